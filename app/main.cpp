@@ -78,19 +78,48 @@ static void Film(Application& game, const Window& window, const Options& options
     }
 }
 
+namespace {
+/// What the player looks at. Graphics drivers take as long to begin as the game does: it opens on a thread of its own.
+struct Stage {
+    Window window;
+    View view{window};
+
+    explicit Stage(const Options& options) : window(options.size, !options.headless) {}
+    static std::future<std::unique_ptr<Stage>> Open(const Options& options) {
+        setenv("XCOMPOSEFILE", "/dev/null", false);  // how accents are typed: nobody types here, and reading it takes as long as all of the content
+        return std::async(std::launch::async, [options] {
+            auto stage = std::make_unique<Stage>(options);
+            stage->window.LetGo();
+            return stage;
+        });
+    }
+};
+}  // namespace
+
 /// Headless, a picture is only drawn when somebody wants one: the last second, because light and smoke need a past.
-static void Play(Application& game, const Options& options) {
-    if (options.headless && !options.sound.empty()) return RecordSound(game, options);
-    if (options.headless && options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
-    Window window(options.size, !options.headless);
-    View view(window);
+static void PlayUnseen(Application& game, const Options& options) {
+    if (!options.sound.empty()) return RecordSound(game, options);
+    if (options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
+    Stage stage(options);
     double unseen = options.seconds.value_or(60) - 1 - options.film / 10.;
-    if (options.headless) game.Run(unseen);
-    View::Set(&view);
-    if (options.headless) game.Run(std::min(1.0, unseen + 1));
-    else PlayAloud(game, window, options);
-    if (options.headless) Film(game, window, options);
-    if (!options.screenshot.empty()) window.Save(options.screenshot);
+    game.Run(unseen);
+    View::Set(&stage.view);
+    game.Run(std::min(1.0, unseen + 1));
+    Film(game, stage.window, options);
+    stage.window.Save(options.screenshot);
+    View::Set(nullptr);
+}
+
+/// Until there is a window, the game goes on as far as nobody has to see it.
+static void PlayInWindow(Application& game, std::future<std::unique_ptr<Stage>> opening, const Options& options) {
+    constexpr std::chrono::microseconds moment(200);
+    do game.Step(std::chrono::duration<double>(moment).count());
+    while (game.IsHurried() && opening.wait_for(moment) != std::future_status::ready);
+    auto stage = opening.get();
+    stage->window.Take();
+    View::Set(&stage->view);
+    PlayAloud(game, stage->window, options);
+    if (!options.screenshot.empty()) stage->window.Save(options.screenshot);
     View::Set(nullptr);
 }
 
@@ -124,7 +153,8 @@ static std::unique_ptr<LevelsSheetImporter> PlaySheet(const std::string& file) {
 
 /// True if the player wants to begin again: he has chosen another language.
 static bool RunGame(const Options& options, const ApplicationOptions& setup) {
-    auto driver = options.headless ? std::future<void>() : Window::LoadDriver();
+    std::future<std::unique_ptr<Stage>> stage;
+    if (!options.headless) stage = Stage::Open(options);
     Application game(setup);
     Statics<Screen>().SetSize(options.size);  // also where no window opens
     BeginWithLanguage(options);
@@ -133,7 +163,6 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     bool isPlanned = options.autoplay || !options.press.empty() || !options.command.empty();
     if (isPlanned) Statics<ConsentService>().AnswerForPlayer();  // nobody sits there to read the terms
     game.LoadScene(options.scene.empty() ? BuildScenes::GetFirst() : options.scene);
-    if (driver.valid()) driver.wait();
 
     Summary summary;
     Ref<Unseen> unseen = options.unseen ? &Unseen::Begin() : nullptr;
@@ -144,7 +173,8 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     if (!options.press.empty()) Plan::Begin(options.press, PressButton);
     if (!options.command.empty()) Plan::Begin(options.command, [](const std::string& text) { return AllCommands::Run(text), true; });
     auto start = std::chrono::steady_clock::now();
-    Play(game, options);
+    if (options.headless) PlayUnseen(game, options);
+    else PlayInWindow(game, std::move(stage), options);
     if (options.summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     if (unseen) unseen->Print();
     return game.WantsRestart() && !options.headless;

@@ -13,7 +13,7 @@ namespace {
 /// Lowest first. A room includes nothing from a higher one.
 const std::vector<std::string> roomsInOrder = {
     "engine", "game/core", "game/audio_fx", "game/startup", "game/ui", "game/save", "game/ads", "game/economy", "game/level",
-    "game/hero", "game/allies", "game/perks", "game/progression", "game/camp", "game/expeditions", "game/sidegames", "game/store",
+    "game/hero", "game/allies", "game/perks", "game/camp", "game/expeditions", "game/store", "game/progression", "game/sidegames",
     "game/services", "game/tutorial", "game/facade", "game/migration", "game/analytics", "game/spare"};
 
 std::size_t HeightOf(const std::string& path) {
@@ -25,14 +25,11 @@ std::size_t HeightOf(const std::string& path) {
 /// What lies directly in game/hero/ and the like (types.h, HeroShared.h) is there for everybody, as low as game/core.
 bool IsForAll(const std::string& path) { return path.starts_with("game/") && std::ranges::count(path, '/') == 2; }
 
-/// Quests and missions count what is done everywhere, and the camp's people leave for expeditions: only their headers keep to it.
-bool KnowsItsPlace(const std::string& path) { return !path.starts_with("game/progression/") && !path.starts_with("game/camp/"); }
-
 std::string Advice(const std::string& from, const std::string& to) {
     if (from.starts_with("engine/")) return to.starts_with("game/") ? "the engine must not know the game" : "";
     if (to.starts_with("game/analytics/") && !IsForAll(to) && !from.starts_with("game/analytics/"))
         return "reports stand on top of the house: tell what happens to what lies directly in game/analytics/";
-    if (IsForAll(to) || (!from.ends_with(".h") && !KnowsItsPlace(from))) return "";
+    if (IsForAll(to)) return "";
     if (HeightOf(to) <= (IsForAll(from) && from.ends_with(".h") ? 1 : HeightOf(from))) return "";
     if (!from.ends_with(".h"))
         return "this room knows none above it: move the file there, or let the one above register, as RewardWay, or hear an event";

@@ -1,7 +1,6 @@
 # Sourced by ./play, ./check and tools/same-game: installs what is missing and builds. Says in one sentence what it could not do.
 set -e
-cd "$(dirname "${BASH_SOURCE[0]}")/.."
-mkdir -p build
+cd "${BASH_SOURCE[0]%/*}/.."
 
 packages="clang-16 mold ninja-build cmake pkg-config libsdl2-dev libsdl2-image-dev libepoxy-dev libgl1-mesa-dri libglm-dev
 libfreetype-dev libharfbuzz-dev libopenal-dev libsndfile1-dev libfluidsynth-dev timgm6mb-soundfont rapidjson-dev libsqlite3-dev
@@ -14,9 +13,9 @@ give_up() {
 
 # install PACKAGES: only those that are missing
 install() {
-	local missing=()
+	local installed=$(dpkg-query -W -f='${Package} ${Status}\n' $1 2>/dev/null) missing=()
 	for package in $1; do
-		dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q "ok installed" || missing+=("$package")
+		grep -q "^$package .* ok installed" <<<"$installed" || missing+=("$package")
 	done
 	[ ${#missing[@]} = 0 ] && return
 	local asRoot=
@@ -54,9 +53,20 @@ show_progress() {
 	done
 }
 
+# is_built FOLDER TARGET...: nothing has changed since. Packages and ninja take a second to say so, and whoever wants to play waits for it.
+is_built() {
+	[ -x "$1/$2" ] && [ -e "$1/built ${*:2}" ] && [ -d node_modules ] &&
+		[ -z "$(find CMakeLists.txt package.json app bench engine game tests tools content/look/sounds /var/lib/dpkg/status -newer "$1/built ${*:2}" -print -quit 2>&1)" ]
+}
+
 # build TARGET... in build/release; $buildIn and $buildWith name another folder, and what CMake is told for it
 build() {
 	local folder=build/${buildIn:-release}
+	is_built "$folder" "$@" && return
+	mkdir -p "$folder"
+	install "$packages"
+	install_fonts_and_icons
+	touch "$folder/begun"  # what changes from now on is built the next time
 	ninja -C "$folder" -t query "$@" >/dev/null 2>&1 ||  # prepared, and with what was installed since
 		cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 -DCMAKE_C_COMPILER=clang-16 $buildWith >build/cmake.log 2>&1 ||
 		give_up "cmake could not prepare the build (see build/cmake.log)"
@@ -65,7 +75,5 @@ build() {
 		grep -m 5 -A 6 "error:" build/build.log >&2 || tail -n 20 build/build.log >&2
 		give_up "it did not build (all of it in build/build.log)"
 	}
+	mv "$folder/begun" "$folder/built $*"
 }
-
-install "$packages"
-install_fonts_and_icons

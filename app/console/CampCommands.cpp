@@ -9,7 +9,7 @@
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/ui/tabs/TabLockedButton.h"
 

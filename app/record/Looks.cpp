@@ -1,12 +1,16 @@
 #include "app/record/Looks.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/data/Content.h"
+#include "engine/effect/EffectRun.h"
 #include "engine/effect/LineEffect.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/Figure.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
+#include "engine/services/Haptics.h"
+#include "engine/services/Reports.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
@@ -16,8 +20,10 @@
 #include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/RunBoard.h"
+#include "game/save/KV_SaveGroup.h"
 #include <cstdio>
 #include <functional>
+#include <ranges>
 #include <string_view>
 
 namespace {
@@ -25,13 +31,14 @@ class Digest {
 public:
     /// Things that show the same in the same place are alike.
     template <class... Values>
-    void Add(const SceneObject& object, const Values&... values) {
+    void Add(const SceneObject& object, const Values&... values) { Add(object.GetLocalScale(), values...); }
+    template <class... Values>
+    void Add(const Values&... values) {
         std::size_t one = 0;
         auto mix = [&](const auto& value) {
             if constexpr (std::is_convertible_v<decltype(value), std::string_view>) one = one * 0x9e3779b97f4a7c15u + std::hash<std::string_view>()(value);
             else one = one * 0x9e3779b97f4a7c15u + std::hash<std::string_view>()({reinterpret_cast<const char*>(&value), sizeof(value)});
         };
-        mix(object.GetLocalScale());
         (mix(values), ...);
         sum += one ^ (one >> 31);
     }
@@ -83,14 +90,39 @@ unsigned OfEffects() {
     Each<LineEffect>([&](LineEffect& one) {
         for (Vector3 point : one.points) all.Add(one.GetObject(), point, one.width, one.lineColor);
     });
+    all.Add(CountEffects());  // most are over before the next second
     return all.Get();
 }
 
 unsigned OfSounds() {
     Digest all;
     Each<AudioSource>([&](AudioSource& one) {
+        all.Add(one.GetObject(), one.GetRun());
         if (one.IsPlaying() && one.clip) all.Add(one.GetObject(), one.clip->name, one.GetTime(), one.volume, one.pitch);
     });
+    all.Add(Statics<Haptics>().GetCount());
+    return all.Get();
+}
+
+/// No seed decides the player's id.
+std::string WithoutId(std::string text) {
+    const std::string id = TheRun().playerId->GetValue();
+    for (std::size_t at; !id.empty() && (at = text.find(id)) != text.npos;) text.erase(at, id.size());
+    return text;
+}
+
+/// What the player would keep if all ended now.
+unsigned OfProgress() {
+    Digest all;
+    for (auto* group : Statics<Content>().All<KV_SaveGroup>())
+        if (group->Loaded()) all.Add(group->GroupName, WithoutId(group->Data().Write()));
+    return all.Get();
+}
+
+/// The latest: a second has no more.
+unsigned OfReports() {
+    Digest all;
+    for (auto& report : Reports::GetAll() | std::views::reverse | std::views::take(30)) all.Add(report.to, report.name, WithoutId(Reports::ToText(report.values)));
     return all.Get();
 }
 }  // namespace
@@ -103,5 +135,6 @@ void Looks::Begin() {
 
 void Looks::OnAfterFrame() {
     if (Time::Unscaled() < nextSecond) return;
-    std::printf("looks: %d figures=%x screens=%x effects=%x sounds=%x\n", nextSecond++, OfFigures(), OfScreens(), OfEffects(), OfSounds());
+    std::printf("looks: %d figures=%x screens=%x effects=%x sounds=%x progress=%x reports=%x\n", nextSecond++, OfFigures(), OfScreens(), OfEffects(), OfSounds(),
+                OfProgress(), OfReports());
 }

@@ -1,6 +1,7 @@
 #include "app/record/Summary.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
+#include "engine/shared/ListenerCount.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
 #include "game/allies/AlliesBoard.h"
@@ -76,6 +77,8 @@ void Summary::Print(double realSeconds) const {
     PrintPurchases();
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);
+    auto& listeners = ListenerCount::Get();
+    std::printf("listeners_joined: %d\nlisteners_left: %d\n", listeners.joined, listeners.left);
     std::printf("errors_logged: %d\n", Log::CountErrors());
     std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }

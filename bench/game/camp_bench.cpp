@@ -10,7 +10,7 @@
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include <benchmark/benchmark.h>

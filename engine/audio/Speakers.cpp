@@ -33,14 +33,22 @@ Speakers* Speakers::Get() { return Statics<CurrentSpeakers>().speakers; }
 void Speakers::Set(Speakers* speakers) { Statics<CurrentSpeakers>().speakers = speakers; }
 
 Speakers::Speakers(Output output) : isRecorded(output == Output::Memory) {
-    if (output == Output::Memory) device = FindExtension<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT")(nullptr);
-    else LeaveOutMissingCards(), device = alcOpenDevice(nullptr);
+    if (!isRecorded) LeaveOutMissingCards();
+    opening = std::async(std::launch::async, [this] { Open(); });
+    if (isRecorded) opening.wait();
+}
+
+bool Speakers::IsOpen() const { return opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready && device; }
+
+void Speakers::Open() {
+    if (isRecorded) device = FindExtension<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT")(nullptr);
+    else device = alcOpenDevice(nullptr);
     if (!device) {
         Log::Warning("There is no sound card: the game stays silent.");
         return;
     }
     std::vector<ALCint> wishes{ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};
-    if (output == Output::Memory)
+    if (isRecorded)
         wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, recordRate});
     wishes.push_back(0);
     context = alcCreateContext(device, wishes.data());
@@ -49,6 +57,7 @@ Speakers::Speakers(Output output) : isRecorded(output == Output::Memory) {
 
 Speakers::~Speakers() {
     if (Get() == this) Set(nullptr);
+    opening.wait();
     if (!device) return;
     for (Voice& voice : voices) Free(voice);
     for (auto& [_, one] : samples) if (one.buffer) alDeleteBuffers(1, &one.buffer);
@@ -58,7 +67,7 @@ Speakers::~Speakers() {
 }
 
 void Speakers::Update() {
-    if (!device) return;
+    if (!IsOpen()) return;
     for (Voice& voice : voices) voice.isWanted = false;
     for (AudioSource* source : Statics<Roster<AudioSource>>().GetAll())
         if (source && (source->IsPlaying() || source->IsPaused())) Follow(*source);
@@ -165,7 +174,7 @@ void Speakers::Free(const Voice& voice) {
 }
 
 void Speakers::Pause(bool isPaused) {
-    if (!device) return;
+    if (!IsOpen()) return;
     const char* name = isPaused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT";
     if (auto call = FindExtension<LPALCDEVICEPAUSESOFT>(device, name)) call(device);
 }

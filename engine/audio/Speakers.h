@@ -44,6 +44,8 @@ private:
         bool isWanted = true;
     };
 
+    void Open();
+    bool IsOpen() const;
     void Follow(const AudioSource&);
     static void SetGain(Voice&, float);
     Voice* Begin(const AudioSource&);
@@ -54,6 +56,7 @@ private:
     void Free(const Voice&);
 
     const bool isRecorded;
+    std::future<void> opening;  // a sound server takes its time, and the game begins meanwhile
     ALCdevice_struct* device = nullptr;
     ALCcontext_struct* context = nullptr;
     std::vector<Voice> voices;

@@ -83,6 +83,7 @@ struct SpotPainter {
 };
 }  // namespace
 
+std::uint32_t CountEffects() { return Statics<EffectSeeds>().last; }
 std::uint32_t DrawEffectSeed() { return ++Statics<EffectSeeds>().last * 2654435769u; }
 
 float ShareOfEffect(const Effect& effect, Vector3 at) {

@@ -28,5 +28,6 @@ struct EffectRun {
 };
 
 std::uint32_t DrawEffectSeed();
+std::uint32_t CountEffects();  // how many have begun: each drew one
 /// What each gets where so many alike begin at once: they light up a fight, and hide nobody in it.
 float ShareOfEffect(const Effect&, Vector3 at);

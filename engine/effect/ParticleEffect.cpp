@@ -70,11 +70,13 @@ void ParticleEffect::Step(float seconds) {
 }
 
 void ParticleEffect::Show(const Ref<Effect>& effect, Vector3 at, Vector3 ahead, float size) {
-    if (!effect || !View::Get()) return;
+    if (!effect) return;
+    std::uint32_t seed = DrawEffectSeed();  // also unseen: the next ones look the same
+    if (!View::Get()) return;
     auto& loose = Statics<LooseEffects>();
     Matrix place = glm::mat4_cast(TurnTowards(ahead));
     place[3] = Vector4(at, 1);
-    loose.all.push_back({effect, {loose.time, loose.time + effect->seconds, place, DrawEffectSeed(), ShareOfEffect(*effect, at)}, size});
+    loose.all.push_back({effect, {loose.time, loose.time + effect->seconds, place, seed, ShareOfEffect(*effect, at)}, size});
 }
 
 void ParticleEffect::StepAll() {

@@ -2,6 +2,7 @@
 #include "engine/time/GameClock.h"
 #include "engine/time/TimeLimit.h"
 #include <curl/curl.h>
+#include <dlfcn.h>
 #include <fmt/format.h>
 #include <algorithm>
 #include <atomic>
@@ -37,6 +38,34 @@ std::string Http::Escape(std::string_view text) {
 // ---- the thread that speaks to the servers ----
 
 namespace {
+/// Thirty libraries come along with this one. It is loaded with the first question, so that no start waits for them.
+struct Library {
+    void* handle = dlopen("libcurl.so.4", RTLD_NOW);
+    std::string problem = handle ? "" : dlerror();
+#define CURL_FUNCTION(name) decltype(::name)* name = handle ? reinterpret_cast<decltype(::name)*>(dlsym(handle, #name)) : nullptr
+    CURL_FUNCTION(curl_easy_cleanup);
+    CURL_FUNCTION(curl_easy_getinfo);
+    CURL_FUNCTION(curl_easy_init);
+    CURL_FUNCTION(curl_easy_setopt);
+    CURL_FUNCTION(curl_easy_strerror);
+    CURL_FUNCTION(curl_global_init);
+    CURL_FUNCTION(curl_multi_add_handle);
+    CURL_FUNCTION(curl_multi_cleanup);
+    CURL_FUNCTION(curl_multi_info_read);
+    CURL_FUNCTION(curl_multi_init);
+    CURL_FUNCTION(curl_multi_perform);
+    CURL_FUNCTION(curl_multi_poll);
+    CURL_FUNCTION(curl_multi_remove_handle);
+    CURL_FUNCTION(curl_multi_wakeup);
+    CURL_FUNCTION(curl_slist_append);
+    CURL_FUNCTION(curl_slist_free_all);
+#undef CURL_FUNCTION
+};
+const Library& Curl() {
+    static const Library library;
+    return library;
+}
+
 constexpr std::size_t largestBody = 32 << 20;
 
 /// One question on its way. The other thread owns it until it is done.
@@ -49,8 +78,8 @@ struct Transfer {
     char error[CURL_ERROR_SIZE] = "";
 
     ~Transfer() {
-        curl_slist_free_all(headers);
-        if (curl) curl_easy_cleanup(curl);
+        Curl().curl_slist_free_all(headers);
+        if (curl) Curl().curl_easy_cleanup(curl);
     }
     void Prepare();
     void Finish(CURLcode);
@@ -62,21 +91,21 @@ using TransferRef = std::unique_ptr<Transfer>;
 class Line {
 public:
     Line() {
-        curl_global_init(CURL_GLOBAL_DEFAULT);
-        multi = curl_multi_init();
+        Curl().curl_global_init(CURL_GLOBAL_DEFAULT);
+        multi = Curl().curl_multi_init();
         thread = std::thread([this] { Run(); });
     }
     ~Line() {
         isOver = true;
-        curl_multi_wakeup(multi);
+        Curl().curl_multi_wakeup(multi);
         thread.join();
-        for (auto& transfer : running) curl_multi_remove_handle(multi, transfer->curl);
+        for (auto& transfer : running) Curl().curl_multi_remove_handle(multi, transfer->curl);
         running.clear();
-        curl_multi_cleanup(multi);
+        Curl().curl_multi_cleanup(multi);
     }
     void Send(TransferRef transfer) {
         { std::lock_guard guard(lock); waiting.push_back(std::move(transfer)); }
-        curl_multi_wakeup(multi);
+        Curl().curl_multi_wakeup(multi);
     }
     std::vector<TransferRef> TakeDone() {
         std::lock_guard guard(lock);
@@ -123,35 +152,35 @@ std::size_t Transfer::TakeHeader(const char* data, std::size_t, std::size_t size
 }
 
 void Transfer::Prepare() {
-    curl = curl_easy_init();
-    curl_easy_setopt(curl, CURLOPT_URL, request.address.c_str());
-    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
-    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
-    curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(std::max(request.seconds, 0.001) * 1000));
-    curl_easy_setopt(curl, CURLOPT_ERRORBUFFER, error);
-    curl_easy_setopt(curl, CURLOPT_PRIVATE, this);
-    curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, TakeBody);
-    curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
-    curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, TakeHeader);
-    curl_easy_setopt(curl, CURLOPT_HEADERDATA, this);
-    for (auto& [name, value] : request.headers) headers = curl_slist_append(headers, (name + ": " + value).c_str());
-    curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);
+    curl = Curl().curl_easy_init();
+    Curl().curl_easy_setopt(curl, CURLOPT_URL, request.address.c_str());
+    Curl().curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
+    Curl().curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
+    Curl().curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
+    Curl().curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    Curl().curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(std::max(request.seconds, 0.001) * 1000));
+    Curl().curl_easy_setopt(curl, CURLOPT_ERRORBUFFER, error);
+    Curl().curl_easy_setopt(curl, CURLOPT_PRIVATE, this);
+    Curl().curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, TakeBody);
+    Curl().curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
+    Curl().curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, TakeHeader);
+    Curl().curl_easy_setopt(curl, CURLOPT_HEADERDATA, this);
+    for (auto& [name, value] : request.headers) headers = Curl().curl_slist_append(headers, (name + ": " + value).c_str());
+    Curl().curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);
     if (request.method == "GET") return;
-    curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
-    curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.body.c_str());
-    curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+    Curl().curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
+    Curl().curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.body.c_str());
+    Curl().curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, request.method.c_str());
 }
 
 void Transfer::Finish(CURLcode result) {
     long status = 0;
-    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    Curl().curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
     answer.status = int(status);
     bool isComplete = result == CURLE_OK || (result == CURLE_WRITE_ERROR && !request.wantsBody);
     if (!isComplete) {
         answer.failure = result == CURLE_WRITE_ERROR ? HttpFailure::DataProcessingError : HttpFailure::ConnectionError;
-        answer.error = *error ? error : curl_easy_strerror(result);
+        answer.error = *error ? error : Curl().curl_easy_strerror(result);
     } else if (status >= 400) {
         answer.failure = HttpFailure::ProtocolError;
         answer.error = fmt::format("HTTP/1.1 {}", status);
@@ -162,9 +191,9 @@ void Line::Run() {
     while (!isOver) {
         Begin();
         int count = 0;
-        curl_multi_perform(multi, &count);
+        Curl().curl_multi_perform(multi, &count);
         Collect();
-        curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
+        Curl().curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
     }
 }
 
@@ -172,7 +201,7 @@ void Line::Begin() {
     std::lock_guard guard(lock);
     for (auto& transfer : waiting) {
         transfer->Prepare();
-        curl_multi_add_handle(multi, transfer->curl);
+        Curl().curl_multi_add_handle(multi, transfer->curl);
         running.push_back(std::move(transfer));
     }
     waiting.clear();
@@ -180,11 +209,11 @@ void Line::Begin() {
 
 void Line::Collect() {
     int left = 0;
-    while (CURLMsg* message = curl_multi_info_read(multi, &left)) {
+    while (CURLMsg* message = Curl().curl_multi_info_read(multi, &left)) {
         if (message->msg != CURLMSG_DONE) continue;
         CURL* curl = message->easy_handle;
         CURLcode result = message->data.result;
-        curl_multi_remove_handle(multi, curl);
+        Curl().curl_multi_remove_handle(multi, curl);
         auto found = std::ranges::find(running, curl, [](auto& one) { return one->curl; });
         (*found)->Finish(result);
         std::lock_guard guard(lock);
@@ -231,6 +260,7 @@ Task<HttpAnswer> Http::Send(HttpRequest request) {
         for (auto& local : GetLocalServers())
             if (request.address.starts_with(local.address)) co_return co_await AskLocal(local, std::move(request));
     if (office.server || Statics<GameClock>().IsSimulated()) co_return co_await AskTest(std::move(request));
+    if (!Curl().handle) co_return HttpAnswer{.failure = HttpFailure::ConnectionError, .error = Curl().problem};
     if (!office.line) office.line = std::make_unique<Line>();
     auto transfer = std::make_unique<Transfer>();
     auto asker = transfer->asker = std::make_shared<Answer<HttpAnswer>>();

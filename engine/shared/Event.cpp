@@ -1,5 +1,9 @@
 #include "engine/shared/Event.h"
+#include "engine/shared/ListenerCount.h"
 #include <algorithm>
+
+static ListenerCount listeners;
+const ListenerCount& ListenerCount::Get() { return listeners; }
 
 AnyHandler::AnyHandler(const AnyHandler&) = default;
 AnyHandler::AnyHandler(AnyHandler&&) noexcept = default;
@@ -9,6 +13,7 @@ AnyHandler::~AnyHandler() = default;
 
 void HandlerList::Add(AnyHandler handler) {
     if (!handler) return;
+    ++listeners.joined;
     Own();
     list->handlers.push_back(std::move(handler));
 }
@@ -18,7 +23,9 @@ void HandlerList::Remove(const AnyHandler& handler) {
     Own();
     auto& known = list->handlers;
     auto latest = std::ranges::find(known.rbegin(), known.rend(), handler);
-    if (latest != known.rend()) known.erase(std::next(latest).base());
+    if (latest == known.rend()) return;
+    ++listeners.left;
+    known.erase(std::next(latest).base());
 }
 
 void HandlerList::Clear() { Release(std::exchange(list, nullptr)); }

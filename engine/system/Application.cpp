@@ -69,6 +69,7 @@ void Application::Step(double realSeconds) {
     Statics<GameClock>().Advance(realSeconds);
     lastFrameAt = Time::SinceStart();
     isStepping = true;
+    isHurried = false;
 
     // Answers from outside.
     Streaming::Advance();
@@ -98,13 +99,20 @@ void Application::Step(double realSeconds) {
     world.RunAfterFrames();
 
     // Layout.
-    if (View* view = View::Get()) view->Draw();
+    Draw();
     if (Speakers* speakers = Speakers::Get()) speakers->Update();
 
     schedule.EndFrame();
     world.BuryDead();
     Statics<PreferenceFile>().EndFrame();
     isStepping = false;
+}
+
+void Application::Draw() {
+    View* view = View::Get();
+    if (!view || (isHurried && Time::SinceStart() - lastPictureAt < 1. / 60)) return;
+    view->Draw();
+    lastPictureAt = Time::SinceStart();
 }
 
 /// One step a frame, as long as the frame, so that nothing judders; a long frame is split evenly.
@@ -140,8 +148,9 @@ void Application::RunInWindow(Window& window, std::optional<double> seconds) {
             return Restart();
         } else {
             Step(passed);
+            if (isHurried) std::this_thread::sleep_for(std::chrono::microseconds(200));
             // Not quite as long as the picture may last: the display's own rhythm does the rest.
-            std::this_thread::sleep_until(now + std::chrono::microseconds(900'000 / Statics<GraphicsQuality>().targetFrameRate));
+            else std::this_thread::sleep_until(now + std::chrono::microseconds(900'000 / Statics<GraphicsQuality>().targetFrameRate));
         }
     }
 }

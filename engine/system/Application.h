@@ -32,6 +32,10 @@ public:
     /// In real time, until the player closes the window or the seconds are over. A hidden window gets no frames.
     void RunInWindow(class Window&, std::optional<double> seconds);
 
+    /// Whoever waits for work alone, not for the player or a clock, says so in each frame: the next one comes at once, and few are drawn.
+    void Hurry() { isHurried = true; }
+    bool IsHurried() const { return isHurried; }
+
     void LoadScene(std::string_view name);  // in place of all others; from within a frame, at the beginning of the next
 
     // The window does these when it is hidden, loses the focus or closes. No frames run while the game is paused.
@@ -48,10 +52,11 @@ public:
 
 private:
     void RunPhysics();
+    void Draw();
     bool IsBackLate() const;
 
     ApplicationOptions options;
     GameState state;
-    bool isStepping = false, hasQuit = false, hasEnded = false, isPaused = false, wantsRestart = false;
-    double lastFrameAt = 0;
+    bool isStepping = false, hasQuit = false, hasEnded = false, isPaused = false, wantsRestart = false, isHurried = false;
+    double lastFrameAt = 0, lastPictureAt = -1;
 };

@@ -79,9 +79,10 @@ std::string NumberText(double value, std::string_view pattern) {
     return Write(value, isFixed ? Pattern(pattern[1] - '0') : Pattern(pattern));
 }
 
-TextValue::TextValue(float value) {  // 0.1f is "0.1", which is another double than 0.1f
-    std::string shortest = fmt::format("{}", value);
-    std::from_chars(shortest.data(), shortest.data() + shortest.size(), number);
+TextValue::TextValue(float value) : number(value) {  // 0.1f is "0.1", another double than 0.1f; so is what was worked out of floats
+    if (value == std::trunc(value)) return;
+    std::string digits = fmt::format("{:.6g}", value);
+    std::from_chars(digits.data(), digits.data() + digits.size(), number);
 }
 
 void TextValue::AddTo(std::string& to, std::string_view pattern) const {

@@ -13,3 +13,18 @@ public:
 protected:
     void OnPointerClick(const PointerEvent&) override { Close(); }
 };
+
+/// On the veil beside a question or an award, which have no close button: a tap there is what the back key would do. Not in the
+/// first moment, when the player may still have meant the game below.
+class WayOut : public Component, public PointerClicked {
+public:
+    float deafSeconds = 0.7f;
+    FIELDS(WayOut, Component, deafSeconds)
+
+protected:
+    void OnEnable() override;
+    void OnPointerClick(const PointerEvent&) override;
+
+private:
+    double since = 0;
+};

@@ -2,7 +2,6 @@
 #include "engine/object/Statics.h"
 #include "engine/ui/draw/InterfaceRenderer.h"
 #include "engine/view/Screen.h"
-#include "engine/view/camera/Camera.h"
 #include "engine/view/draw/WorldRenderer.h"
 
 namespace {
@@ -11,7 +10,7 @@ struct CurrentView {
 };
 }  // namespace
 
-View::View(Window& window) : window(window), interface(std::make_unique<InterfaceRenderer>()) {}
+View::View(Window& window) : window(window), world(std::make_unique<WorldRenderer>()), interface(std::make_unique<InterfaceRenderer>()) {}
 View::~View() = default;
 
 View* View::Get() { return Statics<CurrentView>().view; }
@@ -20,9 +19,8 @@ void View::Set(View* view) { Statics<CurrentView>().view = view; }
 void View::Draw() {
     Vector2Int size = Statics<Screen>().size;
     interface->Gather(size);
-    if (!world && (std::exchange(hasDrawn, true) || Camera::GetMain())) world = std::make_unique<WorldRenderer>();
-    bool isSeen = world && interface->GetHidden() < size.y && world->Draw(size, interface->GetHidden());
-    if (world) world->DrawPictures();
+    bool isSeen = interface->GetHidden() < size.y && world->Draw(size, interface->GetHidden());
+    world->DrawPictures();
     window.BeginPicture();  // only now: software drawing would fill all of it with darkness before it draws the world elsewhere
     if (isSeen) world->Show(window.GetFrame(), size, interface->GetHidden());
     interface->Draw();

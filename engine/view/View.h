@@ -8,7 +8,7 @@ class InterfaceRenderer;
 
 class View {
 public:
-    explicit View(Window&);
+    explicit View(Window&);  // asks for nothing of the game: it may not run yet
     ~View();
     void Draw();
 
@@ -17,7 +17,6 @@ public:
 
 private:
     Window& window;
-    std::unique_ptr<WorldRenderer> world;  // made once there is a camera or a second picture: the first comes sooner
+    std::unique_ptr<WorldRenderer> world;
     std::unique_ptr<InterfaceRenderer> interface;  // over it
-    bool hasDrawn = false;
 };

@@ -7,21 +7,22 @@
 #include <SDL2/SDL_image.h>
 #include <epoxy/gl.h>
 #include <malloc.h>
+#include <future>
 #define STB_IMAGE_WRITE_IMPLEMENTATION  // nobody else writes pictures
 #include <stb/stb_image_write.h>
 #include <stdexcept>
-
-std::future<void> Window::LoadDriver() {
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "0");
-    return std::async(std::launch::async, [] {
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) SDL_GL_LoadLibrary(nullptr);  // what fails here fails again in the window, which tells
-    });
-}
 
 /// Without a display SDL takes a driver that shows nothing, and the game would play on unseen.
 static bool HasDisplay() {
     std::string_view driver = SDL_GetCurrentVideoDriver();
     return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
+}
+
+static SDL_Surface* ReadTitle() {
+    SDL_Surface* file = IMG_Load((Folders::Game() / "content/look/title.jpg").c_str());
+    SDL_Surface* title = file ? SDL_ConvertSurfaceFormat(file, SDL_PIXELFORMAT_BGRA32, 0) : nullptr;
+    SDL_FreeSurface(file);
+    return title;
 }
 
 static void ShowIcon(SDL_Window* window) {
@@ -36,6 +37,8 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     mallopt(M_MMAP_THRESHOLD, 32 << 20);  // software drawing asks for megabytes each frame: let it keep them
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     if (!isVisible) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    std::future<SDL_Surface*> title;
+    if (isVisible) title = std::async(std::launch::async, ReadTitle);
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, isVisible ? "0" : "1");  // unseen, nobody asks for events: a signal ends it
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("there is no display to open a window on: ") + SDL_GetError());
     if (isVisible && !HasDisplay()) throw std::runtime_error("there is no display to open a window on; --headless plays without one");
@@ -43,15 +46,14 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     window = SDL_CreateWindow("Ashwalk", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                              SDL_WINDOW_OPENGL | (isVisible ? SDL_WINDOW_RESIZABLE : 0));
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | (isVisible ? SDL_WINDOW_RESIZABLE : 0));
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context) throw std::runtime_error(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
+    if (!epoxy_has_gl_extension("GL_ARB_base_instance")) throw std::runtime_error("this machine's OpenGL is too old: it lacks GL_ARB_base_instance");
     SDL_GL_SetSwapInterval(1);
-    Statics<Screen>().SetSize(size);
-    FindRefreshRate();
-    if (isVisible) ShowIcon(window), ShowDarkness();
     glGenRenderbuffers(1, &color);
     glGenFramebuffers(1, &frame);
+    if (isVisible) {ShowTitle(title.get(), size); ShowIcon(window);}
 }
 
 Window::~Window() {
@@ -65,10 +67,27 @@ static void Clear() {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-/// Until the game has something to show, and not what lay there before. Straight into the window: it is open sooner.
-void Window::ShowDarkness() {
-    Clear();
-    SDL_GL_SwapWindow(window);
+/// As it was drawn once: the player sees it while nothing can be drawn yet. A window of another size waits for its own first picture.
+void Window::ShowTitle(SDL_Surface* title, Vector2Int size) {
+    if (title && Vector2Int(title->w, title->h) == size) {
+        unsigned texture = 0;
+        glGenTextures(1, &texture);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        // In the window's own order, which GL_RGBA8 would change: software drawing then only copies, and needs no shader yet.
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, size.x, size.y, 0, GL_BGRA, GL_UNSIGNED_BYTE, title->pixels);
+        glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+        CopyToWindow(size, true);
+        glDeleteTextures(1, &texture);
+    }
+    SDL_FreeSurface(title);
+}
+
+void Window::LetGo() const { SDL_GL_MakeCurrent(window, nullptr); }
+
+void Window::Take() const {
+    SDL_GL_MakeCurrent(window, context);
+    FindRefreshRate();
 }
 
 /// Again when the window was moved: it may be on another display.
@@ -141,9 +160,14 @@ void Window::BeginPicture() {
 
 void Window::ShowPicture() {
     if (!isVisible) return glFinish();
+    CopyToWindow(bufferSize, false);
+}
+
+void Window::CopyToWindow(Vector2Int size, bool isUpsideDown) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, bufferSize.x, bufferSize.y, 0, 0, bufferSize.x, bufferSize.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, isUpsideDown ? size.y : 0, size.x, isUpsideDown ? 0 : size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (!std::exchange(isShown, true)) SDL_ShowWindow(window);  // not before there is something to see
     SDL_GL_SwapWindow(window);
 }
 

@@ -3,9 +3,9 @@
 #pragma once
 #include "engine/object/Math.h"
 #include <filesystem>
-#include <future>
 
 class Application;
+struct SDL_Surface;
 struct SDL_Window;
 
 class Window {
@@ -14,8 +14,9 @@ public:
     ~Window();
     Window(const Window&) = delete;
 
-    /// Loads the graphics driver while the program does something else. Wait for it before a window is made.
-    static std::future<void> LoadDriver();
+    /// Whoever opened it lets it go, and the thread that takes it draws from then on.
+    void LetGo() const;
+    void Take() const;
 
     /// Hands the player's touches and keys to the input, and what happened to the window to the application.
     void Poll(Application&);
@@ -26,13 +27,14 @@ public:
     void Save(const std::filesystem::path& png) const;  // throws when it can't be written
 
 private:
-    void ShowDarkness();
+    void ShowTitle(SDL_Surface*, Vector2Int size);
+    void CopyToWindow(Vector2Int size, bool isUpsideDown);
     void FitBuffer();
     void FindRefreshRate() const;
 
     SDL_Window* window = nullptr;
     void* context = nullptr;
-    bool isVisible;
+    bool isVisible, isShown = false;
     Vector2Int bufferSize{0};
     unsigned frame = 0, color = 0;
 };

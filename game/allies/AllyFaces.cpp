@@ -59,7 +59,6 @@ void AllyFaces::Arrange(const Ref<LivePicture>& picture, const Ref<Template>& fi
     SceneObject& made = studio->BuildAsleep(&GetObject());
     made.GetInChildren<Camera>(true)->picture = picture;
     TheWorld().Wake(made);
-    made.SetLocalPosition({12.f * float(sitting - sittings.begin()), 0, 0});
     SceneObject& ally = figure->Instantiate(made.FindDescendant("Place"));
     if (auto* onStage = ally.GetInChildren<RenderAlly>()) onStage->ShowTier(sitting->who ? std::array{1, 2, 4, 7}[std::size_t(sitting->look)] : 1);
     sitting->studio = &made;

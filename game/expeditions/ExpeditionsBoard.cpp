@@ -2,5 +2,6 @@
 #include "engine/data/Board.h"
 
 REGISTER(ExpeditionsBoard);
+REGISTER_AS(SharedVariable<ExpeditionRank>, ExpeditionRankVariable);
 
 const ExpeditionsBoard& TheExpeditions() { return FindBoard<ExpeditionsBoard>(); }

@@ -3,6 +3,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/expeditions/ExpeditionShared.h"
+#include "game/expeditions/types.h"
 
 class ExpeditionMapPositions;
 class TabData;
@@ -12,11 +13,12 @@ public:
     Usual<TabData> mapTab;
     Usual<ExpeditionMapPositions> mapPositions;
     Usual<SharedFloat> mapZoom;
+    Usual<SharedVariable<ExpeditionRank>> askedRank;  // a quest waits for one of that danger; 0: none does
     Usual<SharedVariable<Vector3>> expeditionTargetPosition;
     Usual<ExpeditionEvent> openUIExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly;
     Usual<SharedVoidEvent> onConfirmLeader, closeDiaries;
 
-    FIELDS(ExpeditionsBoard, ConfigAsset, mapTab, mapPositions, mapZoom, expeditionTargetPosition, openUIExpedition, openUIExpeditionLeader,
+    FIELDS(ExpeditionsBoard, ConfigAsset, mapTab, mapPositions, mapZoom, askedRank, expeditionTargetPosition, openUIExpedition, openUIExpeditionLeader,
            openUIExpeditionAllies, openUIExpeditionRequiredAlly, onConfirmLeader, closeDiaries)
 };
 const ExpeditionsBoard& TheExpeditions();

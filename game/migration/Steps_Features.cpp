@@ -6,7 +6,7 @@
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/types.h"
 #include "game/core/gates/ForceUnlock.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/core/library/Utility.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/migration/KeyMove.h"

@@ -48,6 +48,7 @@ TEST_F(ScreensTest, EverythingHasItsPlace) {
         {"a row shares its room", R"({"row": [{"layers": [], "size": 200}, {"name": "X", "layers": [], "grow": 1}, {"layers": [], "grow": 1}], "gap": 20})", "220 0 600 2960"},
         {"a column gathers in its middle", R"({"column": [{"layers": [], "size": 100}, {"name": "X", "layers": [], "size": 100}], "gap": "apart"})", "670 1368 100 100"},
         {"or at its beginning", R"({"column": [{"name": "X", "layers": [], "size": 100}], "pack": 0, "pad": [0, 40]})", "670 2820 100 100"},
+        {"its last line lies in the middle", R"({"column": [{"layers": [], "size": 100}, {"layers": [], "size": 100}, {"name": "X", "layers": [], "size": 100}], "columns": 2})", "670 1380 100 100"},
         {"a grid keeps its columns", R"({"column": [{"layers": [], "size": 100}, {"layers": [], "size": 100}, {"name": "X", "layers": [], "size": 100}], "columns": 2, "pack": 0})", "620 2760 100 100"},
         {"what floats takes no room", R"({"row": [{"name": "X", "layers": [], "grow": 1}, {"layers": [], "size": 300, "afloat": true}]})", "0 0 1440 2960"},
         {"an inactive one neither", R"({"row": [{"name": "X", "layers": [], "grow": 1}, {"layers": [], "size": 300, "active": false}]})", "0 0 1440 2960"},

@@ -26,6 +26,7 @@ TEST(FillTextTest, PutsValuesIntoTheirPlaces) {
     EXPECT_EQ(FillText("{0} of {1}", 2, "five"), "2 of five");
     EXPECT_EQ(FillText("0{0:0}:{1:00}", 1, 5.4f), "01:05");
     EXPECT_EQ(FillText("{0}{0:F2}", 0.1f), "0.10.10");
+    EXPECT_EQ(FillText("{0} {1}", 30 * 0.67f, 1234567.f), "20.1 1234567") << "what was worked out, too";
     EXPECT_EQ(FillText("{1} {name} {", 1), "{1} {name} {") << "what has no value stays";
     EXPECT_EQ(FillText("{{0}} {0}", 1), "{0} 1");
 }

@@ -21,6 +21,7 @@ protected:
         ServicePrompts::SetPlayerThere();
         game.LoadScene(BuildScenes::GetFirst());
         while (!IsAsked() && !IsLevelRunning() && Time::Unscaled() < 9) game.Run(0.1);
+        game.Run(0.1);  // until the question stands there
     }
     static bool IsAsked() { return ServicePrompts::GetShown(); }
     static void FlipChoice(Finger& finger) { finger.Tap(TheWorld().Find<ConsentView>()->allowsSuitedAds->GetObject()); }

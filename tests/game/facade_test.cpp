@@ -13,7 +13,7 @@
 #include "game/economy/Purchase.h"
 #include "game/economy/Reward.h"
 #include "game/spare/economy/ForceUnlockHeroTraining.h"
-#include "game/progression/gates/LockLevel.h"
+#include "game/progression/LockLevel.h"
 #include "game/core/gates/RuleConfiguration.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"

@@ -3,11 +3,14 @@
 #include "engine/data/Streaming.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
+#include "engine/system/Folders.h"
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Toggle.h"
 #include "engine/view/GraphicsQuality.h"
+#include "engine/view/Screen.h"
+#include "engine/view/View.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -25,6 +28,7 @@
 #include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
 #include "tests/Finger.h"
 #include "tests/StartedGame.h"
+#include <SDL2/SDL_image.h>
 #include <map>
 #include <set>
 #include <typeindex>
@@ -35,7 +39,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     int errors = Log::CountErrors();
     {
         Application game(options);
-        EXPECT_LE(Enter(game), 5.0);
+        EXPECT_LE(Enter(game), 0.8);  // frames of 1/30 s in a row: no step waits for a clock, and few for another one
         EXPECT_EQ(QualityRuntimeController::Instance()->Mode(), QualityPreferenceMode::Automatic) << "until he chooses";
         Finger finger(game);
         finger.Tap("OpenSettings");
@@ -51,13 +55,37 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
         EXPECT_TRUE(game.WantsRestart());
     }
     Application game(options);
-    EXPECT_LE(Enter(game), 3.0);
+    EXPECT_LE(Enter(game), 0.5);
     EXPECT_EQ(Statics<Texts>().GetLanguage(), Language::de);
     EXPECT_FALSE(KV_AudioManager::I()->IsFxEnabled());
     EXPECT_TRUE(KV_AudioManager::I()->IsBackgroundEnabled());
     game.Run(6);
     EXPECT_FALSE(GraphicsQuality::Now().shadows);
     EXPECT_EQ(Log::CountErrors(), errors);
+}
+
+/// content/look/title.jpg is all that he sees until the game can draw.
+TEST_F(Startup, TheTitleBeginsToMoveWhereItsStillPictureStands) {
+    Application game(options);
+    Window window(Screen::usualSize, false);
+    View view(window);
+    View::Set(&view);
+    game.LoadScene("GalleryTitle");
+    game.Run(0.04);
+    auto drawn = data / "title.png";
+    std::filesystem::create_directories(data);
+    window.Save(drawn);
+    double difference = 0;
+    SDL_Surface* pictures[] = {IMG_Load(drawn.c_str()), IMG_Load((Folders::Game() / "content/look/title.jpg").c_str())};
+    ASSERT_TRUE(pictures[0] && pictures[1] && pictures[0]->w == pictures[1]->w && pictures[0]->h == pictures[1]->h);
+    for (int i = 0; i < pictures[0]->h * pictures[0]->w * 3; ++i) {
+        auto at = [i](SDL_Surface* one) { return static_cast<std::uint8_t*>(one->pixels)[i / (one->w * 3) * one->pitch + i % (one->w * 3)]; };
+        difference += std::abs(at(pictures[0]) - at(pictures[1]));
+    }
+    EXPECT_LE(difference / (pictures[0]->h * pictures[0]->w * 3), 2) << "make it anew: ./play --headless --seconds 0.04 --scene GalleryTitle "
+        "--screenshot title.png, and then, with ImageMagick, convert title.png -quality 92 -sampling-factor 1x1 content/look/title.jpg";
+    for (auto* one : pictures) SDL_FreeSurface(one);
+    View::Set(nullptr);
 }
 
 TEST_F(Startup, TheFirstPictureHasItsMusic) {
@@ -219,7 +247,7 @@ TEST_F(Startup, OneLoadingScreenGivesUpTheOtherWaits) {
         game.Run(2);
         EXPECT_NEAR(screen.Progress, 0.55f, 1e-4f);  // half of the steps, and long enough
         EXPECT_EQ(screen.GetPendingProcesses(), "Never");
-        game.Run(0.7);  // the next loading screen doesn't take long
+        game.Run(0.6);  // the next loading screen doesn't take long
         EXPECT_TRUE(log.Has("Loading timed out after 2.5s. Pending processes: Never"));
         EXPECT_EQ(hasLeft(), givesUp);
         if (givesUp) break;

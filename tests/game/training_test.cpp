@@ -134,7 +134,11 @@ TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
     ASSERT_TRUE(complete);
     EXPECT_FALSE(Hand::CanReach(complete->GetObject())) << "it costs ingots, and the finger meant to train";
     game->Run(1);
-    EXPECT_TRUE(Hand::CanReach(complete->GetObject()));
+    auto& ingots = *Statics<Content>().Find<KV_Currency>("Ingot");
+    ingots.SetValue(1000);
+    Finger(*game).Tap("Complete");
+    EXPECT_LT(ingots.Value(), 1000);
+    EXPECT_EQ(Walker().Purchases.GetAmountTrained("walker-atk-imp"), 1);
 }
 
 TEST_F(TrainingTest, WhoCantWaitPaysForEachFiveMinutesBegun) {

@@ -15,6 +15,17 @@ InterfaceRenderer::InterfaceRenderer()
       live("live pictures", InterfaceShader::vertex, InterfaceShader::fragment, "#define LIVE\n") {
     glGenVertexArrays(1, &array);
     glGenBuffers(1, &buffer);
+    glBindVertexArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, buffer);
+    constexpr GLuint vectors = 6, colors = 4;  // a DrawnShape is six times four floats and then four colours
+    static_assert(sizeof(DrawnShape) == vectors * 16 + colors * 4);
+    for (GLuint i = 0; i < vectors + colors; ++i) {
+        bool isColor = i >= vectors;
+        std::size_t offset = isColor ? vectors * 16 + (i - vectors) * 4 : i * 16;
+        glVertexAttribPointer(i, 4, isColor ? GL_UNSIGNED_BYTE : GL_FLOAT, isColor, sizeof(DrawnShape), reinterpret_cast<void*>(offset));
+        glVertexAttribDivisor(i, 1);
+        glEnableVertexAttribArray(i);
+    }
 }
 InterfaceRenderer::~InterfaceRenderer() {
     glDeleteBuffers(1, &buffer);
@@ -50,8 +61,7 @@ void InterfaceRenderer::Draw() {
             glActiveTexture(GL_TEXTURE0);
         }
         if (run.kind == ShapeKind::Veil) SendHoles();
-        PointAt(run.begin);
-        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(run.end - run.begin));
+        glDrawArraysInstancedBaseInstance(GL_TRIANGLE_STRIP, 0, 4, GLsizei(run.end - run.begin), GLuint(run.begin));
     }
     glBindVertexArray(0);
 }
@@ -137,18 +147,4 @@ void InterfaceRenderer::SendHoles() {
     all.fill({0, 0, -1e6f, -1e6f});  // none
     std::ranges::copy(brush.GetHoles(), all.begin());
     veil.Set("holes", all);
-}
-
-/// A draw call of OpenGL 3.3 can't start at a later instance, so the attributes move. A DrawnShape is six times four floats and then
-/// four colours.
-void InterfaceRenderer::PointAt(std::size_t first) const {
-    constexpr GLuint vectors = 6, colors = 4;
-    static_assert(sizeof(DrawnShape) == vectors * 16 + colors * 4);
-    for (GLuint i = 0; i < vectors + colors; ++i) {
-        bool isColor = i >= vectors;
-        std::size_t offset = first * sizeof(DrawnShape) + (isColor ? vectors * 16 + (i - vectors) * 4 : i * 16);
-        glVertexAttribPointer(i, 4, isColor ? GL_UNSIGNED_BYTE : GL_FLOAT, isColor, sizeof(DrawnShape), reinterpret_cast<void*>(offset));
-        glVertexAttribDivisor(i, 1);
-        glEnableVertexAttribArray(i);
-    }
 }

@@ -23,7 +23,6 @@ private:
     static Rect GetRoomToDraw(const Element&);
     void Send();
     void SendHoles();
-    void PointAt(std::size_t first) const;
 
     Vector2 size{0};
     Atlas atlas;

@@ -215,6 +215,11 @@ void Layout::PlaceRow(const Element& row, const Children& children, std::size_t 
 /// Lines below each other: the children of a column, or the rows of a grid.
 void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
     float free = room.height + column.gap, growing = 0, widest = 0, yielding = 0;
+    auto widthOf = [&](std::size_t begin, std::size_t end) {
+        float width = -column.gap;
+        for (std::size_t i = begin; i < end; ++i) width += children[i].givenWidth + column.gap;
+        return width;
+    };
     auto heightOf = [&](std::size_t begin, std::size_t end) {
         float height = 0;
         for (std::size_t i = begin; i < end; ++i) height = std::max(height, children[i].wish.y);
@@ -223,9 +228,7 @@ void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
     children.EachLine(column, [&](std::size_t begin, std::size_t end) {
         free -= heightOf(begin, end) + column.gap;
         if (column.columns == 0) growing += children[begin].grow, yielding += children[begin].yields;
-        float width = -column.gap;
-        for (std::size_t i = begin; i < end; ++i) width += children[i].givenWidth + column.gap;
-        widest = std::max(widest, width);
+        widest = std::max(widest, widthOf(begin, end));
     });
     float yielded = std::clamp(-free, 0.f, yielding);
     free += yielded;
@@ -233,7 +236,8 @@ void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
     children.EachLine(column, [&](std::size_t begin, std::size_t end) {
         float height = heightOf(begin, end);
         if (column.columns > 0) {
-            PlaceRow(column, children, begin, end, {room.x + (room.width - widest) / 2, pen, widest, height}, 0);
+            float width = widthOf(begin, end);
+            PlaceRow(column, children, begin, end, {room.x + (room.width - widest) / 2 + (widest - width) * column.pack, pen, width, height}, 0);
         } else {
             Element& child = children[begin];
             if (yielded > 0) height -= yielded * child.yields / yielding;

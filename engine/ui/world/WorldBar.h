@@ -12,8 +12,8 @@ public:
     float shield = 0;               // 0: no second bar
     float alpha = 1;
     Vector2 size{0.8f, 0.13f};      // metres
-    SurfaceName look, trailingLook, shieldLook;  // mossBar, ashBar and frostBar, if nothing is said
-    Ref<Sprite> sign;               // at its left end
+    SurfaceName look, trailingLook, shieldLook, frame;  // mossBar, ashBar, frostBar and well, if nothing is said
+    Ref<Sprite> sign;               // at its left end; code sets it
     bool isOnTop = false;           // over letters and other bars
 
     void SetShare(float to) { share = to; }
@@ -22,7 +22,7 @@ public:
     void SetAlpha(float to) { alpha = to; }
     void SetLook(const std::string& name) { look = SurfaceName(name); }
 
-    FIELDS(WorldBar, Component, share, trailing, shield, alpha, size, look, trailingLook, shieldLook, sign, isOnTop)
+    FIELDS(WorldBar, Component, share, trailing, shield, alpha, size, look, trailingLook, shieldLook, frame, isOnTop)
     OPERATIONS(WorldBar, SetShare, SetTrailing, SetShield, SetAlpha, SetLook)
 
 protected:

@@ -4,6 +4,7 @@
 #include "engine/object/Component.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/letters/TextLines.h"
+#include "engine/ui/look/SurfaceName.h"
 #include "engine/ui/look/TextLook.h"
 
 class WorldLabel : public Component {
@@ -14,12 +15,13 @@ public:
     int order = 0;      // higher ones lie above
     Ref<Sprite> icon;   // before the letters
     InkName ink;        // "number", if nothing is said
+    SurfaceName badge;  // it lies on, whose tip points down
 
     void SetText(const std::string& to) { text = to; }
     void SetColor(const Color& to) { color = to; }
     void SetAlpha(float to) { color.a = to; }
 
-    FIELDS(WorldLabel, Component, text, color, size, order, icon, ink)
+    FIELDS(WorldLabel, Component, text, color, size, order, icon, ink, badge)
     OPERATIONS(WorldLabel, SetText, SetColor, SetAlpha)
 
 protected:

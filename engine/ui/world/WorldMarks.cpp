@@ -23,7 +23,7 @@ void WorldLabel::OnDisable() { AllLabels().Leave(*this); }
 void WorldLabel::Shape() {
     if (letters.text && shaped == text && shapedIcon == icon) return;
     shaped = text, shapedIcon = icon;
-    letters.text = Typesetter::Get().Shape(icon ? "<sprite name=" + icon->name + ">" + text : text, ink.look->font);
+    letters.text = Typesetter::Get().Shape(icon ? "<sprite name=" + icon->name + ">" + (text.empty() ? "" : " ") + text : text, ink.look->font);
     letters.size = ink.look->size;
     letters.lines.assign(1, {0, letters.text->letters.size(), letters.text->width});
 }
@@ -32,6 +32,7 @@ void WorldBar::OnEnable() {
     if (!look) look = SurfaceName("mossBar");
     if (!trailingLook) trailingLook = SurfaceName("ashBar");
     if (!shieldLook) shieldLook = SurfaceName("frostBar");
+    if (!frame) frame = SurfaceName("well");
     AllBars().Enter(*this);
 }
 void WorldBar::OnDisable() { AllBars().Leave(*this); }
@@ -75,9 +76,7 @@ void WorldMarks::Draw(Brush& brush, const WorldBar& bar) const {
         float room = size.x - 2 * rim;
         brush.Box({-size.x / 2 + rim, y + rim, room * std::clamp(share, 0.f, 1.f), high - 2 * rim}, *look.look);
     };
-    static const std::string back = "well";
-    auto well = Theme::Get().FindSurface(back);
-    brush.Box({-size.x / 2, -size.y / 2, size.x, size.y}, *well);
+    brush.Box({-size.x / 2, -size.y / 2, size.x, size.y}, *bar.frame.look);
     if (bar.trailing > bar.share) draw(-size.y / 2, size.y, bar.trailing, bar.trailingLook);
     draw(-size.y / 2, size.y, bar.share, bar.look);
     if (bar.sign) {
@@ -87,16 +86,25 @@ void WorldMarks::Draw(Brush& brush, const WorldBar& bar) const {
     }
     if (bar.shield <= 0) return;
     float high = size.y * 0.8f, y = -size.y / 2 - high + 3;
-    brush.Box({-size.x / 2, y, size.x, high}, *well);
+    brush.Box({-size.x / 2, y, size.x, high}, *bar.frame.look);
     draw(y, high, bar.shield, bar.shieldLook);
 }
 
 void WorldMarks::Draw(Brush& brush, WorldLabel& label) const {
     const SceneObject& object = label.GetObject();
-    if (label.color.a <= 0 || label.text.empty()) return;
+    if (label.color.a <= 0 || (label.text.empty() && !label.icon)) return;
     if (!StandAt(brush, object.GetPosition(), label.ink.look->size / label.size, object.GetScale().x)) return;
     label.Shape();
     brush.state.alpha = 1;
     const TextLine& line = label.letters.lines[0];
+    if (label.badge) {
+        const float high = label.letters.size * 1.7f, wide = std::max(high, line.width * label.letters.size + high * 0.3f);
+        const auto upright = brush.state;
+        brush.state.corner += upright.down * (high * 0.4f);
+        brush.state.across = (upright.across + upright.down) * 0.7071f, brush.state.down = (upright.down - upright.across) * 0.7071f;
+        brush.Box({-high * 0.3f, -high * 0.3f, high * 0.6f, high * 0.6f}, *label.badge.look);  // its tip
+        brush.state = upright;
+        brush.Box({-wide / 2, -high / 2, wide, high}, *label.badge.look);
+    }
     brush.Line(label.letters, line, {-line.width * label.letters.size / 2, 0}, *label.ink.look, Tint(label.color));
 }

@@ -13,6 +13,11 @@ FigurePass::FigurePass(MeshPool& pool) : pool(pool) {
     glVertexAttribPointer(1, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), BufferPlace(offsetof(Vertex, normal)));
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), BufferPlace(offsetof(Vertex, color)));
     glVertexAttribIPointer(3, 2, GL_UNSIGNED_BYTE, sizeof(Vertex), BufferPlace(offsetof(Vertex, joint)));
+    glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
+    glVertexAttribIPointer(4, 1, GL_UNSIGNED_INT, sizeof(Instance), nullptr);
+    glVertexAttribPointer(5, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), BufferPlace(offsetof(Instance, cover)));
+    glVertexAttribPointer(6, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), BufferPlace(offsetof(Instance, tint)));
+    glVertexAttribPointer(7, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), BufferPlace(offsetof(Instance, state)));
     for (GLuint place = 0; place < 8; ++place) glEnableVertexAttribArray(place);
     for (GLuint place = 4; place < 8; ++place) glVertexAttribDivisor(place, 1);
     glGenTextures(1, &rowTexture);
@@ -67,14 +72,9 @@ void FigurePass::Draw(const Shader& shader, DrawList& list, bool inOrder) {
     for (std::size_t from = 0, to; from < items.size(); from = to) {
         auto& [mesh, _, isMirrored] = items[from];
         for (to = from + 1; to < items.size() && items[to].mesh.firstIndex == mesh.firstIndex && items[to].isMirrored == isMirrored;) ++to;
-        std::size_t offset = from * sizeof(Instance);
-        glVertexAttribIPointer(4, 1, GL_UNSIGNED_INT, sizeof(Instance), BufferPlace(offset));
-        glVertexAttribPointer(5, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), BufferPlace(offset + offsetof(Instance, cover)));
-        glVertexAttribPointer(6, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), BufferPlace(offset + offsetof(Instance, tint)));
-        glVertexAttribPointer(7, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), BufferPlace(offset + offsetof(Instance, state)));
         glFrontFace(isMirrored ? GL_CCW : GL_CW);  // x to the right and z ahead make a left-handed world
-        glDrawElementsInstancedBaseVertex(GL_TRIANGLES, mesh.indexCount, GL_UNSIGNED_SHORT, BufferPlace(std::size_t(mesh.firstIndex) * 2),
-                                          GLsizei(to - from), mesh.firstVertex);
+        glDrawElementsInstancedBaseVertexBaseInstance(GL_TRIANGLES, mesh.indexCount, GL_UNSIGNED_SHORT, BufferPlace(std::size_t(mesh.firstIndex) * 2),
+                                                      GLsizei(to - from), mesh.firstVertex, GLuint(from));
         CountTriangles(mesh.indexCount / 3 * int(to - from));
     }
     glFrontFace(GL_CW);

@@ -3,7 +3,9 @@
 #include "engine/object/Contains.h"
 #include "engine/object/World.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Element.h"
 #include "engine/ui/RowList.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/view/camera/Camera.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIAllyCard.h"
@@ -24,10 +26,16 @@ static SavedAlly MakeLike(const SavedAlly& ally, int tier) {
     return made;
 }
 
+/// Who sits further down comes from the list's lower edge, not out of the buttons below it.
 void BenchMerges::Remember() {
     seats.clear();
-    for (auto* one : bench->rows->GetObject().GetAllInChildren<UIBenchAlly>())
-        if (one->AllySave() && one->card->GetObject().IsActive()) seats.push_back({one->AllySave(), one->card->Tier(), one->GetPlace()});
+    float lowest = Element::Of(bench->scrollRect->GetObject())->GetRect().y;
+    for (auto* one : bench->rows->GetObject().GetAllInChildren<UIBenchAlly>()) {
+        if (!one->AllySave() || !one->card->GetObject().IsActive()) continue;
+        Vector3 place = one->GetPlace();
+        place.y = std::max(place.y, lowest + Element::Of(one->GetObject())->GetRect().height / 2);
+        seats.push_back({one->AllySave(), one->card->Tier(), place});
+    }
 }
 
 /// His own card, and those of his like who have become a part of him.

@@ -29,6 +29,7 @@ void UIBench::OnFirstFrame() {
     SetDiscardMode(false);
     ShowRows();
     alliesTab->OnOpen.Register(this, &UIBench::ShowFirstStep);
+    TheAllies().showBench->Register(this, [this] { if (alliesTab->IsOpen()) Open(); });
     if (alliesTab->IsOpen()) ShowFirstStep();
 }
 
@@ -71,9 +72,10 @@ void UIBench::ListenToRoster() {
 
 // ---- up and down
 
-/// While nobody fights beside the hero, those who could are in view.
+/// While nobody fights beside the hero, those who could are in view. A full bench lies open, too: nobody can be recruited before
+/// the player has made room.
 void UIBench::ShowFirstStep() {
-    if (IsNobodyPlacedYet()) Open();
+    if (IsNobodyPlacedYet() || !TheRoster().CanRecruit(1)) Open();
 }
 
 bool UIBench::IsNobodyPlacedYet() const { return TheRoster().AlliesSlot().empty() && !TheRoster().AlliesStorage().empty(); }
@@ -155,6 +157,9 @@ int UIBench::GetRow(const SavedAlly& ally) {
 void UIBench::UpdateButtons() {
     count->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), benchManager->AmountSlots()));
     upgradeButton->SetInteractable(TheRoster().HasMergeAvailable());
+    bool isFull = !TheRoster().CanRecruit(1);
+    recruitButton->GetObject().SetActive(!isFull);
+    makeRoom->SetActive(isFull);
     confirmButton->SetInteractable(!TheRoster().AlliesToDiscard().empty());
 }
 

@@ -75,11 +75,9 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnEnable() override;
     void OnFirstFrame() override;
     void OnStep() override;
     void OnFrame() override;
-    void OnDisable() override;
 
 private:
     enum class Gait { Stands, Walks, Hurries };

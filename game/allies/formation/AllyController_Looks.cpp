@@ -22,6 +22,12 @@ void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, Allies
 void AllyController::OnCreate() {
     animator = GetInChildren<Animator>(true);
     figure = GetInChildren<FigureModel>(true);
+    TheBattle().battleSpeed->Register(this, &AllyController::OnChangeGameSpeed);
+    TheBattle().feverActive->onChange.Register(this, &AllyController::OnChangeFever);
+    TheBattle().bossSpawned->onChange.Register(this, &AllyController::OnBossFighting);
+    for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
+        if (skill) skill->Register(this, &AllyController::ShowTraining);
+    if (figure) figure->SetColor("_Overlay_Color", {0.16f, 0.14f, 0.2f});
 }
 
 // ---- what he holds
@@ -67,29 +73,14 @@ void AllyController::IsDragging(bool is) {
 
 void AllyController::UpdateAllyTier() {
     if (!allySave) return;
-    if (figure) figure->SetLook(LookOfTier(allySave->Tier));
+    const bool isInSection = TheBattle().alliesSection->GetValue();
+    if (figure) figure->SetLook(LookOfTier(allySave->Tier)), figure->SetFloat("_Overlay", isInSection ? 0 : 0.5f);  // in battle the hero stands out
     if (!tierText) return;
     tierText->SetText(std::to_string(allySave->Tier));
-    tierText->GetObject().SetActive(TheBattle().alliesSection->GetValue());
+    tierText->GetObject().SetActive(isInSection);
 }
 
 void AllyController::MergeFX() { if (mergeEffect) mergeEffect->Restart(); }
-
-void AllyController::OnEnable() {
-    TheBattle().battleSpeed->Register(this, &AllyController::OnChangeGameSpeed);
-    TheBattle().feverActive->onChange.Register(this, &AllyController::OnChangeFever);
-    TheBattle().bossSpawned->onChange.Register(this, &AllyController::OnBossFighting);
-    for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
-        if (skill) skill->Register(this, &AllyController::ShowTraining);
-}
-
-void AllyController::OnDisable() {
-    TheBattle().battleSpeed->Unregister(this, &AllyController::OnChangeGameSpeed);
-    TheBattle().feverActive->onChange.Unregister(this, &AllyController::OnChangeFever);
-    TheBattle().bossSpawned->onChange.Unregister(this, &AllyController::OnBossFighting);
-    for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
-        if (skill) skill->Unregister(this, &AllyController::ShowTraining);
-}
 
 void AllyController::OnChangeGameSpeed(float to) { if (animator) animator->SetSpeed(to); }
 
@@ -104,7 +95,7 @@ void AllyController::OnChangeFever() {
 
 void AllyController::OnBossFighting() {
     if (!figure || !PS_ALL_BSS_DMG_INR || !PS_ALL_BSS_DMG_INR->Active()) return;
-    figure->SetColor("_Outline_Color", {1, 0.15f, 0.1f});
+    figure->SetColor("_Outline_Color", {0.4f, 0.7f, 1});  // red is danger
     figure->SetFloat("_Outline", TheBattle().bossSpawned->GetValue());
 }
 

@@ -20,6 +20,8 @@
 
 REGISTER(SlotPosition);
 
+static constexpr int freeLook = 6;
+
 bool SlotPosition::Locked() const { return slotLock && slotLock->Locked(); }
 
 void SlotPosition::OnFirstFrame() {
@@ -60,7 +62,8 @@ void SlotPosition::ChangeWith(SlotPosition& other) {
 void SlotPosition::UpdateVisual() {
     bool isSeen = TheBattle().alliesSection->GetValue();
     circle->GetObject().SetActive(isSeen);
-    circle->SetLook(ally && !Locked() ? 1 + int(ally->GetAllyData()->Rarity) : 0);
+    circle->SetLook(Locked() ? 0 : ally ? 1 + int(ally->GetAllyData()->Rarity) : freeLook);
+    invitation->SetActive(isSeen && CanPut());
     if (canvasLock) canvasLock->SetActive(isSeen && Locked());
     if (auto* body = Get<CapsuleCollider>()) body->SetEnabled(Occupied());  // empty ones hide nobody behind them from a finger
     if (isSeen) UpdatePriceVisual();

@@ -16,8 +16,9 @@ class SlotPosition : public Component {
 public:
     Ref<SlotLock> slotLock;          // none: always open
     std::string eventName;           // for analytics
-    Needed<FigureModel> circle;      // its looks: empty, and one for each rarity
-    Ref<SceneObject> canvasLock;     // what lies over it while it is locked
+    Needed<FigureModel> circle;      // its looks: locked, one for each rarity, and free
+    Needed<SceneObject> invitation;  // what lies over it while it is free,
+    Ref<SceneObject> canvasLock;     // and while it is locked
     Ref<KV_SkeletalButton> skeletalButton;  // its price,
     Ref<Label> lockQuestLevelText;          // or the level or the quest that opens it
     LocalizedString LOC_Level, LOC_Quest;
@@ -44,7 +45,7 @@ public:
     void UpdateVisual();
     void PurchaseSlot();
 
-    FIELDS(SlotPosition, Component, slotLock, eventName, circle, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest,
+    FIELDS(SlotPosition, Component, slotLock, eventName, circle, invitation, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest,
            onUnlockSlot, SFX_OnUnlockSlot, vibrationPurchase)
     OPERATIONS(SlotPosition, PurchaseSlot)
 

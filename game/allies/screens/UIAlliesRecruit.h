@@ -58,7 +58,6 @@ public:
     Needed<UIRecruitAlly> recruitAnotherX1, recruitAnotherX10;
     Usual<TabData> alliesTab;                       // has a red dot when recruiting can be paid, until the player has been there
     Ref<SharedVoidEvent> onEndOpenAlliesGacha, onCollectAllies;
-    Usual<SharedVoidEvent> onMeetFirstAllies;       // the first ones of all are on the bench: it opens
     LocalizedString LOC_One, LOC_Many, LOC_About, LOC_First;
 
     void Show(const DropAllies&);
@@ -66,9 +65,8 @@ public:
     void StopAutomatically();
 
     FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight,
-           raritySounds, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton,
-           stopButton, automatically, recruitAnotherX1, recruitAnotherX10, alliesTab, onEndOpenAlliesGacha, onCollectAllies,
-           onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First)
+           raritySounds, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton, stopButton, automatically,
+           recruitAnotherX1, recruitAnotherX10, alliesTab, onEndOpenAlliesGacha, onCollectAllies, LOC_One, LOC_Many, LOC_About, LOC_First)
 
 protected:
     void OnFirstFrame() override;

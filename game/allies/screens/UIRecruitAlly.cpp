@@ -53,8 +53,9 @@ void AllyRecruitData::Recruit(const std::string& purchaseUsed) {
 }
 
 void AllyRecruitData::Refuse() const {
-    if (!HasSpace()) UIWarnings::ShowWarn(LocalizedString{"ally.NoSpace"}.Get());
-    else secondaryPrice.Refuse();
+    if (HasSpace()) return secondaryPrice.Refuse();
+    UIWarnings::ShowWarn(LocalizedString{"ally.NoSpace"}.Get());
+    TheAllies().showBench->Raise();
 }
 
 void UIRecruitAlly::OnFirstFrame() {

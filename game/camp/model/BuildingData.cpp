@@ -8,7 +8,7 @@
 #include "game/camp/model/BuildingUpgradeData.h"
 #include "game/camp/model/CampTimeReduction.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 

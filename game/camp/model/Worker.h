@@ -17,6 +17,7 @@ public:
     bool InUse() const { return InExpedition || InWorking; }
     bool HasBonus(const std::string& buildingPlace) const { return Bonus->CountsIn(buildingPlace); }
     bool CanUseCampBonus(const std::string& buildingPlace) const { return HasBonus(buildingPlace); }
+    std::string GetOccupation() const;  // "Busy: Foundry", for the player; nothing for who is free
     void SetUsing(const WorkerSave&);
     void SetNoUsing() { SetUsing({}); }
 

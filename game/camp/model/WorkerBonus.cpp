@@ -1,7 +1,7 @@
 #include "game/camp/model/WorkerBonus.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 
 REGISTER(WorkerBonus);
 

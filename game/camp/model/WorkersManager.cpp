@@ -8,7 +8,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
-#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/expeditions/types.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
@@ -32,14 +32,10 @@ void WorkersManager::Load() {
     if (std::exchange(loaded, true) || !workersSave) return;
     workersInUsing = workersSave->Get<std::vector<WorkerSave>>("Workers");
     heroesInUsing = workersSave->Get<std::vector<HeroesUsage>>("Heroes");
-    if (CampSectionManager::HasInstance()) {
-        auto camp = CampSectionManager::Instance();
-        if (camp->Initialized()) CheckWorkers();
-        else camp->OnInitialize.Register(this, &WorkersManager::CheckWorkers);
-    }
-    auto expeditions = ExpeditionManager::Instance();
-    if (expeditions->Loaded()) CheckWorkersExpedition();
-    else expeditions->OnLoad.Register(this, &WorkersManager::CheckWorkersExpedition);
+    if (!CampSectionManager::HasInstance()) return;
+    auto camp = CampSectionManager::Instance();
+    if (camp->Initialized()) CheckWorkers();
+    else camp->OnInitialize.Register(this, &WorkersManager::CheckWorkers);
 }
 
 void WorkersManager::Save() {
@@ -62,16 +58,10 @@ void WorkersManager::CheckWorkers() {
             workersInUsing.push_back({building->IndexAlly(), false, true, building->Place});
 }
 
-void WorkersManager::CheckWorkersExpedition() {
-    auto expeditions = ExpeditionManager::Instance();
-    Release("is on no expedition", [&](const WorkerSave& save) {
-        auto worker = GetWorker(save.IndexAlly);
-        return save.InExpedition && worker && !expeditions->ThisWorkerInExpedition(*worker);
-    });
-    auto leadsNobody = [&](const HeroesUsage& usage) {
-        return std::ranges::none_of(expeditions->ActiveExpeditions(), [&](auto& expedition) { return expedition->Leader == usage.Protagonist; });
-    };
-    Report(std::erase_if(heroesInUsing, leadsNobody), "leads no expedition");
+void WorkersManager::KeepAway(const std::vector<int>& allies, const std::vector<int>& leaders) {
+    Load();
+    Release("is on no expedition", [&](const WorkerSave& save) { return save.InExpedition && !Contains(allies, save.IndexAlly); });
+    Report(std::erase_if(heroesInUsing, [&](const HeroesUsage& usage) { return !Contains(leaders, usage.Protagonist); }), "leads no expedition");
 }
 
 void WorkersManager::Release(const char* why, const std::function<bool(const WorkerSave&)>& isNowhere) {

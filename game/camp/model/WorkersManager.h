@@ -41,6 +41,9 @@ public:
     void StopUseLeader(int protagonist);
     const std::vector<HeroesUsage>& HeroesInUsing() { return Load(), heroesInUsing; }
 
+    /// All who are on expeditions: whoever else is saved as away is free again.
+    void KeepAway(const std::vector<int>& allies, const std::vector<int>& leaders);
+
     FIELDS(WorkersManager, Singleton, workersSave)
     void FindMistakes(Mistakes&) const;
 
@@ -50,8 +53,7 @@ protected:
 private:
     void Load();
     void Save();
-    void CheckWorkers();            // against the camp's buildings
-    void CheckWorkersExpedition();  // against the expeditions
+    void CheckWorkers();  // against the camp's buildings
     void Release(const char* why, const std::function<bool(const WorkerSave&)>& isNowhere);
     void Report(std::size_t released, const char* why);
 

@@ -7,7 +7,7 @@
 #include "game/camp/scene/BuildingReference.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/camp/scene/UIBuildingsInfoController.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/tutorial/TutorialReference.h"
 

@@ -13,7 +13,7 @@
 #include "game/camp/scene/CampResourceDrop.h"
 #include "game/camp/scene/PanZoom.h"
 #include "game/camp/scene/ProductionBallon.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(UIBuildingInfo);

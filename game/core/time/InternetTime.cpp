@@ -3,7 +3,8 @@
 #include "engine/data/Registry.h"
 #include "engine/net/Http.h"
 #include "engine/time/Time.h"
-#include <curl/curl.h>
+#include <iomanip>
+#include <sstream>
 
 REGISTER(InternetTimeSettings);
 
@@ -15,8 +16,10 @@ static Task<HttpAnswer> AskForHeaders(double seconds) {
 }
 
 static std::optional<DateTime> DateOf(const HttpAnswer& answer) {
-    time_t seconds = curl_getdate(answer.GetHeader("Date").c_str(), nullptr);
-    return seconds < 0 ? std::nullopt : std::optional(DateTime::FromUnixSeconds(double(seconds)));
+    std::tm date{};
+    std::istringstream text(answer.GetHeader("Date"));
+    if (!(text >> std::get_time(&date, "%a, %d %b %Y %H:%M:%S"))) return {};
+    return DateTime::FromUnixSeconds(double(timegm(&date)));
 }
 
 Task<std::optional<DateTime>> GameInternetTime::GetCurrentTimeAsync() {

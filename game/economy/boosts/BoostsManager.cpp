@@ -4,6 +4,7 @@
 #include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/Speed2XBoost.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(BoostsManager);
 
@@ -26,7 +27,7 @@ void BoostsManager::OnDestroy() {
 
 void BoostsManager::OnFrame() {
     if (isFocused && framesSinceFocus < ignoreFrames) return void(++framesSinceFocus);
-    if (!TheRun().IsPlaying()) return;
+    if (!TheRun().IsPlaying() || TheBattle().inTutorial->GetValue()) return;  // nobody fights during a lesson
     for (auto& boost : std::vector(boostActives)) boost->UpdateBoost();  // one that ends leaves the list
     if (speed2XBoost) speed2XBoost->UpdateBoost();
 }

@@ -77,7 +77,7 @@ void UIPopupCrate::ReceiveReward(const char* reason) {
 
 void UIPopupCrate::CollectLater() {
     automaticClose.Kill();
-    if (timeBar) timeBar->SetFill(data.AutomaticClose ? 1 : 0);
+    if (timeBar) timeBar->GetObject().GetParent()->SetActive(data.AutomaticClose);
     if (!data.AutomaticClose) return;
     automaticClose = Tween::Count(this, 1.f, 0.f, data.TimeToClose, Clock::Real, [this](float left) { if (timeBar) timeBar->SetFill(left); })
                          .SetEase(Ease::Linear).OnComplete(this, &UIPopupCrate::Collect);

@@ -1,7 +1,7 @@
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "engine/data/Registry.h"
 #include "game/allies/data/AllyData.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 
 REGISTER(ExpeditionVariable);
 

@@ -9,7 +9,7 @@
 #include "game/allies/AllyFaces.h"
 #include "game/camp/CampShared.h"
 #include "game/camp/screens/growth/UICampReward.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
 

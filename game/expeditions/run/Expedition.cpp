@@ -7,7 +7,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/expeditions/ExpeditionShared.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/HeroData.h"

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/HeroData.h"

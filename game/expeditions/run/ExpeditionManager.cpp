@@ -1,14 +1,13 @@
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "engine/data/Registry.h"
-#include "engine/object/Contains.h"
 #include "engine/time/Tween.h"
 #include "game/allies/data/AllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/camp/model/Worker.h"
+#include "game/camp/model/WorkersManager.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/expeditions/ExpeditionsBoard.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
@@ -34,8 +33,16 @@ static void SetAlert(std::string_view path, bool isOn) {
 void ExpeditionManager::OnCreate() {
     History.Load(expeditionSave);
     for (int slot = 0; slot < slots; ++slot) if (IsSaved(slot)) LoadSlot(slot);
-    loaded = true;
-    OnLoad.Raise();
+    TellWhoIsAway();
+}
+
+void ExpeditionManager::TellWhoIsAway() const {
+    std::vector<int> allies, leaders;
+    for (auto& expedition : activeExpeditions) {
+        allies.insert(allies.end(), expedition->IndexAllies.begin(), expedition->IndexAllies.end());
+        leaders.push_back(expedition->Leader);
+    }
+    WorkersManager::Instance()->KeepAway(allies, leaders);
 }
 
 void ExpeditionManager::OnFirstFrame() {
@@ -52,10 +59,6 @@ void ExpeditionManager::EndTutorial() { expeditionSave->Set("InTutorial", false)
 Saved<Expedition> ExpeditionManager::GetExpedition(int slot) const {
     auto found = std::ranges::find(activeExpeditions, slot, [](auto& expedition) { return expedition->Index(); });
     return found == activeExpeditions.end() ? nullptr : *found;
-}
-
-bool ExpeditionManager::ThisWorkerInExpedition(const Worker& worker) const {
-    return std::ranges::any_of(activeExpeditions, [&](auto& expedition) { return Contains(expedition->IndexAllies, worker.IndexAlly); });
 }
 
 void ExpeditionManager::OnFrame() {

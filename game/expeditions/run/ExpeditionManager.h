@@ -1,6 +1,6 @@
 // The five expeditions that are offered or on their way. It draws new ones, notices who is back, puts a new one in the place of
 // each that was claimed, and once a day replaces those that nobody wanted. Dangers open one after another: as long as there are
-// fewer than slots, the last slots are empty. The camp asks it who is away.
+// fewer than slots, the last slots are empty.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
@@ -38,16 +38,13 @@ public:
     LocalizedString newDangerLocalized{"expeditions.NewDanger"}, backLocalized{"expeditions.IsBack"}, idleLocalized{"expeditions.Idle"};
 
     ExpeditionHistory History;
-    KV_ObserverEvent<> OnLoad;
     KV_ObserverEvent<ExpeditionPlace> onCollectRewardPlace;
     Event<ExpeditionPlace, Saved<Expedition>> onChangeSkill;  // where the old one led, if there was any; the new one in its place
     Event<Saved<Expedition>> onStartExpedition, onCompleteExpedition, onReduceTimeExpedition;
     Event<Saved<Expedition>> onCollectExpedition;             // it is in the history already, and still in its place
 
-    bool Loaded() const { return loaded; }
     const Records& ActiveExpeditions() const { return activeExpeditions; }
     Saved<Expedition> GetExpedition(int slot) const;  // none: the slot is empty
-    bool ThisWorkerInExpedition(const Worker&) const;
     bool IsWaiting(const Expedition&) const;  // it could leave, and nobody else is out
     bool InExpeditionTutorial() const;
     void CollectLocationReward(ExpeditionPlace, Vector3 position);
@@ -76,6 +73,7 @@ private:
     using Replacements = std::vector<std::pair<Saved<Expedition>, Saved<Expedition>>>;
 
     void LoadSlot(int slot);
+    void TellWhoIsAway() const;
     bool IsSaved(int slot) const;
     void OfferNewOnes();
     Content GetContent(ExpeditionRank) const;
@@ -114,5 +112,4 @@ private:
     Occupied quarantined;       // what was saved but makes no sense: it stays as it is, and keeps its slot
     std::string reportedCreationError;
     float contUpdate = 0;
-    bool loaded = false;
 };

@@ -5,10 +5,10 @@
 #include "game/allies/data/AllyData.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
-#include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
 
 static constexpr double hoursOfADay = 20;  // who comes a little earlier each evening finds new ones, too
@@ -94,8 +94,7 @@ std::vector<ExpeditionRank> ExpeditionManager::GetRanks(const Occupied& occupied
 
 std::optional<ExpeditionRank> ExpeditionManager::DrawRank(const Occupied& occupied) const {
     std::vector<ExpeditionRank> ranks = GetRanks(occupied, true);
-    ExpeditionRank preferred;
-    if (QuestManager::TryGetPreferredExpeditionRank(preferred) && Contains(ranks, preferred)) return preferred;
+    if (ExpeditionRank asked = TheExpeditions().askedRank->GetValue(); Contains(ranks, asked)) return asked;
     if (ranks.empty()) return std::nullopt;
     return Random::Pick(ranks);
 }
@@ -209,10 +208,8 @@ void ExpeditionManager::CheckAwaited() {
 /// Those that nobody has prepared, nor any quest asks for.
 ExpeditionManager::Records ExpeditionManager::GetUntouched() const {
     Records untouched = activeExpeditions;
-    ExpeditionRank asked;
-    bool isAsked = QuestManager::TryGetPreferredExpeditionRank(asked);
-    std::erase_if(untouched, [&](auto& one) {
-        return one->State() != ExpeditionState::Available || one->HasLeader() || !one->GetWorkers().empty() || (isAsked && one->Rank == asked);
+    std::erase_if(untouched, [](auto& one) {
+        return one->State() != ExpeditionState::Available || one->HasLeader() || !one->GetWorkers().empty() || one->Rank == TheExpeditions().askedRank->GetValue();
     });
     return untouched;
 }

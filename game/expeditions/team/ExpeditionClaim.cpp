@@ -6,7 +6,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"

@@ -7,13 +7,16 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/CampTimeReduction.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/core/library/Utility.h"
 #include "game/expeditions/ExpeditionsBoard.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/team/ExpeditionClaim.h"
 #include "game/expeditions/team/UIAddAllyButton.h"
@@ -135,8 +138,14 @@ UIAddAllyButton* UIExpedition::GetNextPlace() const {
     return missing == places.end() ? nullptr : warmedAddAllies[std::size_t(missing - places.begin())].Get();
 }
 
-/// What is still missing; or what the allies add.
+/// What is still missing, first what the player can't choose; or what the allies add.
 std::string UIExpedition::GetAdvice() const {
+    if (auto guide = expedition->SpecificAllyRequired(); guide && expedition->IndexAllies[0] < 0) {
+        auto& workers = *WorkersManager::Instance();
+        auto worker = workers.GetSpecifWorker(TheAllies().roster->GetIndexAlly(guide));
+        if (!workers.IsUnlockedWorker(worker)) return LOC_GuideNotOwned.Get(guide->Name);
+        if (worker->InUse()) return fmt::format("{} · {}", guide->Name, worker->GetOccupation());
+    }
     if (!expedition->HasLeader()) return (WorkersManager::Instance()->GetFreeProtagonists().empty() ? LOC_AllLeadersAway : assingLeaderLocalized).Get();
     if (Contains(expedition->IndexAllies, -1)) return assingAlliesLocalized.Get();
     return UITeamWindow::GetBonusesText(*expedition, expedition->GetWorkers());

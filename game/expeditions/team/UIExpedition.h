@@ -36,6 +36,7 @@ public:
     Usual<TutorialReference> alliesButton{"ExpeditionAllyPlaces"};
     LocalizedString assingLeaderLocalized, assingAlliesLocalized, removeLocalized;
     LocalizedString LOC_AllLeadersAway{"expeditions.AllLeadersAway"}, LOC_Begin{"expeditions.Begin"}, LOC_FindTeam{"expeditions.FindTeam"};
+    LocalizedString LOC_GuideNotOwned{"expeditions.NotOwned"};
     Ref<KV_SoundSet> SFX_BeginExpedition, SFX_ReduceTime;
 
     Usual<GatherScreenDataEvent> openSpoils;
@@ -53,7 +54,7 @@ public:
     FIELDS(UIExpedition, UICampWindow, expeditionTimeReduction, shown, veil, panel, titleText, expeditionDangerText, expeditionDurationText,
            expeditionRemainingText, alliesBonusesText, progressBar, reamainingPanel, completed, beginButton, collectButton, collectedButton,
            removeMinutesButton, removeText, contentRewards, contentAllies, templateReward, templateAlly, buttonAddLeader, alliesButton,
-           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_AllLeadersAway, LOC_Begin, LOC_FindTeam, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
+           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_AllLeadersAway, LOC_Begin, LOC_FindTeam, LOC_GuideNotOwned, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
            onBeginExpedition, currentAllyIndex)
 
 protected:

@@ -45,7 +45,7 @@ void UIExpeditionAllies::ConfigureSlots() {
 void UIExpeditionAllies::ConfigureWorkers() {
     auto workers = WorkersManager::Instance()->GetUnlockedWorkers();
     while (uiWorkers.size() < workers.size()) uiWorkers.push_back(templateWorker->Instantiate(workersContent.Get()).Get<UIWorker>());
-    for (std::size_t i = 0; i < workers.size(); ++i) uiWorkers[i]->Setup(workers[i], *expedition, [this](UIWorker& card) { SelectWorker(card); });
+    for (std::size_t i = 0; i < workers.size(); ++i) uiWorkers[i]->Setup(workers[i], expedition->Place, expedition->ExpeditionReward(), [this](UIWorker& card) { SelectWorker(card); });
 }
 
 bool UIExpeditionAllies::IsKept(int place) const { return place == 0 && expedition->NeedSpecificAlly(); }
@@ -79,7 +79,7 @@ void UIExpeditionAllies::Choose(int place) {
     Refresh();
     if (!selected) return;
     scrollRect->ScrollTo(*selected->Get<Element>(), secondsToScroll);
-    After(this, secondsToScroll, Clock::Real, [this, card = selected] { if (IsOpen() && card && card == selected) uIPopupWorker->Show(*card, *expedition); });
+    After(this, secondsToScroll, Clock::Real, [this, card = selected] { if (IsOpen() && card && card == selected) uIPopupWorker->Show(*card); });
 }
 
 /// Who goes already is chosen in his place. Cards refuse whoever is busy elsewhere.
@@ -99,7 +99,7 @@ void UIExpeditionAllies::ShowCandidate(UIWorker& card) {
     bool isOff = selected == &card;
     selected = isOff ? nullptr : &card;
     if (isOff) uIPopupWorker->Hide();
-    else uIPopupWorker->Show(card, *expedition);
+    else uIPopupWorker->Show(card);
     Refresh();
 }
 

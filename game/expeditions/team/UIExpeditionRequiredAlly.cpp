@@ -27,7 +27,7 @@ void UIExpeditionRequiredAlly::Show(const Saved<Expedition>& which) {
     auto kind = expedition->SpecificAllyRequired();
     required = WorkersManager::Instance()->GetSpecifWorker(TheAllies().roster->GetIndexAlly(kind));
     equipped = WorkersManager::Instance()->GetWorker(expedition->IndexAllies[0]);
-    if (IsOwned()) uIWorker->Setup(required, *expedition, [this](UIWorker&) { OnSelectWorker(); });
+    if (IsOwned()) uIWorker->Setup(required, expedition->Place, expedition->ExpeditionReward(), [this](UIWorker&) { OnSelectWorker(); });
     uIWorker->GetObject().SetActive(IsOwned());
     notOwned->GetObject().SetActive(!IsOwned());
     notOwned->SetText(notOwnedLocalized.Get(kind->Name));

@@ -3,7 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/camp/model/Worker.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"

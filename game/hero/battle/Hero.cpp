@@ -30,7 +30,6 @@ void Hero::ChangeWeapon(WeaponSet kind) {
     if (!currentWeapon) return Log::Error("{} has no weapon of kind {}", Describe(), int(kind));
     ApplyFever();
     currentWeapon->Show();
-    OnChageWeapon.Raise(currentWeapon);
 }
 
 void Hero::OnEnable() {
@@ -86,5 +85,5 @@ void Hero::HitEffect() { flash = 0.2f; }
 void Hero::OnFrame() {
     if (flash <= 0 || !figure) return;
     flash = std::max(0.f, flash - Time::Delta());
-    figure->SetFloat("_Highlight", flash / 2);  // a little: in a crowd he is hit all the time, and known by his colours
+    figure->SetFloat("_Highlight", flash / 4);  // a little: in a crowd he is hit all the time, and known by his colours
 }

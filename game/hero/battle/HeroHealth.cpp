@@ -24,7 +24,6 @@ REGISTER(HeroHealth);
 
 void HeroHealth::OnFirstFrame() {
     Recount();
-    TheRun().beforeUnloadingLevel->Register(this, &HeroHealth::HideBar);
     onUpgradeHealth->Register(this, &HeroHealth::KeepHealthFraction);
     for (auto* skill : {&skills->PS_HLT_IMP, &skills->PS_HLT_OBT_PER_ALL, &skills->PS_HLT_INR_PER_INC_UPG})
         (*skill)->Register(this, &HeroHealth::KeepHealthFraction);
@@ -76,14 +75,13 @@ void HeroHealth::KeepHealthFraction() {
     float fraction = lastTotalHealth > 0 ? std::clamp(float(realHealth / lastTotalHealth), 0.f, 1.f) : 1;
     damages = TotalHealth() * (1 - fraction);
     Recount();
-    ShowHealth();
     onNewTotal.Raise();
 }
 
 void HeroHealth::ShowHealth() {
     float share = PercentHealth(), left = fall.Left();
     TheBattle().heroHealthShare->SetValue(std::max(share, std::min(left, 0.01f)));
-    if (healthBar) healthBar->SetValues(share, left);
+    if (healthBar) healthBar->ShowFall(share, left);
 }
 void HeroHealth::HideBar() { if (healthBar) healthBar->Hide(); }
 

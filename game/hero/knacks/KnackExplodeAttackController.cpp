@@ -18,8 +18,8 @@ void KnackExplodeAttackController::OnAttack(const LargeValue& damage, Vector3 po
     nextTimeCanUse = Time::SinceStart() + knack->Rate;
     PoolEffect->Get(position);
     std::array<Ref<Collider>, 64> near;
-    int count = Physics::OverlapSphere(position, knack->Radius, near);
+    Physics::OverlapSphere(position, knack->Radius, near);
     DamageInfo hit(DamageOrigin::Protagonist, damage * knack->Percent, false);
-    for (auto& body : std::span(near).first(std::size_t(count)))
+    for (auto& body : near)
         if (auto* receiver = body && body->Get<EnemyTarget>() ? body->Get<DamageController>() : nullptr) receiver->HitDamage(hit);
 }

@@ -33,8 +33,8 @@ void HitWithBullet(const BulletData& bullet, SceneObject& met) {
 
 void HitAround(const BulletData& bullet, Vector3 place, float radius, std::vector<Ref<SceneObject>>& alreadyHit) {
     std::array<Ref<Collider>, 64> near;
-    int count = Physics::OverlapSphere(place, radius, near, bullet.TargetLayer);
-    for (auto& body : std::span(near).first(std::size_t(count))) {
+    Physics::OverlapSphere(place, radius, near, bullet.TargetLayer);
+    for (auto& body : near) {
         Ref<SceneObject> object = body ? &body->GetObject() : nullptr;
         if (!object || Contains(alreadyHit, object)) continue;
         alreadyHit.push_back(object);

@@ -36,8 +36,6 @@ void WeaponController::Show() {
     TakeInHand(figure);
     if (animator) animator->SetController(animationController);
     isOpen = true;
-    inAttack = isStriking = false;
-    throwing = Throwing::No;
     indexMultipleAttack = 0;
     contCooldown = GetAttack().AttackCooldown;
     contTick = contFrenzy = decreaseCooldown = 0;

@@ -9,7 +9,8 @@ REGISTER(CameraAutoFOV);
 
 float CameraAutoFOV::GetVerticalFOV(float aspect) const {
     float across = std::tan(glm::radians(referenceVerticalFOV) / 2) * referenceAspectRatio;
-    return glm::degrees(2 * std::atan(across / std::min(aspect, referenceAspectRatio) / (aspect >= WindowShape::usuallyWideFrom ? nearerWhenWide : 1)));
+    float wideness = std::clamp((aspect - WindowShape::usuallyWideFrom) / (16 / 9.f - WindowShape::usuallyWideFrom), 0.f, 1.f);
+    return glm::degrees(2 * std::atan(across / std::min(aspect, referenceAspectRatio) / std::lerp(1.f, nearerWhenWide, wideness)));
 }
 
 void CameraAutoFOV::OnCreate() {

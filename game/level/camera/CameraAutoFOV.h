@@ -7,7 +7,7 @@ class CameraAutoFOV : public Component {
 public:
     float referenceVerticalFOV = 60;       // degrees
     float referenceAspectRatio = 0.5625f;  // width by height
-    float nearerWhenWide = 1;              // so many times as large, once the buttons are at the sides
+    float nearerWhenWide = 1;              // so many times as large, on a window of 16 by 9: its buttons are at the sides
 
     /// The vertical field of view that shows as much from left to right on a screen of that aspect.
     float GetVerticalFOV(float aspect) const;

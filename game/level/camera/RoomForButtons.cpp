@@ -8,7 +8,7 @@
 
 REGISTER(RoomForButtons);
 
-float RoomForButtons::GetShortness(float aspect) { return aspect >= WindowShape::usuallyWideFrom ? 0 : std::clamp((aspect - 0.45f) / 0.1125f, 0.f, 1.f); }
+float RoomForButtons::GetShortness(float aspect) { return aspect >= WindowShape::usuallyWideFrom ? 0.5f : std::clamp((aspect - 0.45f) / 0.1125f, 0.f, 1.f); }
 
 void RoomForButtons::OnFirstFrame() {
     if (row->Locked()) row->Register(this, &RoomForButtons::Make);

@@ -1,5 +1,5 @@
-// Once a second row of buttons stands over the road, a short window would hide the party's feet: the camera beside it then looks
-// nearer, so that everybody stands higher in the picture. Tall windows have the room, wide ones have their buttons at the sides.
+// Once a second row of buttons stands over the road, a short or wide window would hide the party's feet: the camera beside it then
+// looks nearer, so that everybody stands higher in the picture. Tall windows have the room, wide ones half of it.
 #pragma once
 #include "engine/object/Component.h"
 

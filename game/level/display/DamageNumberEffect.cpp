@@ -17,7 +17,8 @@ void DamageNumberEffect::OnDisable() {
 void DamageNumberEffect::Show(const DamageInfo& hit) {
     if (!DamagePopupManager::AreWanted() || !DamagePopupManager::IsBeforeParty(GetObject().GetPosition())) return;
     Vector3 place = GetObject().GetPosition() + offsetEffect;
-    auto* near = DamagePopupManager::FindAt(UIDamagePopup::GoalOf(place, hit.CriticalHit()));
-    if (near) near->Add(hit.Damage(), hit.CriticalHit());
-    else if (SceneObject* number = damageFX->Get(place)) number->Get<UIDamagePopup>()->Setup(hit.Damage(), hit.CriticalHit());
+    Vector3 goal = UIDamagePopup::GoalOf(place, hit.CriticalHit());
+    if (auto* near = DamagePopupManager::FindAt(goal)) return near->Add(hit.Damage(), hit.CriticalHit());
+    if (DamagePopupManager::IsUnderSign(goal)) return;
+    if (SceneObject* number = damageFX->Get(place)) number->Get<UIDamagePopup>()->Setup(hit.Damage(), hit.CriticalHit());
 }

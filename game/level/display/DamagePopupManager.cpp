@@ -2,8 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/time/Time.h"
+#include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/Camera.h"
-#include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/display/UIDamagePopup.h"
 
@@ -31,19 +31,42 @@ bool DamagePopupManager::IsBeforeParty(const Vector3& place) {
     return !hero || place.z > hero->GetPosition().z + 0.5f;
 }
 
+namespace {
+/// How far apart two places are on the screen, in metres where the first one is.
+class Apart {
+public:
+    Apart(const Camera& camera, const Vector3& place) : camera(camera), here(camera.ToScreen(place)),
+        metre(camera.GetPixelSize().y / (2 * std::tan(glm::radians(camera.fieldOfView) / 2) * std::max(here.z, 1.f))) {}
+    bool IsWithin(Vector2 room, const Vector3& other) const {
+        Vector2 way = glm::abs(Vector2(here - camera.ToScreen(other))) / metre;
+        return way.x < room.x && way.y < room.y;
+    }
+
+private:
+    const Camera& camera;
+    Vector3 here;
+    float metre;
+};
+}  // namespace
+
 UIDamagePopup* DamagePopupManager::FindAt(const Vector3& goal) {
     auto* camera = Camera::GetMain();
     if (!camera || !HasInstance()) return nullptr;
-    Vector3 here = camera->ToScreen(goal);
-    float metre = camera->GetPixelSize().y / (2 * std::tan(glm::radians(camera->fieldOfView) / 2) * std::max(here.z, 1.f));
-    auto isCovered = [&](const UIDamagePopup* popup) {
-        if (!popup->TakesMore()) return false;
-        Vector2 apart = glm::abs(Vector2(here - camera->ToScreen(popup->GetGoal()))) / metre, room = popup->GetRoom();
-        return apart.x < room.x && apart.y < room.y;
-    };
+    const Apart apart(*camera, goal);
     auto& all = Instance()->active;
-    auto found = std::ranges::find_if(all, isCovered);
-    return found == all.end() ? nullptr : *found;
+    for (int i = Instance()->Count(); i-- > 0;) {
+        UIDamagePopup* popup = all[std::size_t(i)];
+        if (!apart.IsWithin(popup->GetRoom(), popup->GetGoal())) continue;
+        if (popup->TakesMore()) return popup;
+        popup->GetObject().SetActive(false);  // and so leaves the list
+    }
+    return nullptr;
+}
+
+bool DamagePopupManager::IsUnderSign(const Vector3& goal) {
+    auto* camera = Camera::GetMain();
+    const WorldLabel* sign = HasInstance() ? Instance()->sign.Get() : nullptr;
+    return camera && sign && sign->IsEnabled() && Apart(*camera, goal).IsWithin({1.1f, 0.7f}, sign->GetObject().GetPosition());
 }
 
 void DamagePopupManager::FastRemoveAt(int place) {
@@ -63,12 +86,15 @@ void DamagePopupManager::RecycleOne() {
 }
 
 void DamagePopupManager::OnFirstFrame() {
-    for (auto& lost : levelLost) lost->Register(this, &DamagePopupManager::EndAll);
-    TheRun().afterLoadingLevel->Register(this, [this] { isLost = false; });
+    TheBattle().liveCamera->onChange.Register(this, [this] { if (!AreWanted()) EndAll(); });
+}
+
+bool DamagePopupManager::AreWanted() {
+    GameCameras camera = TheBattle().liveCamera->GetValue();
+    return camera != GameCameras::Dead && camera != GameCameras::Win;
 }
 
 void DamagePopupManager::EndAll() {
-    isLost = true;
     while (Count() > 0) RecycleOne();
 }
 

@@ -1,24 +1,26 @@
 // Moves all damage numbers of the battle, and sees to it that there are never more than the device can bear: then the first
-// of the list makes room for the newest. There are none over a defeat.
+// of the list makes room for the newest. There are none over a defeat or a victory, whose camera comes near.
 #pragma once
-#include "engine/shared/SharedEvent.h"
 #include "game/core/pools/Singleton.h"
 
 class UIDamagePopup;
+class WorldLabel;
 
 class DamagePopupManager : public Singleton<DamagePopupManager> {
 public:
     int maxActivePopupsHigh = 70, maxActivePopupsMedium = 45, maxActivePopupsLow = 25;  // by the quality of the picture
-    std::vector<Ref<SharedVoidEvent>> levelLost;
+    Ref<WorldLabel> sign;  // that no number lies under
 
     void Register(UIDamagePopup&);
     void Unregister(UIDamagePopup&);
     int Count() const { return int(active.size()); }
-    static bool AreWanted() { return !HasInstance() || !Instance()->isLost; }
+    static bool AreWanted();
     static bool IsBeforeParty(const Vector3& place);  // beside or behind the hero a number would lie over those who fight with him
-    static UIDamagePopup* FindAt(const Vector3& goal);  // the one that another number would cover there, or none
+    /// The one that takes up another number for that place, or none. One that fades there makes room.
+    static UIDamagePopup* FindAt(const Vector3& goal);
+    static bool IsUnderSign(const Vector3& goal);
 
-    FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, levelLost)
+    FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, sign)
 
 protected:
     void OnCreate() override { RefreshCap(); }
@@ -33,5 +35,4 @@ private:
 
     std::vector<UIDamagePopup*> active;  // each leaves before it goes
     int cachedQualityLevel = -1, cap = 80;
-    bool isLost = false;
 };

@@ -22,7 +22,7 @@ public:
 
     static Vector3 GoalOf(const Vector3& hit, bool isCritical);  // where the number comes to rest
     const Vector3& GetGoal() const { return goal; }
-    Vector2 GetRoom() const { return fontSizeCriticalHit * Vector2(4.5f, 1.5f); }  // metres that it may need there
+    Vector2 GetRoom() const { return fontSizeCriticalHit * Vector2(8, 2.5f); }  // metres that it may need there
 
     int ActiveIndex = -1;  // in the manager's list
 

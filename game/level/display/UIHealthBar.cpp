@@ -2,7 +2,6 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/world/WorldBar.h"
-#include "engine/view/camera/Camera.h"
 
 REGISTER(UIHealthBar);
 
@@ -20,30 +19,40 @@ void UIHealthBar::OnDisable() {
 
 void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside, float scale, bool isSmooth) {
     static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
-    target = &whose, addOffset = beside, settedScale = scale, smooth = isSmooth;
-    bool isHero = color == HealthBarColor::Green;
-    if (bar) bar->SetLook(looks[int(color)]), bar->trailingLook = SurfaceName(isHero ? "bloodBar" : "ashBar"), bar->isOnTop = isHero, bar->sign = isHero ? heroSign.Get() : nullptr;
+    target = &whose, addOffset = beside, smooth = isSmooth;
+    GetObject().SetLocalScale(Vector3(scale / 0.3f));  // the usual one has its drawn size, and each keeps to its fighter's
+    isHero = color == HealthBarColor::Green;
+    if (bar) {
+        bar->SetLook(looks[int(color)]);
+        bar->trailingLook = SurfaceName("ashBar"), bar->frame = SurfaceName(isHero ? "brightWell" : "well");
+        bar->isOnTop = isHero, bar->sign = isHero ? heroSign.Get() : nullptr;
+    }
     ResetBar();
     ForceUpdateBarPosition();
 }
 
 void UIHealthBar::ResetBar() {
-    trailing.Kill();
-    if (bar) bar->share = bar->trailing = 1;
+    ShowFall(1, 1);
 }
 
-void UIHealthBar::SetValues(float share, float stillShown) {
-    if (!bar) return;
-    float lost = bar->share - share;
+void UIHealthBar::TakeShare(float share) {
+    float lost = std::exchange(lastShare, share) - share;
     if (lost >= 0.4f) Shake(lost >= 0.7f);
-    bar->share = std::clamp(share, 0.f, 1.f);
     trailing.Kill();
-    bar->trailing = stillShown;
+}
+
+void UIHealthBar::ShowFall(float share, float left) {
+    if (!bar) return;
+    constexpr float isLow = 0.3f;
+    if (isHero && (share < isLow) != (lastShare < isLow)) bar->SetLook(share < isLow ? "emberBar" : "mossBar");  // red are his enemies'
+    TakeShare(share);
+    bar->share = bar->trailing = left;
 }
 
 void UIHealthBar::SetBarValue(float share) {
     if (!bar) return;
-    SetValues(share, bar->trailing);
+    TakeShare(share);
+    bar->share = std::clamp(share, 0.f, 1.f);
     trailing = Tween::To(this, [this] { return bar->trailing; }, [this](float shown) { bar->trailing = shown; }, bar->share, 0.15f, Clock::Scaled)
                    .SetDelay(0.3f).SetEase(Ease::InQuad);
 }
@@ -74,23 +83,15 @@ void UIHealthBar::Show() {
     ForceUpdateBarPosition();
 }
 
-void UIHealthBar::MoveTo(float share, const Camera* camera) {
+void UIHealthBar::MoveTo(float share) {
     if (!target || !bar || !bar->IsEnabled()) return;  // of a crowd only those who were hit have one to be seen
     Vector3 at = GetObject().GetPosition(), goal = target->GetPosition() + offset + addOffset;
     GetObject().SetPosition(at + (goal - at) * share);
-    AdjustScaleTo(camera);
 }
 
-/// As large on the screen whatever the lens. The usual bar has its drawn size under one of 60 degrees.
-void UIHealthBar::AdjustScaleTo(const Camera* camera) {
-    static constexpr float baseFOV = 90, usualScale = 0.6f * 0.3f * baseFOV / 60;
-    float lens = camera && camera->fieldOfView > 0 ? baseFOV / camera->fieldOfView : 1.5f;
-    Vector3 scale(adjustScale * lens * settedScale / usualScale);
-    if (scale != GetObject().GetLocalScale()) GetObject().SetLocalScale(scale);
-}
 /// A smooth one goes a tenth of its way in a fiftieth of a second, whatever the length of a step.
-void UIHealthBar::UpdateBarPosition(const Camera* camera) { MoveTo(smooth ? 1 - std::pow(0.9f, Time::Delta() * 50) : 1, camera); }
-void UIHealthBar::ForceUpdateBarPosition() { MoveTo(1, Camera::GetMain()); }
+void UIHealthBar::UpdateBarPosition() { MoveTo(smooth ? 1 - std::pow(0.9f, Time::Delta() * 50) : 1); }
+void UIHealthBar::ForceUpdateBarPosition() { MoveTo(1); }
 
 void UIHealthBar::SetEnabelShield(bool isOn) {
     shielding.Kill();

@@ -5,31 +5,29 @@
 #include "engine/time/Tween.h"
 #include "game/level/types.h"
 
-class Camera;
 class Sprite;
 class WorldBar;
 
 class UIHealthBar : public Component {
 public:
     Vector3 offset{0, 1, 0};
-    float adjustScale = 0.6f;
     Usual<Sprite> heroSign{"Health"};  // on his bar alone: among many it is the one to watch
 
     void Setup(HealthBarColor, SceneObject& target, Vector3 addOffset, float scale, bool smooth);
     void SetBarValue(float share);
-    void SetValues(float share, float trailing);  // by somebody who says himself what he is still losing
+    void ShowFall(float share, float left);  // who falls slowly shows what is left, in the colour of what he will have
     void ResetBar();
     /// The call comes when it has faded, or when something ends the fading.
     template <class T, class Does> Tween FadeOut(T* receiver, Does does) { return FadeOut(Handler<>(receiver, does)); }
     Tween FadeOut(Handler<> ended);
     void Hide();
     void Show();
-    void UpdateBarPosition(const Camera*);  // after every frame
+    void UpdateBarPosition();  // after every frame
     void ForceUpdateBarPosition();
     void SetEnabelShield(bool isOn);
     void SetShieldValue(float share);
 
-    FIELDS(UIHealthBar, Component, offset, adjustScale, heroSign)
+    FIELDS(UIHealthBar, Component, offset, heroSign)
     OPERATIONS(UIHealthBar, SetBarValue, ResetBar, ForceUpdateBarPosition, SetEnabelShield, SetShieldValue)
 
 protected:
@@ -38,15 +36,16 @@ protected:
     void OnDisable() override;
 
 private:
+    void TakeShare(float);
     void Shake(bool isHard);
     void EndFading();
-    void MoveTo(float share, const Camera*);
-    void AdjustScaleTo(const Camera*);
+    void MoveTo(float share);
 
     Ref<WorldBar> bar;
+    bool isHero = false;
+    float lastShare = 1;
     Ref<SceneObject> target;
     Vector3 addOffset{0};
-    float settedScale = 0.3f;
     bool smooth = false;
     Tween trailing, fading, shaking, shielding;
     Handler<> whenFaded;

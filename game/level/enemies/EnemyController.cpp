@@ -10,6 +10,7 @@
 #include "game/level/display/HealthBarsController.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/FieldView.h"
+#include "game/level/enemies/looks/GreatestDanger.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/GameSpeed.h"
 
@@ -48,10 +49,10 @@ void EnemyController::ForgetLastLife() {
 void EnemyController::OnEnable() {
     ForgetLastLife();
     auto* figure = GetInChildren<FigureModel>(true);
-    look.Begin(figure, IsGreat() ? 0.02f : 0.3f);
-    if (figure && figure->outlined) look.WarnOfIt();
+    look.Begin(figure, IsGreat() ? 0.02f : 0.1f);
+    if (figure && figure->outlined) GreatestDanger::Watch(*this);
     if (body) body->SetEnabled(true);
-    GiveHealthBar(IsBoss() ? 0.6f : 0.3f);  // giants come three in a row, too
+    if (IsGreat()) GiveHealthBar(IsBoss() ? 0.6f : 0.3f);  // in a crowd nobody reads them; giants come three in a row, too
     if (animator) {
         animator->SetBool("Died", false);
         animator->SetTrigger("Idle");
@@ -77,6 +78,7 @@ void EnemyController::OnDisable() {
     TheBattle().battleSpeed->Unregister(this, &EnemyController::OnGameSpeed);
     overrideStats = nullptr;
     if (emergingTween) emergingTween->Kill(), emergingTween.reset();
+    GreatestDanger::Forget(*this);
     RemoveHealthBar();
     cheer.Stop(*this);
 }

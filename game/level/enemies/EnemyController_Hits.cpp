@@ -32,7 +32,7 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
 void EnemyController::Bleed(float battleSeconds) {
     if (!IsFighting() || damageController->IsShielded()) return;
     bool hasFallen = fall.Advance(HealthPercent(), battleSeconds, secondsToFall);
-    if (healthBar) healthBar->SetValues(fall.Left(), fall.Left());
+    if (healthBar) healthBar->ShowFall(fall.Left(), fall.Left());
     if (hasFallen) Die(lastHitBy);
 }
 

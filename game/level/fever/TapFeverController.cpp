@@ -52,7 +52,7 @@ void TapFeverController::OnFrame() {
 }
 
 void TapFeverController::TapByItself(float seconds) {
-    if (!IsBoosted()) return;
+    if (!IsBoosted() || TheBattle().inTutorial->GetValue()) return;
     contBoostAutoclickActive += seconds;
     if (contBoostAutoclickActive < 1) return;
     contBoostAutoclickActive = 0;

@@ -15,7 +15,6 @@ void UITapFever::OnCreate() {
     TheBattle().currentDPS->onChange.Register(this, &UITapFever::ShowDPS);
     TheHero().equippedHero->onChange.Register(this, &UITapFever::ShowHero);
     fillBar->SetColor(usualColor);
-    ShowHero();
 }
 
 void UITapFever::ShowHero() {

@@ -77,6 +77,13 @@ bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
     return true;
 }
 
+bool LevelBosses::IsAnyStanding() const {
+    return std::ranges::any_of(spawned, [](auto& boss) {
+        auto* enemy = boss ? boss->template Get<EnemyController>() : nullptr;
+        return enemy && !enemy->Died();
+    });
+}
+
 /// A door in the way, which is a part of the place or among the slot's bosses. Nobody's death clears such a slot.
 Task<> LevelBosses::SpawnObstacle(Ref<LoadAssetTemplate> obstacle) {
     Ref<LevelBosses> self = this;

@@ -20,6 +20,7 @@ public:
     void Load(LevelEnvironment);
     void Clear();
     int SpawnCommonBosses(const SlotEnemies&);  // how many come; those who are still on their way count from the start
+    bool IsAnyStanding() const;                 // of those who came with a wave
     Task<> SpawnObstacle(Ref<LoadAssetTemplate>);
     void SpawnBoss(LevelEnvironment);
     std::string BossOf(int level) const;

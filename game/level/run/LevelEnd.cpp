@@ -32,8 +32,7 @@ void LevelEnd::Reset() {
 
 void LevelEnd::OnBossDie() {
     level->levelInfoTrackSO->MarkBossDefeated();
-    delayWinGame = TheRun().currentLevel->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal;
-    Celebrate(delayWinGame);
+    Celebrate(TheRun().currentLevel->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal);
     TheBattle().onEndSlot->Raise();
     TheRun().requestLevelWin->Raise();
 }
@@ -43,7 +42,7 @@ void LevelEnd::CompleteChallenge() {
     if (!level->InChallenge()) return OnBossDie();
     auto challenge = ChallengeLevel::Current();
     bool isBank = challenge && challenge->Type == ChallengeType::BankStorm;
-    Celebrate(isBank ? 0 : delayWinGame);
+    Celebrate(isBank ? 0 : delayWinGameBigBossOriginal);  // a giant is seen to fall
     TheBattle().challengeWin->Raise();
     TheBattle().challengeMode->SetValue(false);
 }

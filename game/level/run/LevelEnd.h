@@ -31,5 +31,4 @@ private:
     void AfterEnd(float seconds, std::function<void()>);
 
     int run = 0;  // counts the levels begun
-    float delayWinGame = 0;
 };

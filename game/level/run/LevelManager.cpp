@@ -157,8 +157,11 @@ void LevelManager::OnZombieDie() {
     playerConfigs->Set("AmountKilled", zombiesKilled->GetValue());
     ++zombiesDied, ++zombiesKilledInLevel;
     enemies->CountBrutes();
-    if (Slot() && !isEnding && !waitsForCrate && zombiesDied >= zombiesInSlot) CompleteCurrentSlot();
+    if (Slot() && !isEnding && !waitsForCrate && zombiesDied >= zombiesInSlot && !IsHeldByBoss()) CompleteCurrentSlot();
 }
+
+/// Whom a boss calls to help is counted, too, but doesn't fall in his place: a challenge is about him.
+bool LevelManager::IsHeldByBoss() const { return InChallenge() && bosses->IsAnyStanding(); }
 
 void LevelManager::CompleteCurrentSlot() {
     zombiesDied = 0;

@@ -63,6 +63,7 @@ private:
     void OnEndCrate();
     void SpawnEnemies();
     void OnZombieDie();
+    bool IsHeldByBoss() const;
     void CompleteCurrentSlot();
     void ChangeSlot();
     void StartEnd();

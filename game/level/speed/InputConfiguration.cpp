@@ -7,7 +7,6 @@
 REGISTER(InputConfiguration);
 
 void InputConfiguration::Initialize() {
-    speedOne = false;
     normalBattleSpeed->SetValue(NormalSpeed);
     TheBattle().battleSpeed->SetValue(NormalSpeed);
     // A new battle scene initialises once more.

@@ -10,6 +10,7 @@
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/products/IAPItem.h"
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/ui/InterfaceBoard.h"
@@ -33,9 +34,10 @@ int ChallengeManager::GetHiggerDifficultyWon(ChallengeType type) {
     return challenge ? challenge->HiggerWon() : 0;
 }
 
-void ChallengeManager::EarnStoreKey(ChallengeType type, int amount) {
-    if (auto challenge = Instance()->configuration->Find(type)) challenge->EarnStoreKey(amount);
-}
+static const ProductWay sellKeys(StoreTypeItem::ChallengeKey, [](const IAPItem& item, const Ref<IAPItemData>&) {
+    for (auto& challenge : ChallengeManager::Instance()->configuration->Challenges)
+        if (item.All || challenge->Type == item.Challenge) challenge->EarnStoreKey(item.Amount());
+});
 
 void ChallengeManager::EnterChallenge(const Ref<ChallengeConfiguration>& challenge, std::function<void()> afterCouponOrVideo) {
     if (!isWaitingForPlace && !TheBattle().challengeMode->GetValue()) challenge->BuyEnter(std::move(afterCouponOrVideo));

@@ -6,6 +6,7 @@
 #include "game/core/time/TimeHelper.h"
 #include "game/progression/ladder/PerseveranceSteps.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/products/IAPItemData.h"
 
 REGISTER(PerseveranceManager);
 
@@ -87,3 +88,7 @@ void PerseveranceManager::ReceivePurchasedStep(const Ref<IAPItemData>& item) {
     if (auto found = std::ranges::find_if(Steps, isSold); !step && found != Steps.end()) step = *found;
     if (step) ReceivePaidStep(step);
 }
+
+static const ProductWay sellStep(StoreTypeItem::PerseveranceStep, [](const IAPItem& item, const Ref<IAPItemData>& product) {
+    item.perseveranceManager->ReceivePurchasedStep(product);
+});

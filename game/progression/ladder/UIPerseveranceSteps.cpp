@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/analytics/IAPResourceInfoTrackSO.h"
+#include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ladder/PerseveranceManager.h"
@@ -29,7 +30,7 @@ void UIPerseveranceSteps::OnClose() {
 void UIPerseveranceSteps::OnFrame() {
     UIGenericWindow::OnFrame();
     cont += Time::UnscaledDelta();
-    if (IsOpen()) refreshTimeText->SetText(GameBoxHelper::TimeText(perseveranceManager->GetTimeLeft()));
+    if (IsOpen()) refreshTimeText->SetText(Utility::ShortTime(perseveranceManager->GetTimeLeft().TotalSeconds()));
 }
 
 void UIButtonPerseveranceSteps::OnFirstFrame() {
@@ -44,5 +45,5 @@ void UIButtonPerseveranceSteps::OnFrame() {
     if (!refreshTime || cont <= 0.5f || !button->IsActive()) return;
     cont = 0;
     TimeSpan left = perseveranceManager->GetTimeLeft();
-    refreshTime->SetText(GameBoxHelper::SimpleTimeText(left.TotalHours() >= 1 ? TimeSpan::FromHours(int(left.TotalHours())) : left));
+    refreshTime->SetText(left.Days() > 0 ? Utility::ShortTime(left.TotalSeconds()) : GameBoxHelper::SimpleTimeText(left.Hours() > 0 ? TimeSpan::FromHours(left.Hours()) : left));
 }

@@ -1,6 +1,6 @@
 #include "game/progression/missions/KV_MissionGoLockedSO.h"
 #include "engine/data/Registry.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/ui/tabs/TabLockedButton.h"
 
 REGISTER(KV_MissionGoLockedSO);

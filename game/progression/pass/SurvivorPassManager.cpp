@@ -13,6 +13,7 @@
 #include "game/progression/pass/SP_Rewards.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/products/IAPItem.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -224,3 +225,5 @@ void SurvivorPassManager::PurchasedPremiun() {
     CheckAlerts();
     OnPurchasedPremium.Raise();
 }
+
+static const ProductWay sellPass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) { item.survivorPassManager->PurchasedPremiun(); });

@@ -7,6 +7,7 @@
 #include "game/progression/quests/QuestInfoTrackSO.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -46,14 +47,6 @@ Ref<QuestData> QuestManager::GetNextToDo() {
 bool QuestManager::IsCompletedQuest(int number) {
     if (number != CurrentQuest()) return number < CurrentQuest();
     return HasInstance() && Instance()->IsMet();
-}
-
-bool QuestManager::TryGetPreferredExpeditionRank(ExpeditionRank& rank) {
-    rank = ExpeditionRank::White;
-    auto quest = CurrentQuestData();
-    if (!quest || quest->QuestType != QuestType::Expeditions || Instance()->completed || Instance()->IsMet()) return false;
-    rank = quest->ExpeditionRank;
-    return true;
 }
 
 Ref<QuestData> QuestManager::Get(int index) const {
@@ -126,6 +119,7 @@ void QuestManager::OnDestroy() {
 
 void QuestManager::Listen() {
     listener.reset();
+    AskForExpedition();
     if (IsFinished()) return;
     TheProgression().currentGoal->SetValue(Current()->QuestType);
     listener = std::make_unique<Object>();
@@ -139,8 +133,16 @@ void QuestManager::Count(double amount) {
 }
 
 void QuestManager::Refresh(bool isNew) {
+    AskForExpedition();
     OnUpdateQuestProgress().Raise(GetSnapshot(isNew));
     ReportCompleted();
+}
+
+/// Whoever offers expeditions has one of the danger that the current quest still waits for.
+void QuestManager::AskForExpedition() const {
+    auto quest = Current();
+    bool isWaiting = quest && quest->QuestType == QuestType::Expeditions && !completed && !IsMet();
+    TheExpeditions().askedRank->SetValue(isWaiting ? quest->ExpeditionRank : ExpeditionRank());
 }
 
 /// A goal that was reached once stays reached, whatever the player sells or puts away.

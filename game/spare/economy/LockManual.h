@@ -1,7 +1,7 @@
 // Opens when somebody says so.
 #pragma once
 #include "engine/text/Texts.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 
 class LockManual : public LockAny {
 public:

@@ -1,6 +1,8 @@
 #include "game/startup/intro/TitlePicture.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "engine/services/Prompts.h"
+#include "engine/system/Application.h"
 
 REGISTER(TitlePicture);
 
@@ -17,4 +19,8 @@ void TitlePicture::OnCreate() {
     else shown = &GetObject();
     if (isLast) TheWorld().MoveToScene(*shown, here);
     else TheWorld().Keep(*shown);
+}
+
+void TitlePicture::OnFrame() {
+    if (!ServicePrompts::GetShown()) Application::Get().Hurry();
 }

@@ -1,5 +1,5 @@
 // Goes on without a cut from one scene before the battle to the next: the first one stays, and takes the place of those that
-// come after it.
+// come after it. Nobody waits here for anything but work.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -10,4 +10,5 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnFrame() override;
 };

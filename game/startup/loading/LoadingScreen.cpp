@@ -46,6 +46,7 @@ void LoadingScreen::OnFrame() {
     MoveBar();
     ShowPercentage();
     time += Time::UnscaledDelta();
+    if (wait && time > 0.5f) wait->SetActive(true);
 }
 
 float LoadingScreen::MeasureProgress() const {

@@ -12,6 +12,7 @@ class Picture;
 class LoadingScreen : public Component {
 public:
     float minLoadingTime = 7;  // seconds that it stays at least
+    Ref<SceneObject> wait;     // what he sees and reads when it takes longer than a moment
     Ref<Picture> barFill;
     Ref<Label> percentageText;
     StreamedRef<SceneTemplate> sceneAssetToLoad;
@@ -25,7 +26,7 @@ public:
     std::string GetPendingProcesses() const;  // their names, or "none"
     bool IsBarComplete() const;
 
-    FIELDS(LoadingScreen, Component, minLoadingTime, barFill, percentageText, sceneAssetToLoad, processesToWait, barSpeed,
+    FIELDS(LoadingScreen, Component, minLoadingTime, wait, barFill, percentageText, sceneAssetToLoad, processesToWait, barSpeed,
            maxLoadingTime)
 
 protected:

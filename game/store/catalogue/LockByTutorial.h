@@ -1,7 +1,7 @@
 // Opens when a tutorial has been completed.
 #pragma once
 #include "engine/shared/SharedList.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 
 class LockByTutorial : public LockAny {
 public:

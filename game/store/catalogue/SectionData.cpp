@@ -1,5 +1,5 @@
 #include "game/store/catalogue/SectionData.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 
 REGISTER(SubSectionData);
 REGISTER(SectionData);

@@ -1,12 +1,11 @@
 #include "game/store/catalogue/StoreEntry.h"
 #include "game/core/events/SharedCondition.h"
-#include "game/core/registry/AssetsBox.h"
-#include "game/progression/quests/QuestManager.h"
+#include "game/progression/Gate.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 bool StoreEntry::CheckUnlock() {
     if (!Locked) return true;
-    if (QuestManager::CurrentQuest() < QuestUnlock || AssetsBox::Level() < LevelUnlock) return false;
+    if (!Gate{.level = LevelUnlock, .quest = QuestUnlock}.IsOpen()) return false;
     if (TutorialUnlock && !(completedTutorials && completedTutorials->Contains(TutorialCompletedUnlock))) return false;
     return !IsConditionLock || !ConditionLock || ConditionLock->Call();
 }

@@ -1,11 +1,11 @@
 #include "game/store/offers/ButtonStoreFreeOffers.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(ButtonStoreFreeOffers);
 
 void ButtonStoreFreeOffers::OnFrame() {
-    buttonFreeOffers->SetActive(AssetsBox::Level() >= levelShow.GetValue() && KV_AlertManager::HasAlert(alert));
+    buttonFreeOffers->SetActive(TheRun().currentLevel->GetValue() >= levelShow.GetValue() && KV_AlertManager::HasAlert(alert));
 }

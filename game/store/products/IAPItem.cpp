@@ -12,9 +12,6 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "game/perks/manager/PerksManagerSO.h"
-#include "game/progression/challenges/ChallengeManager.h"
-#include "game/progression/ladder/PerseveranceManager.h"
-#include "game/progression/pass/SurvivorPassManager.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
 #include "game/store/choice/WieldedWeapon.h"
@@ -41,42 +38,49 @@ std::string IAPItem::AllyToCloneTier() const { return allySave ? std::to_string(
 
 // ---- what each kind grants
 
+static auto& AllWays() {
+    static std::map<StoreTypeItem, ProductWay::Give> all;  // complete when main begins
+    return all;
+}
+ProductWay::ProductWay(StoreTypeItem type, Give give) { AllWays()[type] = give; }
+
 /// A purchase may arrive before any battle has begun.
 static PerksManagerSO& GetPerks() {
     ThePerks().Initialize();
     return ThePerks();
 }
 
-static void GiveCards(IAPItemData& product, Rarity rarity, int amount) {
-    auto drawn = EquipmentsManager::GetRandomRarityCards(rarity, amount);
+static void GiveCards(const IAPItem& item, const Ref<IAPItemData>& product) {
+    auto drawn = EquipmentsManager::GetRandomRarityCards(item.Rarity, item.Amount());
     EquipmentsManager::AddCards(drawn);
-    product.drawnCards.insert(product.drawnCards.end(), drawn.begin(), drawn.end());
+    product->drawnCards.insert(product->drawnCards.end(), drawn.begin(), drawn.end());
 }
 
+static void CloneAlly(const IAPItem& item, const Ref<IAPItemData>&) {
+    if (item.allySave) item.alliesManager->CloneAlly(*item.allySave, true);
+    else item.alliesManager->Recruit(item.AllyData, true);
+}
+
+static const ProductWay ways[] = {
+    {StoreTypeItem::Ally, [](auto& item, auto&) { item.alliesManager->Recruit(item.AllyData, true); }},
+    {StoreTypeItem::CloneAlly, CloneAlly},
+    {StoreTypeItem::Currency, [](auto& item, auto&) { GameBoxHelper::GetCurrency(item.Currency)->Earn(item.Amount()); }},
+    {StoreTypeItem::Boost, [](auto& item, auto&) { GameBoxHelper::ActiveRandomBoosts(item.Quantity, "iap"); }},
+    {StoreTypeItem::NoAds, [](auto& item, auto&) { RaiseIfSet(item.NoAdsRequest); }},
+    {StoreTypeItem::Cards, GiveCards},
+    {StoreTypeItem::Hero, [](auto& item, auto&) { item.Hero->Unlock(); }},
+    {StoreTypeItem::MoneyKillZombie, [](auto& item, auto&) { item.HelperMoneyKill->EarnMoney(float(item.Amount())); }},
+    {StoreTypeItem::Supplies, [](auto& item, auto&) { SupplyManager::ReceiveSupplyRewards(item.Amount()); }},
+    {StoreTypeItem::BoostSpeed2X, [](auto& item, auto&) { item.Speed2XIAP->ReceiveItem(); }},
+    {StoreTypeItem::WieldLegendary, [](auto& item, auto&) { EquipmentsManager::AddCards(item.legendayWeapon->GetValue(), item.Amount()); }},
+    {StoreTypeItem::CampUpgrade, [](auto& item, auto&) { item.campLevel->ForceLevelUpgrade(); }},
+    {StoreTypeItem::Event, [](auto& item, auto&) { RaiseIfSet(item.iapEvent); }},
+    {StoreTypeItem::PerksCrate, [](auto& item, auto&) { GetPerks().AddBank(item.Amount()); }},
+    {StoreTypeItem::RandomCardPerk, [](auto& item, auto&) { GetPerks().EarnRandomRarityPerks(item.Rarity, item.Amount()); }}};
+
+bool IAPItem::CanBeReceived() const { return AllWays().contains(ItemType); }
+
 void IAPItem::ReceiveItem(const Ref<IAPItemData>& product) const {
-    int amount = Amount();
-    switch (ItemType) {
-        case StoreTypeItem::Ally: alliesManager->Recruit(AllyData, true); return;
-        case StoreTypeItem::CloneAlly: allySave ? alliesManager->CloneAlly(*allySave, true) : alliesManager->Recruit(AllyData, true); return;
-        case StoreTypeItem::Currency: return GameBoxHelper::GetCurrency(Currency)->Earn(amount);
-        case StoreTypeItem::Boost: return void(GameBoxHelper::ActiveRandomBoosts(Quantity, "iap"));
-        case StoreTypeItem::NoAds: return RaiseIfSet(NoAdsRequest);
-        case StoreTypeItem::Cards: return GiveCards(*product, Rarity, amount);
-        case StoreTypeItem::Hero: return Hero->Unlock();
-        case StoreTypeItem::MoneyKillZombie: return HelperMoneyKill->EarnMoney(float(amount));
-        case StoreTypeItem::Supplies: return SupplyManager::ReceiveSupplyRewards(amount);
-        case StoreTypeItem::BoostSpeed2X: return Speed2XIAP->ReceiveItem();
-        case StoreTypeItem::WieldLegendary: return EquipmentsManager::AddCards(legendayWeapon->GetValue(), amount);
-        case StoreTypeItem::CampUpgrade: return campLevel->ForceLevelUpgrade();
-        case StoreTypeItem::PerseveranceStep: return perseveranceManager->ReceivePurchasedStep(product);
-        case StoreTypeItem::PremiumPass: return survivorPassManager->PurchasedPremiun();
-        case StoreTypeItem::Event: return RaiseIfSet(iapEvent);
-        case StoreTypeItem::PerksCrate: return GetPerks().AddBank(amount);
-        case StoreTypeItem::RandomCardPerk: return GetPerks().EarnRandomRarityPerks(Rarity, amount);
-        case StoreTypeItem::ChallengeKey:
-            for (auto& [name, type] : EnumNames<ChallengeType>())
-                if (All || ChallengeType(type) == Challenge) ChallengeManager::EarnStoreKey(ChallengeType(type), amount);
-            return;
-        default: Log::Error("[IAPItem] nothing grants a {} yet", EnumName(ItemType));
-    }
+    if (CanBeReceived()) AllWays()[ItemType](*this, product);
+    else Log::Error("[IAPItem] nothing grants a {} yet", EnumName(ItemType));
 }

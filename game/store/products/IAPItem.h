@@ -1,5 +1,7 @@
 // One of the things that a product of the store holds.
 //   {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 500}
+// Each kind is granted by a ProductWay; what belongs to a room above the store has it there:
+//   static const ProductWay givePass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) {...});
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
@@ -56,8 +58,14 @@ struct IAPItem {
     std::string AllyToCloneTier() const;
     void SetAllySave(SavedAlly ally) { allySave = std::move(ally); }
 
+    bool CanBeReceived() const;  // somebody grants its kind
     void ReceiveItem(const Ref<IAPItemData>& product) const;
 
     FIELDS(IAPItem, NoBase, ItemType, Quantity, AllyData, alliesManager, Currency, Rarity, Hero, NoAdsRequest, survivorPassManager,
            legendayWeapon, All, Challenge, HelperMoneyKill, Speed2XIAP, campLevel, perseveranceManager, iapEvent, earnInfo, Picture, Name)
+};
+
+struct ProductWay {
+    using Give = void (*)(const IAPItem&, const Ref<IAPItemData>& product);
+    ProductWay(StoreTypeItem, Give);
 };

@@ -45,5 +45,7 @@ void IAPItemData::FindMistakes(Mistakes& mistakes) const {
     if (HasProductDiscount && ProductDiscountId != ProductId + ".discount") mistakes.Add("ProductDiscountId", "must be the ProductId with \".discount\"");
     if (DailyProduct && !NonConsumable) mistakes.Add("DailyProduct", "needs NonConsumable: else nobody owns it on the next day");
     if (Items.empty()) mistakes.Add("Items", "is empty: who buys it would get nothing");
+    for (std::size_t i = 0; i < Items.size(); ++i)
+        if (!Items[i].CanBeReceived()) mistakes.Add(fmt::format("Items/{}/ItemType", i), "is granted by nobody: it needs a ProductWay");
     if (ConditionBuy && WarnNoBuy.IsEmpty()) mistakes.Add("WarnNoBuy", "must say why ConditionBuy refuses");
 }

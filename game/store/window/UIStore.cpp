@@ -9,7 +9,7 @@
 #include "game/ads/AdsBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/progression/quests/QuestManager.h"
+#include "game/progression/Gate.h"
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/store/StoreBoard.h"
@@ -44,9 +44,8 @@ Routine UIStore::StartUp() {
     TheStore().catalogue->TryInitialize();
     CreateStore();
     TheRun().currentLevel->RegisterChange({this, &UIStore::OnLevelChanged});
-    TheRun().currentLevel->RegisterChange({this, &UIStore::CheckLockeds});
+    Gate{.level = 1, .quest = 1}.Watch({this, &UIStore::CheckLockeds});
     if (completedTutorials) completedTutorials->RegisterChange({this, &UIStore::CheckLockeds});
-    if (auto quests = QuestManager::Instance()) quests->OnUpdateQuest.Register(this, &UIStore::CheckLockeds);
     OnLevelChanged();
     if (IsOpen()) OnOpen();
 }

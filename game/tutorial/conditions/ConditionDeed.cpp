@@ -37,6 +37,8 @@ static bool CanEquipPerk(Asked) {
     return hasRoom && std::ranges::any_of(manager.perks, [&](auto& perk) { return perk->Unlocked() && manager.GetSlotIndex(perk) == 0; });
 }
 
+static bool HasEquippedPerk(Asked) { return std::ranges::any_of(ThePerks().perkSlots, [](auto& slot) { return slot->IsOccuped(); }); }
+
 static HeroTreeData* FindTree() {
     auto hero = TheHero().equippedHero->GetValue();
     return hero && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr;
@@ -83,7 +85,8 @@ static const OrderedMap<Deed, KnownDeed> deeds{{
     {Deed::MergeAllies, {[](Asked) { return TheAllies().roster->HasMergeAvailable(); }, [](Asked) { return TheAllies().roster->AmountMerges() > 0; }}},
     {Deed::OpenPerkCrate, {[](Asked asked) { return !asked.perksTab->IsLocked() && ThePerks().CanUseBank(); },
                            [](Asked) { return ThePerks().AmountCrateOpened() > 0; }}},
-    {Deed::EquipPerk, {CanEquipPerk, [](Asked) { return std::ranges::any_of(ThePerks().perkSlots, [](auto& slot) { return slot->IsOccuped(); }); }}},
+    {Deed::EquipPerk, {CanEquipPerk, HasEquippedPerk}},
+    {Deed::FirePerk, {HasEquippedPerk, [](Asked) { return ThePerks().AmountUsed() > 0; }}},
     {Deed::UpgradePerks, {[](Asked) { return ThePerks().CanUpgradeAny(); },
                           [](Asked) { return std::ranges::any_of(ThePerks().perks, [](auto& perk) { return perk->Level() > 1; }); }}},
     {Deed::TrainHero, {CanTrainHero, HasTrained}},

@@ -8,10 +8,10 @@ class TabData;
 
 /// A new one needs a line in ConditionDeed.cpp.
 enum class Deed {
-    RaiseHealth, RaiseStats, OpenSupply, UpgradeWeapons, RecruitAllies, PlaceAlly, MergeAllies, OpenPerkCrate, EquipPerk, UpgradePerks, TrainHero,
+    RaiseHealth, RaiseStats, OpenSupply, UpgradeWeapons, RecruitAllies, PlaceAlly, MergeAllies, OpenPerkCrate, EquipPerk, FirePerk, UpgradePerks, TrainHero,
     Build, SendToWork
 };
-NAMES(Deed, RaiseHealth, RaiseStats, OpenSupply, UpgradeWeapons, RecruitAllies, PlaceAlly, MergeAllies, OpenPerkCrate, EquipPerk, UpgradePerks, TrainHero,
+NAMES(Deed, RaiseHealth, RaiseStats, OpenSupply, UpgradeWeapons, RecruitAllies, PlaceAlly, MergeAllies, OpenPerkCrate, EquipPerk, FirePerk, UpgradePerks, TrainHero,
       Build, SendToWork)
 
 /// New: he can, and never did.

@@ -175,6 +175,30 @@ TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
     EXPECT_EQ(bench->benchReturn->textInfo->GetText(), bench->benchReturn->LOC_Return.Get()) << "until the next one comes";
 }
 
+TEST_F(BenchTest, AFullOneLiesOpenAndOffersWhatMakesRoom) {
+    roster.recruitsTutorial->SetValue(false);
+    Give(0);
+    roster.PutAllyInSlot(Waiting(0), 0);
+    for (int i = 0; roster.FreeSlotsAmount() > 1; ++i) Give(i % 6);
+    GameBoxHelper::GetCurrency(Currency::Radio)->SetValue(9);
+    Finger(game).Tap("Allies");
+    Finger(game).Tap("Close");
+    bench = TheWorld().Find<UIBench>();
+    EXPECT_FALSE(bench->IsOpening());
+    Finger(game).Tap("RecruitTen", 4);
+    Finger(game).Tap("Collect", 2);
+    ASSERT_TRUE(bench->IsOpen());
+    Finger(game).Tap("AddRow");
+    Finger(game).Tap("Close");
+    Finger(game).Tap("LetGo");
+    EXPECT_TRUE(bench->DiscardModeOn());
+    Finger(game).Tap("Stay");
+    while (roster.HasMergeAvailable()) Finger(game).Tap("MergeAll", 3);
+    EXPECT_GT(roster.FreeSlotsAmount(), 0);
+    Finger(game).Tap("Recruit");
+    EXPECT_FALSE(bench->IsOpen()) << "and on he goes";
+}
+
 TEST_F(BenchTest, ATapShowsWhoStandsOnTheRoad) {
     Give(0);
     OpenBench();

@@ -77,6 +77,7 @@ TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     Tap("Collect");
     EXPECT_EQ(roster.AmountRecruited(), 10);
 
+    roster.benchManager->AddRow();
     radios->Earn(1);
     Offer("RecruitOne")->Buy("test", "", {});
     game.Run(3);
@@ -89,7 +90,6 @@ TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     Tap("AgainOne");
     EXPECT_EQ(radios->Value(), 0);
     EXPECT_EQ(roster.AmountRecruited(), 12);
-    roster.benchManager->AddRow();
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(60);
     Tap("AgainOne");
     EXPECT_EQ(roster.AmountRecruited(), 12) << "that it costs ingots now he is asked first";

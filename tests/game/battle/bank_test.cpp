@@ -49,4 +49,7 @@ TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
     hero.SetPosition({0, 0, 13.1f});
     game.Run(0.1);
     EXPECT_EQ(done, 1);
+    for (bool isThere : {false, true}) vault.SetActive(isThere);
+    hit(quarter);
+    EXPECT_FLOAT_EQ(progress.GetValue(), 0.25f) << "the next time it is whole and closed";
 }

@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/world/WorldLabel.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
@@ -14,6 +15,7 @@
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/FieldView.h"
+#include "game/level/enemies/looks/GreatestDanger.h"
 #include "game/level/hud/UIBossFight.h"
 #include "game/level/run/GiantLessons.h"
 #include "game/level/GameSpeed.h"
@@ -232,6 +234,29 @@ TEST_F(EnemiesTest, AGiantWhoReturnsFightsInAnotherWay) {
     for (int i = 0; i < 40; ++i) game.Run(0.05), farthest = std::max(farthest, leaper.GetObject().GetPosition().z);
     EXPECT_GT(farthest, 6) << "he jumps back";
     EXPECT_EQ(leaper.CurrentState(), EnemyState::Attacking) << "and lands on whom he fights";
+}
+
+TEST_F(EnemiesTest, OneDangerIsShownAndTheGreatestFirst) {
+    auto& signs = TheWorld().Create("Signs");
+    signs.Add<GreatestDanger>().skull = &signs.Add<WorldLabel>();
+    std::vector<Ref<EnemyController>> all;
+    struct { const char *comes, *marked; Vector3 at; } cases[] = {
+        {"Undead", "", {0, 0, 4}}, {"Torch", "torch", {0, 0, 50}}, {"Torch", "torch", {0, 0, 40}}, {"Sweller", "sweller", {0, 0, 60}}, {"Brute", "brute", {0, 0, 70}}, {"HeavyBoss", "heavy", {0, 0, 80}}};
+    auto marked = [&] {
+        std::string names;
+        for (auto& enemy : all)
+            if (auto* figure = enemy->GetInChildren<FigureModel>(true); figure->GetFloat("_Outline") > 0) names += figure->figure.text;
+        EXPECT_EQ(signs.Get<WorldLabel>()->IsEnabled(), !names.empty());
+        return names;
+    };
+    for (auto& [comes, expected, at] : cases) {
+        all.emplace_back(&Place(comes, at));
+        game.Run(0.1);
+        EXPECT_EQ(marked(), expected) << comes;
+    }
+    all.back()->ReleaseEnemy();
+    game.Run(0.1);
+    EXPECT_EQ(marked(), "brute") << "the giant is gone";
 }
 
 TEST_F(EnemiesTest, NoFlinchHidesABlow) {

@@ -20,9 +20,11 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/crates/CrateConfiguration.h"
+#include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/PassiveSkills.h"
+#include "game/hero/weapons/WeaponController.h"
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
@@ -197,6 +199,7 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         EXPECT_EQ(clock.IsActive(), isTimed && !isOver) << "nobody is in a hurry any more";
         EXPECT_EQ(IsOn("MissBoss"), missesBoss);
         if (end == TimeRunsOut) EXPECT_EQ(Find<SharedFloat>("TimeLeft").GetValue(), 0);
+        if (end == TimeRunsOut) EXPECT_FALSE(Hero().GetHero()->CurrentWeapon()->IsOpen()) << "who runs away holds nothing";
         if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);
         game.Run(4);
         Load(level);

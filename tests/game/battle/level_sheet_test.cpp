@@ -8,6 +8,7 @@ TEST(LevelSheet, ARowBecomesALevel) {
     auto& level = *sheet.GetLevels()[0];
     EXPECT_EQ(level.Environment, LevelEnvironment::SnomyWoods);
     EXPECT_EQ(level.SurvivedAward.Value, 40);
+    EXPECT_EQ(level.SurvivedAward.Currency, Currency::Ingot);
     ASSERT_EQ(level.Slots.size(), 3u) << "the first horde comes again";
     auto& first = level.Slots[2].SlotEnemies.CommonEnemies;
     EXPECT_EQ(first.entries.size(), 3u);

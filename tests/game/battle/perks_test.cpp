@@ -163,9 +163,12 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
 }
 
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
+    std::size_t shown = 0;
+    perks.OnShowCards.Register(&perks, [&](const std::vector<CardFind>& cards) { shown += cards.size(); });
+    Reward{.RewardType = RewardType::RandomPerkByRarity, .PerkRarity = Rarity::Epic, .Amount = 2}.CollectReward();  // before any battle
+    EXPECT_GE(shown, 1u);
     Begin();
     Reward{.RewardType = RewardType::PerkCrate, .Amount = 4}.CollectReward();
-    Reward{.RewardType = RewardType::RandomPerkByRarity, .PerkRarity = Rarity::Epic, .Amount = 2}.CollectReward();
     EXPECT_EQ(perks.Bank(), 5);
     int cards = 0;
     for (auto& perk : perks.GetPerksByRarity(Rarity::Epic)) cards += perk->AmountCards();
@@ -229,6 +232,18 @@ TEST_F(PerksTest, AFingerOpensACrateEquipsAPerkAndFiresIt) {
     for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
         if (card->Perk() == Ref(&medkit) && Hand::FindPlace(card->GetObject())) return EquipAndFire(card->GetObject());
     FAIL() << "no card to choose";
+}
+
+TEST_F(PerksTest, ASlotOpensOnceAndIsNewsOnce) {
+    Begin();
+    auto& slot = *perks.perkSlots[1];
+    int opened = 0;
+    slot.OnUnlock.Register(&slot, [&] { ++opened; });
+    for (int past : {-1, 0, 1, 2}) {
+        Find<SharedInt>("CurrentLevel").SetValue(slot.levelUnlock + past);
+        EXPECT_EQ(opened, past >= 0);
+        EXPECT_EQ(slot.IsLocked(), past < 0);
+    }
 }
 
 TEST_F(PerksTest, WhoHasSeveralSlotsChoosesOne) {

@@ -16,7 +16,7 @@
 #include "game/camp/scene/PanZoom.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/core/Layers.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/PlayedGame.h"

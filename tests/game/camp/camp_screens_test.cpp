@@ -14,7 +14,7 @@
 #include "game/camp/screens/buildings/UIStructurePanel.h"
 #include "game/core/Layers.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/ui/tabs/TabData.h"

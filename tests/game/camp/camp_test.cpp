@@ -15,7 +15,7 @@
 #include "game/camp/model/LevelFormulas.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"

@@ -3,7 +3,9 @@
 #include "engine/object/World.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
+#include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -81,6 +83,21 @@ TEST_F(SuppliesTest, WhoHasIngotsMayKeepThem) {
     Tap("Free", 6);
     EXPECT_EQ(supply.AmountSuppliesOpened(), 1);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), SupplyManager::GetCost());
+}
+
+TEST_F(SuppliesTest, FreeOnesComeBackWhenTheirTimeIsUp) {
+    Finger::SkipTutorials();
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
+    game.Run(4);
+    const int all = supply.FreeSuppliesNumber = 2;
+    const double wait = supply.FreeSuppliesReloadTime * 60;
+    struct { double secondsLater; int opened; } cases[] = {{0, all}, {wait - 60 * all, all}, {60. * all, 2 * all}};
+    for (auto [seconds, opened] : cases) {
+        Statics<GameClock>().Pass(seconds);
+        game.Run(2);
+        for (int i = 0; i <= all; ++i) SupplyManager::RewardedSupply(), game.Run(8);  // a video each
+        EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
+    }
 }
 
 TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {

@@ -4,6 +4,7 @@
 #include "engine/data/Template.h"
 #include "engine/services/Service.h"
 #include "engine/system/Log.h"
+#include "engine/ui/Label.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -14,7 +15,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/hero/HeroData.h"
 #include "game/expeditions/ExpeditionShared.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/expeditions/team/ExpeditionClaim.h"
@@ -233,6 +234,13 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     EXPECT_EQ(At(2)->IndexAllies[0], -1);
 
     Recruit(3);
+    auto& advice = TheWorld().Find<UIExpedition>()->alliesBonusesText;
+    auto& kept = *Workers().GetSpecifWorker(1);
+    kept.SetUsing({1, false, true, "Foundry"});
+    Workers().StartUseWorker(&kept);
+    Finger(*game).Tap("Close", 0.6), Open(2);
+    EXPECT_NE(advice->GetText().find("Foundry"), std::string::npos) << "where he is";
+    Workers().StopUseWorker(&kept);
     TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.5);
     Finger(*game).Tap(window.uIWorker->GetObject());
     Tap("Confirm");

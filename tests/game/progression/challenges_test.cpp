@@ -9,6 +9,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
+#include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
@@ -19,6 +20,7 @@
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIEndChallengePanel.h"
 #include "game/progression/challenges/UIChallenges.h"
+#include "game/store/products/IAPItemData.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
@@ -58,8 +60,9 @@ protected:
             if (!one->Died()) one->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
     }
     void Win(ChallengeConfiguration& challenge) {
+        for (int i = 0; i < 60; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Health);  // giants take their time to fall
         Enter(challenge);
-        for (int i = 0; i < 200 && IsOn("ChallengeMode"); ++i) Strike<EnemyController>(), Strike<BankDoor>(), game->Run(0.5);
+        for (int i = 0; i < 500 && IsOn("ChallengeMode"); ++i) Strike<EnemyController>(), Strike<BankDoor>(), game->Run(0.5);
         ASSERT_EQ(State(), KV_GameState::GameOver);
     }
 };
@@ -104,8 +107,20 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     pay();
     EXPECT_EQ(Has(Currency::Coupon), 0);
     EXPECT_EQ(started, 6);
+    Find<IAPItemData>("ChallengeKeys").ReceiveItems();
+    EXPECT_EQ(rush->StoreKey(), 5);
+    EXPECT_EQ(bank->StoreKey(), 8) << "the store sells them for all";
     for (int i = 0; i < 3; ++i) rush->EarnKey();
     EXPECT_EQ(rush->KeysUsed(), 0);
+}
+
+TEST_F(ChallengesTest, ABossHoldsHisPlaceWhoeverElseFalls) {
+    Enter(*rush);
+    auto& wave = Find<SharedInt>("CurrentSlot");
+    for (int i = 0; i < 3; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();  // whom he called
+    EXPECT_EQ(wave.GetValue(), 0);
+    for (int i = 0; i < 30 && wave.GetValue() == 0; ++i) Strike<EnemyController>(), game->Run(0.5);
+    EXPECT_EQ(wave.GetValue(), 1);
 }
 
 TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {

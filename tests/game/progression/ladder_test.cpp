@@ -6,6 +6,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ladder/PerseveranceManager.h"
 #include "game/progression/ladder/PerseveranceSteps.h"
+#include "game/store/products/IAPItemData.h"
 #include "game/save/KV_SaveGroup.h"
 
 namespace {
@@ -38,7 +39,7 @@ TEST_F(LadderTest, OnlyTheCurrentStepIsTakenAndOnlyOnce) {
 TEST_F(LadderTest, WhoPaidGetsItAlsoWhenTheLadderMovedOn) {
     ladder.ReceivePaidStep(ladder.Steps[1]);
     EXPECT_EQ(Has(1), ladder.Steps[1]->Amount);
-    ladder.ReceivePurchasedStep(ladder.Steps[2]->IAPItem);
+    ladder.Steps[2]->IAPItem->ReceiveItems();
     EXPECT_EQ(Has(2), ladder.Steps[2]->Amount);
     EXPECT_EQ(ladder.CurrentStepIndex(), 0);
     ladder.perseveranceSave->Set("Step", 2);

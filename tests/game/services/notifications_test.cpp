@@ -123,7 +123,7 @@ TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {
 TEST_F(Notifications, TheStartWaitsForAnAnswerButNotForEver) {
     game = nullptr;
     std::filesystem::remove_all(data);
-    Start("Intro");
+    Start("Consent");
     Find<SharedBool>("pn_coldstart").SetValue(true);
     for (int second = 0; second < 10 && !Hand::FindButton("Later"); ++second) game->Run(1);
     Finger(*game).Tap("Later", 5);

@@ -128,6 +128,23 @@ TEST_F(StoreTest, ASupplyThatRestsIsNoPurchase) {
     EXPECT_EQ(Item("FreeWeaponSupply").GetAmountPurchased(), bought);
 }
 
+/// Titles are longer in some languages.
+TEST_F(StoreTest, NoPriceIsCutOff) {
+    AssetsBox::LevelVariable()->SetValue(99);
+    Open("Bundles");
+    for (std::size_t language = 0; language < Texts::languageCount; ++language) {
+        Statics<Texts>().SetLanguage(Language(language));
+        game->Run(0.1);
+        auto cards = TheWorld().FindAll<UIBundleStore>();
+        ASSERT_GT(cards.size(), 5u);
+        for (auto* card : cards) {
+            Rect price = card->buyButton->Get<Element>()->GetRect();
+            EXPECT_TRUE(card->Get<Element>()->GetRect().Contains({price.x, price.y})) << card->titleText->GetText();
+            EXPECT_FALSE(card->titleText->IsCut() || card->descriptionText->IsCut()) << card->titleText->GetText();
+        }
+    }
+}
+
 TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Open("Bundles");
     ASSERT_TRUE(FindBundle("NoAds") && FindBundle("SpeedLasting"));

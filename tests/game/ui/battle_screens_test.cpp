@@ -203,7 +203,7 @@ TEST_F(BattleScreensTest, HitsThatFallTogetherShareANumber) {
     hit({0, -2, 10}, 5), hit({0.2f, -2, 10}, 7), hit({3, -2, 10}, 1);
     EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "12"}));
     hit({0, -2, 10}, 30, true), hit({0.2f, -2, 10}, 5, true);
-    EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "12", "35"})) << "critical ones leap above the others";
+    EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "47"}));
     game.Run(0.7);
     hit({0, -2, 10}, 2);
     EXPECT_TRUE(shown().contains("2")) << "the other one fades";
@@ -269,6 +269,10 @@ TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
     Ref<UIHealthBar> next = controller.AddBar(other, HealthBarColor::Green, Vector3(0));
     EXPECT_EQ(next, bar);
     EXPECT_TRUE(shown.sign) << "the hero's is found among all others";
+    for (auto [share, left, look] : {std::tuple(0.2f, 0.5f, "emberBar"), {0.6f, 0.6f, "mossBar"}}) {
+        next->ShowFall(share, left);
+        EXPECT_EQ(std::pair(shown.share, shown.look.name), std::pair(left, std::string(look))) << "how much he has, and whether it will last";
+    }
     game.Run(1);
     EXPECT_EQ(shown.alpha, 1);
     EXPECT_EQ(ended, 1);
@@ -572,7 +576,7 @@ TEST(BattleCameraTest, TallScreensSeeTheWholeRoad) {
     EXPECT_NEAR(lens.GetVerticalFOV(9 / 16.f), 60, 0.01f);
     EXPECT_NEAR(lens.GetVerticalFOV(9 / 19.5f), 70.26f, 0.05f);
     EXPECT_NEAR(lens.GetVerticalFOV(16 / 9.f), 60, 0.01f);
-    for (auto [aspect, shortness] : {std::pair(9 / 16.f, 1.f), {9 / 20.f, 0.f}, {1.1f, 1.f}, {16 / 9.f, 0.f}}) EXPECT_NEAR(RoomForButtons::GetShortness(aspect), shortness, 0.01f);
+    for (auto [aspect, shortness] : {std::pair(9 / 16.f, 1.f), {9 / 20.f, 0.f}, {1.1f, 1.f}, {16 / 9.f, 0.5f}}) EXPECT_NEAR(RoomForButtons::GetShortness(aspect), shortness, 0.01f);
 }
 
 TEST(LevelTimeTest, ReadsLikeAClock) {

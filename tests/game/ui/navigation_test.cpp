@@ -197,10 +197,18 @@ TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     auto goBack = [&] { Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"), game.Run(1); };
     int refusals = 0;
     Tap("Hero");
-    content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise({.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
-    game.Run(1);
+    auto ask = [&] {
+        content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise({.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
+    };
+    ask(), game.Run(1);
     goBack();
     EXPECT_EQ(refusals, 1);
+    auto tapBeside = [&] { Statics<Input>().Tap({360, 1200}), game.Run(0.4); };
+    ask(), game.Run(0.2);
+    tapBeside();
+    EXPECT_EQ(refusals, 1) << "he meant what lay there before";
+    game.Run(1), tapBeside();
+    EXPECT_EQ(refusals, 2);
     Tap("About");
     EXPECT_TRUE(content.Find<SharedBool>("AnyWindowIsOpen")->GetValue());
     goBack();

@@ -8,7 +8,7 @@
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/windows/PauseManager.h"
 #include "game/camp/screens/buildings/UIBuildingManagement.h"

@@ -8,9 +8,7 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIBonfireBuilding.h"
-#include "game/camp/screens/people/UIBonfireExpedition.h"
 #include "game/camp/screens/people/UIBonfireMember.h"
-#include "game/expeditions/run/ExpeditionManager.h"
 
 REGISTER(UIBonfire);
 
@@ -23,7 +21,6 @@ void UIBonfire::OnFirstFrame() {
 
 void UIBonfire::OnOpen() {
     UICampWindow::OnOpen();
-    ShowExpeditions();
     ShowBuildings();
     UpdateWorkers();
     OpenOverview();
@@ -35,13 +32,6 @@ void UIBonfire::SetPage(bool isOverview) {
     overviewTab->SetSilently(isOverview);
     populationTab->SetSilently(!isOverview);
     After(this, 0.1f, Clock::Real, [this] { scrollRect->ScrollToTop(); });
-}
-
-void UIBonfire::ShowExpeditions() {
-    while (int(expeditions.size()) < ExpeditionManager::slots) {
-        expeditions.push_back(templateExpedition->Instantiate(overviewPanel.Get()).Get<UIBonfireExpedition>());
-        expeditions.back()->Setup(int(expeditions.size()) - 1);
-    }
 }
 
 void UIBonfire::ShowBuildings() {

@@ -1,5 +1,5 @@
-// The camp at a glance, from the bonfire: who is away, how each building stands and who works there; and on a second page all who could
-// work.
+// The camp at a glance, from the bonfire: how each building stands and who works there; and on a second page all who could work. Who is
+// away joins from the expeditions.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/camp/screens/UICampWindow.h"
@@ -8,7 +8,6 @@ class Button;
 class ScrollView;
 class Toggle;
 class UIBonfireBuilding;
-class UIBonfireExpedition;
 class UIBonfireMember;
 
 class UIBonfire : public UICampWindow {
@@ -17,14 +16,14 @@ public:
     Needed<Button> overviewButton, populationButton;
     Needed<Toggle> overviewTab, populationTab;  // the same buttons, as they look
     Needed<SceneObject> overviewPanel, populationPanel;
-    Needed<Template> templateExpedition, templateBuilding, templateMember;  // a UIBonfireExpedition, a UIBonfireBuilding, a UIBonfireMember
+    Needed<Template> templateBuilding, templateMember;  // a UIBonfireBuilding, a UIBonfireMember
     Usual<SharedVoidEvent> openBonfire;
 
     void OpenOverview() { SetPage(true); }
     void OpenPopulation() { SetPage(false); }
 
     FIELDS(UIBonfire, UICampWindow, scrollRect, overviewButton, populationButton, overviewTab, populationTab, overviewPanel, populationPanel,
-           templateExpedition, templateBuilding, templateMember, openBonfire)
+           templateBuilding, templateMember, openBonfire)
 
 protected:
     void OnFirstFrame() override;
@@ -32,11 +31,9 @@ protected:
 
 private:
     void SetPage(bool isOverview);
-    void ShowExpeditions();
     void ShowBuildings();
     void UpdateWorkers();
 
-    std::vector<Ref<UIBonfireExpedition>> expeditions;
     std::vector<Ref<UIBonfireBuilding>> buildings;
     std::vector<Ref<UIBonfireMember>> members;
 };

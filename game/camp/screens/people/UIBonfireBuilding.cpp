@@ -15,7 +15,7 @@
 #include "game/camp/model/Worker.h"
 #include "game/camp/scene/Building.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 

@@ -22,7 +22,7 @@ void UIBonfireMember::Setup(const Worker& worker) {
     bonusesBuilding->SetText(fmt::format("{} · {}", GameBoxHelper::BonusText(worker.Bonus->BonusCampType, worker.Bonus->Amount), GetPlace(worker)));
     bonusesExpedition->SetText(GameBoxHelper::GetExpeditionBonusText({worker.Bonus->BonusExpeditionType, worker.Bonus->AmountExpedition}));
     labelStatus->SetActive(worker.InUse());
-    if (worker.InUse()) statusText->SetText(worker.InWorking ? workingLocalized.Get(CampSectionManager::GetName(worker.Place)) : inExpeditionLocalized.Get());
+    statusText->SetText(worker.GetOccupation());
 }
 
 std::string UIBonfireMember::GetPlace(const Worker& worker) const {

@@ -13,12 +13,11 @@ public:
     Needed<Picture> workerImage;
     Needed<Element> workerPanel;      // of the colour of his rarity
     Needed<SceneObject> labelStatus;  // while he is busy
-    LocalizedString allLocalized{"camp.AllBuildings"}, workingLocalized{"camp.WorksThere"}, inExpeditionLocalized{"camp.Away"};
+    LocalizedString allLocalized{"camp.AllBuildings"};
 
     void Setup(const Worker&);
 
-    FIELDS(UIBonfireMember, Component, workerName, bonusesBuilding, bonusesExpedition, statusText, workerImage, workerPanel, labelStatus,
-           allLocalized, workingLocalized, inExpeditionLocalized)
+    FIELDS(UIBonfireMember, Component, workerName, bonusesBuilding, bonusesExpedition, statusText, workerImage, workerPanel, labelStatus, allLocalized)
 
 private:
     std::string GetPlace(const Worker&) const;

@@ -8,33 +8,19 @@
 #include "game/allies/AllyFaces.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/screens/people/UIWorker.h"
-#include "game/expeditions/data/ExpeditionReward.h"
-#include "game/expeditions/run/Expedition.h"
-#include "game/facade/GameBoxHelper.h"
 
 REGISTER(UIPopupWorker);
 
 void UIPopupWorker::Show(UIWorker& card) {
-    auto& worker = *card.Worker();
-    Open(card, worker.HasBonus(card.CurrentPlace()) ? GameBoxHelper::BonusText(worker.Bonus->BonusCampType, worker.Bonus->Amount) : "");
-}
-
-void UIPopupWorker::Show(UIWorker& card, const Expedition& expedition) {
-    const WorkerBonus& bonus = *card.Worker()->Bonus;
-    bool counts = bonus.HasAnyBonus(expedition.Place, expedition.ExpeditionReward());
-    Open(card, counts ? GameBoxHelper::GetExpeditionBonusText({bonus.BonusExpeditionType, bonus.AmountExpedition}) : "");
-}
-
-void UIPopupWorker::Open(UIWorker& card, const std::string& bonus) {
     uiWorker = &card;
     openAnimation.Kill();
     GetObject().SetActive(true);
     auto& kind = TheAllies().roster->allies[std::size_t(card.Worker()->IndexAlly)];
     AllyFaces::Show(*workerIcon, kind);
     allyNameText->SetText(kind->Name);
-    allyBonus->SetText(bonus);
-    allyBonus->GetObject().SetActive(!bonus.empty());
-    noAllyBonus->GetObject().SetActive(bonus.empty());
+    allyBonus->SetText(card.Bonus());
+    allyBonus->GetObject().SetActive(!card.Bonus().empty());
+    noAllyBonus->GetObject().SetActive(card.Bonus().empty());
     openAnimation = Tween::Scale(panel->GetObject(), 1, 0.3f, Clock::Real).SetEase(Ease::OutBounce);
     isOpen = true;
     Follow();

@@ -8,7 +8,6 @@ class KV_SoundSet;
 class Label;
 class Picture;
 class UIWorker;
-struct Expedition;
 
 class UIPopupWorker : public Component {
 public:
@@ -17,8 +16,7 @@ public:
     Needed<Picture> workerIcon;
     Usual<KV_SoundSet> soundOnOpenAny{"SFX_OpenWindow"}, soundOnCloseAny{"SFX_CloseWindow"};
 
-    void Show(UIWorker&);                     // in the building of the card
-    void Show(UIWorker&, const Expedition&);  // on it
+    void Show(UIWorker&);
     void Hide();
     bool IsOpen() const { return isOpen; }
 
@@ -29,7 +27,6 @@ protected:
     void OnAfterFrame() override { if (isOpen) Follow(); }
 
 private:
-    void Open(UIWorker&, const std::string& bonus);
     void Follow();
 
     Ref<UIWorker> uiWorker;

@@ -8,8 +8,8 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/AllyFaces.h"
 #include "game/camp/model/CampSectionManager.h"
-#include "game/expeditions/data/ExpeditionReward.h"
-#include "game/expeditions/run/Expedition.h"
+#include "game/expeditions/ExpeditionReward.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIWorker);
@@ -20,15 +20,15 @@ void UIWorker::Setup(const Ref<::Worker>& who, const std::string& place, SelectW
     static constexpr const char* icons[] = {"cog", "round-star", "stopwatch", "wooden-crate"};  // as in BonusCampType
     const WorkerBonus& bonus = *who->Bonus;
     ShowWorker(who, place, std::move(select));
-    ShowBonus(who->HasBonus(place), icons[int(bonus.BonusCampType)], bonus.BonusCampType == BonusCampType::Pace, bonus.Amount);
+    ShowBonus(who->HasBonus(place) ? GameBoxHelper::BonusText(bonus.BonusCampType, bonus.Amount) : "", icons[int(bonus.BonusCampType)], bonus.BonusCampType == BonusCampType::Pace, bonus.Amount);
 }
 
-void UIWorker::Setup(const Ref<::Worker>& who, const Expedition& expedition, SelectWorker select) {
+void UIWorker::Setup(const Ref<::Worker>& who, ExpeditionPlace place, const ExpeditionReward& reward, SelectWorker select) {
     static constexpr const char* icons[] = {"stopwatch", "upgrade", "round-star", "Food", "Money", "StoreSupplies", "Ingot"};  // as in BonusExpeditionType
     const WorkerBonus& bonus = *who->Bonus;
-    ShowWorker(who, std::string(EnumName(expedition.Place)), std::move(select));
-    ShowBonus(bonus.HasAnyBonus(expedition.Place, expedition.ExpeditionReward()), icons[int(bonus.BonusExpeditionType)],
-              bonus.BonusExpeditionType == BonusExpeditionType::Duration, bonus.AmountExpedition);
+    ShowWorker(who, std::string(EnumName(place)), std::move(select));
+    ShowBonus(bonus.HasAnyBonus(place, reward) ? GameBoxHelper::GetExpeditionBonusText({bonus.BonusExpeditionType, bonus.AmountExpedition}) : "",
+              icons[int(bonus.BonusExpeditionType)], bonus.BonusExpeditionType == BonusExpeditionType::Duration, bonus.AmountExpedition);
 }
 
 void UIWorker::ShowWorker(const Ref<::Worker>& who, const std::string& place, SelectWorker select) {
@@ -43,8 +43,9 @@ void UIWorker::ShowWorker(const Ref<::Worker>& who, const std::string& place, Se
 }
 
 /// In short: the popup says it in words.
-void UIWorker::ShowBonus(bool counts, const char* icon, bool isLess, float percent) {
-    bonusPanel->SetVisible(counts);
+void UIWorker::ShowBonus(const std::string& inWords, const char* icon, bool isLess, float percent) {
+    bonus = inWords;
+    bonusPanel->SetVisible(!bonus.empty());
     bonusIcon->SetIcon(icon);
     bonusText->SetText(fmt::format("{}{:g}%", isLess ? "−" : "+", percent));
 }

@@ -3,13 +3,13 @@
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/camp/model/Worker.h"
+#include "game/expeditions/types.h"
 #include <functional>
 
 class Button;
 class Element;
 class Label;
 class Picture;
-struct Expedition;
 
 class UIWorker : public Component {
 public:
@@ -26,14 +26,14 @@ public:
 
     using SelectWorker = std::function<void(UIWorker&)>;
     void Setup(const Ref<::Worker>&, const std::string& currentPlace, SelectWorker);  // for a building
-    void Setup(const Ref<::Worker>&, const Expedition&, SelectWorker);
+    void Setup(const Ref<::Worker>&, ExpeditionPlace, const ExpeditionReward&, SelectWorker);
     void UpdateVisual();
     void Select() { selected->SetActive(true); }
     void Unselect() { selected->SetActive(false); }
     void WarnInExpedition() const;
 
     const Ref<::Worker>& Worker() const { return worker; }
-    const std::string& CurrentPlace() const { return currentPlace; }
+    const std::string& Bonus() const { return bonus; }  // what he adds here, in words; empty if that is nothing
     bool IsFree() const { return !worker->InUse() || (worker->InWorking && worker->Place == currentPlace); }
 
     FIELDS(UIWorker, Component, icon, panel, nameText, bonusText, bonusIcon, bonusPanel, contentPanel, usingText, expeditionLocalized,
@@ -44,10 +44,10 @@ protected:
 
 private:
     void ShowWorker(const Ref<::Worker>&, const std::string& place, SelectWorker);
-    void ShowBonus(bool counts, const char* icon, bool isLess, float percent);
+    void ShowBonus(const std::string& inWords, const char* icon, bool isLess, float percent);
     void OnClick();
 
     Ref<::Worker> worker;
-    std::string currentPlace;
+    std::string currentPlace, bonus;
     SelectWorker selectWorker;
 };

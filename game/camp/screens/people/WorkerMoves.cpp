@@ -9,7 +9,7 @@ static bool ChooseWorker(Hand& hand) {
     if (!window || !window->IsOpen() || window->HasWorker()) return false;
     const UIWorker* best = nullptr;
     for (auto& card : window->Cards())
-        if (card->IsFree() && (!best || (card->Worker()->HasBonus(card->CurrentPlace()) && !best->Worker()->HasBonus(best->CurrentPlace())))) best = card.Get();
+        if (card->IsFree() && (!best || (best->Bonus().empty() && !card->Bonus().empty()))) best = card.Get();
     return best && hand.Tap(best->GetObject());
 }
 

@@ -26,10 +26,11 @@ void EnemyExplosionOnDie::ShowBody(bool isWhole) {
 void EnemyExplosionOnDie::Explode() {
     ShowBody(false);
     std::array<Ref<Collider>, 64> near;
-    int count = Physics::OverlapSphere(GetObject().GetPosition(), explosionRange, near, targetLayer), enemies = 0;
+    int enemies = 0;
+    Physics::OverlapSphere(GetObject().GetPosition(), explosionRange, near, targetLayer);
     DamageInfo full(DamageOrigin::Zombie, explosionDamage->Value(), false);
     DamageInfo toEnemies(DamageOrigin::Zombie, explosionDamage->Value() * multiplierDamageEnemies, false);
-    for (auto& body : std::span(near).first(std::size_t(count))) {
+    for (auto& body : near) {
         auto* receiver = body ? body->Get<DamageController>() : nullptr;  // one burst may set off the next
         if (!receiver || &receiver->GetObject() == &GetObject()) continue;
         bool isEnemy = receiver->GetObject().tag == "Enemy";

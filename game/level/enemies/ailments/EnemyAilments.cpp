@@ -45,9 +45,7 @@ void EnemyAilments::DisableStun() {
     stunned = false;
     stunLeft = 0;
     if (stunEffects) stunEffects->Stop();
-    if (!enemy->animator) return;
-    enemy->animator->SetSpeed(TheBattle().battleSpeed->GetValue());
-    enemy->animator->SetBool("Blocked", false);
+    if (enemy->animator) enemy->animator->SetSpeed(TheBattle().battleSpeed->GetValue());
 }
 
 void EnemyAilments::StunFor(float seconds) {

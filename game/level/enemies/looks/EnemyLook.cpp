@@ -15,10 +15,6 @@ void EnemyLook::Begin(const Ref<FigureModel>& whose, float flash) {
     model->SetFloat("_Highlight", 0);
 }
 
-void EnemyLook::WarnOfIt() {
-    if (model) model->SetColor("_Outline_Color", {1, 0.2f, 0.1f}), model->SetFloat("_Outline", 1);
-}
-
 void EnemyLook::Flash() { highlight = {0.1f}; }
 
 void EnemyLook::FadeAway() {

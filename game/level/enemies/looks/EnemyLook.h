@@ -8,7 +8,6 @@ class EnemyLook {
 public:
     /// Whole and in its own colours. A hit makes it so much brighter: 1 is white.
     void Begin(const Ref<FigureModel>&, float flash);
-    void WarnOfIt();  // a red line round it: whoever looks up finds the greatest danger first
     void Flash();
     void FadeAway();  // long enough to be seen falling, and soon enough for what comes after him
     void Advance(float seconds);

@@ -5,7 +5,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/level/BattleBoard.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/level/run/ChallengeLevel.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
 

@@ -1,7 +1,7 @@
 // Opens when the player reaches a level.
 #pragma once
 #include "game/progression/Gate.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 
 class LockLevel : public LockAny {
 public:

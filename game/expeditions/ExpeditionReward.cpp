@@ -1,4 +1,4 @@
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Math.h"
 #include "game/camp/CampBoard.h"

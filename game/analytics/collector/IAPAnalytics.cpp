@@ -1,4 +1,4 @@
-#include "game/store/feedback/IAPAnalytics.h"
+#include "game/analytics/collector/IAPAnalytics.h"
 #include "engine/data/Registry.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/analytics/KV_Analytics.h"

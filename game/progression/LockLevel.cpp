@@ -1,4 +1,4 @@
-#include "game/progression/gates/LockLevel.h"
+#include "game/progression/LockLevel.h"
 
 REGISTER(LockLevel);
 

@@ -1,4 +1,4 @@
-#include "game/progression/quests/QuestButtonHelper.h"
+#include "game/tutorial/pointer/QuestButtonHelper.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "engine/time/Time.h"

@@ -1,4 +1,4 @@
-#include "game/camp/screens/people/UIBonfireExpedition.h"
+#include "game/expeditions/map/UIBonfireExpedition.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Button.h"
@@ -23,11 +23,6 @@ void UIBonfireExpedition::OnCreate() {
     for (auto* event : {&manager->onStartExpedition, &manager->onCompleteExpedition}) event->Register(this, &UIBonfireExpedition::UpdateVisual);
     manager->onChangeSkill.Register(this, &UIBonfireExpedition::UpdateVisual);
     expeditionButton->onClick.Register(this, [this] { ExpeditionManager::Instance()->OpenWindow(slot); });
-}
-
-void UIBonfireExpedition::Setup(int expeditionIndex) {
-    slot = expeditionIndex;
-    UpdateVisual();
 }
 
 void UIBonfireExpedition::UpdateVisual() {

@@ -1,4 +1,4 @@
-#include "game/startup/intro/LoadNextSceneAsync.h"
+#include "game/spare/loading/LoadNextSceneAsync.h"
 #include "engine/system/Log.h"
 #include "engine/text/NumberText.h"
 #include "game/core/events/KV_MainThreadDispatcher.h"
@@ -6,7 +6,6 @@
 #include "game/startup/scenes/SceneTransitionTracker.h"
 
 REGISTER(LoadNextSceneAsync);
-REGISTER(LoadNextScene);
 
 /// Of a load that only waits for its activation.
 static constexpr float loadedFraction = 0.9f;
@@ -53,8 +52,4 @@ void LoadNextSceneAsync::Activate() {
 
 void LoadNextSceneAsync::Message(const std::string& text) const {
     if (debugON) Log::Info("SCENE LOADER : {}", text);
-}
-
-void LoadNextScene::LoadScene() {
-    KV_MainThreadDispatcher::Enqueue([] { Streaming::LoadScene(BuildScenes::GetNext()); });
 }

@@ -1,4 +1,4 @@
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/core/library/Utility.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/toasts/UIWarnings.h"

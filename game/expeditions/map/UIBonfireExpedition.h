@@ -10,6 +10,7 @@ struct Expedition;
 
 class UIBonfireExpedition : public Component {
 public:
+    int slot = 0;                                   // of the expedition
     Needed<Picture> leaderImage, progressionBar;
     Needed<SceneObject> progressBar, completedBar;  // while they are away; once they are back
     Needed<Label> locationText, progressionText;
@@ -17,9 +18,7 @@ public:
     Needed<Template> referenceAlly;                 // a picture
     Needed<Button> expeditionButton;
 
-    void Setup(int expeditionIndex);
-
-    FIELDS(UIBonfireExpedition, Component, leaderImage, progressionBar, progressBar, completedBar, locationText, progressionText, contentAllies,
+    FIELDS(UIBonfireExpedition, Component, slot, leaderImage, progressionBar, progressBar, completedBar, locationText, progressionText, contentAllies,
            referenceAlly, expeditionButton)
 
 protected:
@@ -33,6 +32,5 @@ private:
     void UpdateRemainingTime(const Expedition&);
 
     std::vector<Ref<Picture>> allies;
-    int slot = -1;
     float contTime = 0;
 };

@@ -27,11 +27,3 @@ private:
     Routines::Id load = 0, show = 0;
     SceneLoad asyncLoad;
 };
-
-/// Goes to the next build scene without any waiting: {"call": "LoadNextScene.LoadScene"}.
-class LoadNextScene : public Component {
-public:
-    void LoadScene();
-    FIELDS(LoadNextScene, Component)
-    OPERATIONS(LoadNextScene, LoadScene)
-};

@@ -1,8 +1,8 @@
-#include "game/startup/intro/VideoIntroController.h"
+#include "game/spare/loading/VideoIntroController.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Element.h"
-#include "game/startup/intro/LoadNextSceneAsync.h"
+#include "game/spare/loading/LoadNextSceneAsync.h"
 
 REGISTER(VideoIntroController);
 

@@ -1,0 +1,53 @@
+#include "game/level/enemies/looks/GreatestDanger.h"
+#include "engine/data/Registry.h"
+#include "engine/figure/FigureModel.h"
+#include "engine/object/Roster.h"
+#include "engine/ui/world/WorldLabel.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/enemies/EnemyController.h"
+
+REGISTER(GreatestDanger);
+
+static Roster<EnemyController>& Dangers() { return Statics<Roster<EnemyController>>(); }
+
+/// The others are duller meanwhile: flames and bile would outshine him. Giants keep their colours.
+static void Paint(EnemyController& enemy, bool isGreatest) {
+    auto* figure = enemy.GetInChildren<FigureModel>(true);
+    figure->SetColor("_Outline_Color", {1, 0.2f, 0.1f}), figure->SetFloat("_Outline", isGreatest);
+    if (enemy.secondsToFall > 0) return;
+    figure->SetColor("_Hue_Color", {1, 0.1f, 0.08f}), figure->SetFloat("_Hue", isGreatest);
+    figure->SetColor("_Overlay_Color", isGreatest ? Color{0.9f, 0.1f, 0.08f} : Color{0.25f, 0.22f, 0.28f}), figure->SetFloat("_Overlay", isGreatest ? 0.3f : 0.55f);
+}
+
+void GreatestDanger::Watch(EnemyController& enemy) {
+    Dangers().Enter(enemy);
+    Paint(enemy, false);
+}
+void GreatestDanger::Forget(EnemyController& enemy) { Dangers().Leave(enemy); }
+
+EnemyController* GreatestDanger::Find() const {
+    auto& hero = TheBattle().protagonist->View();
+    if (!hero) return nullptr;
+    const Vector3 middle = hero->GetPosition() + Vector3(0, 0, ahead);
+    auto fearOf = [&](const EnemyController* enemy) {
+        if (!enemy->IsFighting()) return -1e9f;
+        constexpr float stays = 2;  // metres that another has to be nearer: the eye shouldn't jump
+        const int rank = 4 * enemy->IsBoss() + 2 * enemy->IsGreat() + (enemy->GetEnemyClass() != EnemyClass::Undead);
+        const Vector3 away = (enemy->GetObject().GetPosition() - middle) * Vector3(2, 1, 1);  // allies hide the sides
+        return 1000.f * rank + (marked.Get() == enemy ? stays : 0) - glm::length(away);
+    };
+    auto all = Dangers().GetAll();
+    auto greatest = std::ranges::max_element(all, {}, fearOf);
+    return greatest == all.end() || !(*greatest)->IsFighting() ? nullptr : *greatest;
+}
+
+void GreatestDanger::OnAfterFrame() {
+    EnemyController* greatest = Find();
+    if (marked.Get() != greatest) {
+        if (marked) Paint(*marked, false);
+        if (greatest) Paint(*greatest, true);
+        marked = greatest;
+    }
+    skull->SetEnabled(greatest);
+    if (greatest) skull->GetObject().SetPosition(greatest->GetObject().GetPosition() + Vector3(0, greatest->offsetBar + overBar, 0));
+}
