@@ -19,6 +19,7 @@
 #include "engine/ui/world/WorldBar.h"
 #include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/Camera.h"
+#include "engine/view/surroundings/Surroundings.h"
 #include "game/core/RunBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include <cstdio>
@@ -90,7 +91,7 @@ unsigned OfEffects() {
     Each<LineEffect>([&](LineEffect& one) {
         for (Vector3 point : one.points) all.Add(one.GetObject(), point, one.width, one.lineColor);
     });
-    all.Add(CountEffects());  // most are over before the next second
+    all.Add(CountEffects(), Surroundings::Get().saturation);  // most are over before the next second
     return all.Get();
 }
 

@@ -17,6 +17,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/versions/PatchNotesData.h"
 #include "game/services/offline/OfflineIncomeManager.h"
+#include "game/startup/intro/VideoIntroController.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/LoadingScreen.h"
 #include "game/startup/quality/QualityRuntimeController.h"
@@ -39,7 +40,9 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     int errors = Log::CountErrors();
     {
         Application game(options);
-        EXPECT_LE(Enter(game), 0.8);  // frames of 1/30 s in a row: no step waits for a clock, and few for another one
+        EXPECT_LE(Enter(game), 1.2);  // frames of 1/30 s in a row: only the intro waits for a clock, and few steps for another one
+        game.Run(0.5);
+        EXPECT_FALSE(TheWorld().Find<VideoIntroController>()) << "nothing of it is left over the battle";
         EXPECT_EQ(QualityRuntimeController::Instance()->Mode(), QualityPreferenceMode::Automatic) << "until he chooses";
         Finger finger(game);
         finger.Tap("OpenSettings");

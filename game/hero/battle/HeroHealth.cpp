@@ -44,7 +44,6 @@ void HeroHealth::Reset() {
     invulnerability.Kill();
     EndInvulnerability();
     PS_INS_INV_USED = false;
-    skills->ps_BellowXGainYHP->ResetPassiveSkill();
     skills->ps_Regeneration->ResetCounter();
     ShowHealth();
     if (!healthBar) return;

@@ -41,7 +41,6 @@ public:
 
     bool Active() const { return PS_BLW_HLT_REG_OBT->Active(); }
     void CheckPassiveSkill(const LargeValue& totalHealth, const LargeValue& health);  // every frame
-    void ResetPassiveSkill() { cont = 1; }  // the next call tests at once
     template <class T, class Does> void Register(T* receiver, Does does) { onHeal.Register(receiver, does); }
 
     FIELDS(BelowXGainYHP, ConfigAsset, PS_BLW_HLT_REG_OBT, healIncrease)

@@ -16,7 +16,6 @@ using State = TapFeverController::TapFeverState;
 
 void TapFeverController::OnCreate() {
     uITapFever->ShowHide(false);
-    ResetFever();
     TheRun().beforeLoadingLevel->Register(this, &TapFeverController::OnChangeLevel);
     for (auto* ending : {&TheRun().onLevelWin, &TheRun().onLevelLose, &TheBattle().challengeWin, &TheBattle().challengeLose})
         (*ending)->Register(this, &TapFeverController::OnLevelEnd);

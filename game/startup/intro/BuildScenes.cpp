@@ -1,6 +1,7 @@
 #include "game/startup/intro/BuildScenes.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
+#include "game/startup/intro/VideoIntroController.h"
 
 REGISTER(BuildScenes);
 
@@ -10,7 +11,12 @@ static std::vector<StreamedRef<SceneTemplate>> ListBuildScenes() {
 }
 
 std::string BuildScenes::GetFirst() { return Get(0); }
-std::string BuildScenes::GetNext() { return Get(GetActiveIndex() + 1); }
+
+std::string BuildScenes::GetNext() {
+    int next = GetActiveIndex() + 1;
+    auto* known = Statics<Content>().Find<BuildScenes>("BuildScenes");
+    return Get(known && known->intro.GetKey() == Get(next) && VideoIntroController::Watched() ? next + 1 : next);
+}
 
 std::string BuildScenes::Get(int index) {
     auto all = ListBuildScenes();

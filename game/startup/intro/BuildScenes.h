@@ -7,11 +7,12 @@
 class BuildScenes : public ConfigAsset {
 public:
     std::vector<StreamedRef<SceneTemplate>> scenes;
+    StreamedRef<SceneTemplate> intro;  // one of them, until it was watched
 
     static std::string GetFirst();
     static std::string GetNext();  // after the active one; throws when that is none of them, or the last
     static std::string Get(int index);
     static int GetActiveIndex();   // -1: none of them
 
-    FIELDS(BuildScenes, ConfigAsset, scenes)
+    FIELDS(BuildScenes, ConfigAsset, scenes, intro)
 };

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/services/Prompts.h"
 #include "engine/system/Application.h"
+#include "engine/ui/Element.h"
 
 REGISTER(TitlePicture);
 

@@ -3,10 +3,13 @@
 #pragma once
 #include "engine/object/Component.h"
 
+class Element;
+
 class TitlePicture : public Component {
 public:
     bool isLast = false;  // it ends with this scene
-    FIELDS(TitlePicture, Component, isLast)
+    Needed<Element> name; // the game's
+    FIELDS(TitlePicture, Component, isLast, name)
 
 protected:
     void OnCreate() override;

@@ -154,7 +154,11 @@ TEST_F(BenchTest, OnTheRoadTwoChangePlacesOrMerge) {
     EXPECT_EQ(first->SlotIndex, 1);
     EXPECT_EQ(second->SlotIndex, 0);
     Drag(PlaceOf(third), PlaceOf(1));
-    Drag(PlaceOf(0), PlaceOf(1));
+    Hand::Get().Drag(PlaceOf(0), PlaceOf(1), 0.3f, 0.2f);
+    while (Hand::Get().IsBusy()) game.Step(1.0 / 60);
+    game.Step(1.0 / 60);
+    EXPECT_FALSE(formation->GetAllyControllerBySave(third)->CanInteract()) << "nobody takes him away while they merge";
+    game.Run(0.6);
     EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{third});
     EXPECT_EQ(third->Tier, 2);
     EXPECT_EQ(formation->GetAllies().size(), 1u);

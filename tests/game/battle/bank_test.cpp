@@ -50,6 +50,7 @@ TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
     game.Run(0.1);
     EXPECT_EQ(done, 1);
     for (bool isThere : {false, true}) vault.SetActive(isThere);
+    EXPECT_EQ(progress.GetValue(), 0);
     hit(quarter);
     EXPECT_FLOAT_EQ(progress.GetValue(), 0.25f) << "the next time it is whole and closed";
 }

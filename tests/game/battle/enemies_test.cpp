@@ -175,6 +175,15 @@ TEST_F(EnemiesTest, WhatABlowIsMadeOf) {
     }
 }
 
+TEST_F(EnemiesTest, WhoIsStunnedStrikesNobodyWithTheBlowThatHeBegan) {
+    auto& enemy = Place("Undead", {0, 0, 1.2f});
+    for (int i = 0; i < 200 && !enemy.animator->IsIn("Attack") && !enemy.animator->IsIn("Attack2"); ++i) game.Run(0.02);
+    taken = 0;
+    enemy.ailments->StunFor(0.1f);
+    game.Run(0.1 + enemy.attackDelay);
+    EXPECT_EQ(double(taken), 0);
+}
+
 TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
     auto& dog = Place("Dog", {1, 0, 9});
     for (int i = 0; i < 100 && taken == 0; ++i) game.Run(0.05);

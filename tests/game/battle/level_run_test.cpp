@@ -199,7 +199,10 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         EXPECT_EQ(clock.IsActive(), isTimed && !isOver) << "nobody is in a hurry any more";
         EXPECT_EQ(IsOn("MissBoss"), missesBoss);
         if (end == TimeRunsOut) EXPECT_EQ(Find<SharedFloat>("TimeLeft").GetValue(), 0);
-        if (end == TimeRunsOut) EXPECT_FALSE(Hero().GetHero()->CurrentWeapon()->IsOpen()) << "who runs away holds nothing";
+        if (end == TimeRunsOut) {
+            EXPECT_FALSE(Hero().GetHero()->CurrentWeapon()->IsOpen()) << "who runs away holds nothing";
+            EXPECT_LT(Hero().GetHero()->GetObject().GetAhead().z, 0);
+        }
         if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);
         game.Run(4);
         Load(level);
@@ -502,7 +505,10 @@ TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
     Begin(4);  // with a common boss in its last wave
     LevelManager::Instance()->bosses->bossesData.entries.clear();
-    for (int i = 0; i < 3; ++i) Kill(Living()), game.Run(0.5);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(State(), KV_GameState::Playing) << "the others of his wave are there";
+        Kill(Living()), game.Run(0.5);
+    }
     EXPECT_EQ(State(), KV_GameState::GameOver);
     EXPECT_FALSE(IsOn("BossSpawned"));
     EXPECT_EQ(Log::CountErrors(), errors + 2) << "one for each";
@@ -572,7 +578,7 @@ TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
 TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
     Begin(1);
     auto& record = Find<LevelInfoTrackSO>("LevelRun");
-    record.ResetValues();
+    record.EndTrack(), record.StartTrack();  // as for whoever comes into the battle again: all counts once
     Find<KV_Currency>("Ingot").Earn(70);
     Find<KV_Currency>("Ingot").Pay(50);
     for (bool isPaused : {true, false, true, false}) Find<SharedBoolEvent>("RequestPause").Raise(isPaused), game.Run(0.5);

@@ -147,6 +147,7 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     EXPECT_EQ(perks.GetAutoSelectedPerks(), (PerksManagerSO::Perks{&medkit})) << "the materials are enough for one of two";
     perks.UpgradeAll({&medkit});
     EXPECT_EQ(medkit.Level(), 2);
+    EXPECT_EQ(perks.GetAmountPerksLevelByRarity(medkit.rarity, 2), 1);
     EXPECT_EQ(medkit.AmountCards(), 0);
     EXPECT_EQ(materials->Value(), 1);
     EXPECT_GT(medkit.Value(), before);

@@ -1,4 +1,4 @@
-#include "game/spare/loading/LoadNextSceneAsync.h"
+#include "game/startup/intro/LoadNextSceneAsync.h"
 #include "engine/system/Log.h"
 #include "engine/text/NumberText.h"
 #include "game/core/events/KV_MainThreadDispatcher.h"

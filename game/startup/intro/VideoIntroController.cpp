@@ -1,0 +1,51 @@
+#include "game/startup/intro/VideoIntroController.h"
+#include "engine/object/World.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/time/Ease.h"
+#include "engine/ui/Element.h"
+#include "game/startup/intro/LoadNextSceneAsync.h"
+#include "game/startup/intro/TitlePicture.h"
+
+REGISTER(VideoIntroController);
+
+static constexpr std::string_view watchedKey = "KV_INTRO_WATCHED";
+
+bool VideoIntroController::Watched() { return Preferences::Hidden().GetBool(watchedKey); }
+
+/// What lies behind the curtain is drawn, which takes longest the first time, and not yet seen.
+static constexpr float almostClosed = 0.997f;
+
+/// The first pictures of a scene take long: that must not make what moves jump.
+static Routine Glide(float seconds, std::function<void(float)> show) {
+    for (float time = 0; time < seconds;) {
+        co_await NextFrame{};
+        time += std::min(Time::UnscaledDelta(), 0.05f);
+        show(std::min(time / seconds, 1.f));
+    }
+}
+
+Routine VideoIntroController::Play() {
+    Ref title = TheWorld().Find<TitlePicture>();
+    Ref logo = title->name;
+    for (auto* one : {&GetObject(), &logo->GetObject()}) TheWorld().Keep(*one);
+    title->SetEnabled(false);  // nobody hurries while he looks
+    co_await EndOfFrame{};
+    co_await RealSeconds{double(timeToShowLogo)};
+    co_await Glide(timeToHideLogo, [this, logo](float share) {
+        fade->SetAlpha(share);
+        logo->GetObject().SetLocalScale(Vector3(1 + 0.05f * Evaluate(Ease::OutBack, share)));
+    });
+
+    Preferences::Hidden().SetBool(watchedKey, true);
+    title->SetEnabled(true);
+    loadNextScene->ActivateLoadedScene(0);
+    co_await Until([&] { return !title; });
+    fade->SetAlpha(almostClosed);
+    co_await EndOfFrame{};
+    co_await Glide(timeToLoadNextScene, [this, logo](float share) {
+        logo->SetAlpha(1 - 2 * share);  // first the name, so that it never lies on others
+        fade->SetAlpha(std::min(2 - 2 * share, almostClosed));
+    });
+    Destroy(logo->GetObject());
+    Destroy(GetObject());
+}
