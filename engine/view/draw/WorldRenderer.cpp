@@ -106,12 +106,11 @@ bool WorldRenderer::KeepRest(Vector2Int size) {
     const Surroundings& place = Surroundings::Get();
     stillness.Note(std::tuple(eye.view, size, eye.hidden, place.saturation, place.leastColour, int(GraphicsQuality::Now().shadows)));
     stillness.End(place.weather, light.lamps);
+    if (stillness.IsKept()) return true;
     if (!stillness.IsSteady()) return false;
-    if (!stillness.IsKept()) {
-        rest.Begin(size);
-        DrawRest();
-        stillness.Keep();
-    }
+    rest.Begin(size);
+    DrawRest();
+    stillness.Keep();
     return true;
 }
 

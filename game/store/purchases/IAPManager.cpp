@@ -41,6 +41,10 @@ Ref<IAPItemData> IAPManager::GetItem(std::string_view productId) const {
 
 bool IAPManager::IsPurchased(std::string_view productId) const { return TheStore().storeSave->Get(productId, false); }
 
+bool IAPManager::IsPurchased(const IAPItemData& item) const {
+    return IsPurchased(item.ProductId) || (item.HasProductDiscount && IsPurchased(item.ProductDiscountId));
+}
+
 bool IAPManager::IsNonConsumable(std::string_view productId) const {
     auto found = std::ranges::find_if(StoreItems, [&](auto& item) { return item->IsSoldAs(productId); });
     return found != StoreItems.end() && (*found)->NonConsumable;
@@ -53,7 +57,7 @@ int IAPManager::amountComsumablesPurchases() const { return TheStore().storeSave
 int IAPManager::TotalPurchasedIAPs() const {
     auto isOwned = [&](const Ref<IAPItemData>& item) {
         if (!item->IsCurrentPlatform()) return false;
-        return item->NonConsumable ? IsPurchased(item->ProductId) : item->Subscription && IsSubscribedTo(item);
+        return item->NonConsumable ? IsPurchased(*item) : item->Subscription && IsSubscribedTo(item);
     };
     return amountComsumablesPurchases() + int(std::ranges::count_if(StoreItems, isOwned));
 }
