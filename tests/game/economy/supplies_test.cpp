@@ -251,8 +251,8 @@ TEST_F(KeptWeaponsTest, WhatNoLongerExistsCostsNothingElse) {
     Play(data);
     KV_SaveGroup &weapons = Group("WeaponsSave"), &supplies = Group("SuppliesSave");
     weapons.SetJson("Cards", R"({"Spoon": 9, "Pistol": 7})");
-    weapons.SetJson("Primary", "4711");
-    weapons.Set("Secondary", WeaponSet::Wand);  // an ally's
+    weapons.Set("Primary", WeaponSet::Wand);  // an ally's
+    weapons.SetJson("Secondary", "4711");
     supplies.Set("Rank", 4711);
     supplies.Set("AmountOpened", 12);
     PlayLevel();
