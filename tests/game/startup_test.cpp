@@ -29,6 +29,7 @@
 #include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
 #include "tests/Finger.h"
 #include "tests/StartedGame.h"
+#include "tests/WriteContent.h"
 #include <SDL2/SDL_image.h>
 #include <map>
 #include <set>
@@ -306,6 +307,20 @@ TEST_F(Startup, LevelsBeyondTheLastBeginAgain) {
     EXPECT_EQ(placeOf(7), 0);
     for (int i = 1; i < 10; ++i) pack.Levels.emplace_back(&content.Make<LevelConfiguration>("Test" + std::to_string(i)));
     for (auto [level, place] : {std::pair(0, 0), {1, 0}, {10, 9}, {11, 1}, {19, 9}, {20, 1}}) EXPECT_EQ(placeOf(level), place) << level;
+}
+
+TEST_F(Startup, ARoadThatDoesNotComeHoldsUpNobodyForEver) {
+    Application game(options);
+    WriteContent(R"({"Template": {"Made": {"DoneFlag": {},
+        "KV_LoadingEnvironmentPreloader": {"loadingFinished": ".", "poolLoadTimeout": 2, "environmentPools": {"Street": "@RoadPool"}}}}})");
+    Streaming::Script({.key = "RoadChunk", .delaySeconds = 1000});
+    LogCapture log;
+    auto& isDone = *Find<Template>("Made").Instantiate().Get<DoneFlag>();
+    for (bool expected : {false, true}) {
+        game.Run(1.5);
+        EXPECT_EQ(isDone.GetValue(), expected);
+    }
+    EXPECT_TRUE(log.Has("Timed out after 2s waiting for environment pool: Street"));
 }
 
 TEST_F(Startup, TheOverlayStaysUpForWhoeverAskedLast) {

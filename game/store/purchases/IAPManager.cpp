@@ -57,7 +57,7 @@ int IAPManager::amountComsumablesPurchases() const { return TheStore().storeSave
 int IAPManager::TotalPurchasedIAPs() const {
     auto isOwned = [&](const Ref<IAPItemData>& item) {
         if (!item->IsCurrentPlatform()) return false;
-        return item->NonConsumable ? IsPurchased(*item) : item->Subscription && IsSubscribedTo(item);
+        return item->NonConsumable ? IsPurchased(item->ProductId) : item->Subscription && IsSubscribedTo(item);
     };
     return amountComsumablesPurchases() + int(std::ranges::count_if(StoreItems, isOwned));
 }

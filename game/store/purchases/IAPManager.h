@@ -38,7 +38,7 @@ public:
     bool IsPurchased(const IAPItemData&) const;                  // at whichever price
     bool IsNonConsumable(std::string_view productId) const;
     bool IsSubscribedTo(const Ref<IAPItemData>&) const;
-    int TotalPurchasedIAPs() const;
+    int TotalPurchasedIAPs() const;  // for reports: what is owned at a lower price alone isn't counted
     bool IsIAPUser() const { return TotalPurchasedIAPs() > 0; }
     int amountComsumablesPurchases() const;
     void CheckDailyProducts();  // grants them anew; at each daily refresh

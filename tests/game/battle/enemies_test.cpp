@@ -228,6 +228,7 @@ TEST_F(EnemiesTest, AGiantWhoReturnsFightsInAnotherWay) {
     for (auto [timesBefore, holds] : {std::pair{0, false}, {1, true}, {2, false}, {3, true}}) {
         auto& giant = comeAgain(timesBefore, {"Shield", "Rages"});
         hurt(giant, 0.35);
+        if (holds) EXPECT_GT(giant.GetObject().Get<GiantLessons>()->shield->GetLocalScale().x, 1) << "it springs up";
         hurt(giant, 0.2);
         EXPECT_EQ(giant.HealthPercent() > 0.6f, holds) << timesBefore;
         game.Run(3.5);

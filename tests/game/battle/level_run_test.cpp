@@ -515,6 +515,27 @@ TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     errors += 2;
 }
 
+TEST_F(LevelRunTest, NobodyWaitsForAWaveThatIsNoEnemies) {
+    Find<KV_StreamedPoolObject>("UndeadPool").templateReference = StreamedRef<Template>("MoneyDrop");
+    game.LoadScene("05_Main");
+    game.Run(2);
+    EXPECT_TRUE(IsOn("BossSpawned"));
+    for (auto& drop : Find<KV_StreamedPoolObject>("UndeadPool").ActiveObjects()) EXPECT_FALSE(drop->IsActive()) << "nothing lies about in their place";
+    EXPECT_GT(Log::CountErrors(), errors);
+    errors = Log::CountErrors();
+}
+
+TEST_F(LevelRunTest, WhoFellInTheLastWaveCountsInTheNext) {
+    Find<KV_StreamedPoolObject>("UndeadPool").capacity = 20;  // less than both waves have
+    Begin(1);
+    Kill(Living()), game.Run(0.1);
+    auto wave = Living();
+    Kill({wave.begin() + 1, wave.end()}), game.Run(0.1);
+    EXPECT_FALSE(IsOn("BossSpawned")) << "one still stands";
+    Kill(Living()), game.Run(0.1);
+    EXPECT_TRUE(IsOn("BossSpawned"));
+}
+
 TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
     Begin(36);  // more of them than their pools hold at once
     for (int wave = 0; wave < 5; ++wave) {
