@@ -177,6 +177,9 @@ TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
     ASSERT_TRUE(warning);
     EXPECT_EQ(warning->text->GetText(), bench->benchReturn->LOC_NoSpace.Get());
     EXPECT_EQ(bench->benchReturn->textInfo->GetText(), bench->benchReturn->LOC_Return.Get()) << "until the next one comes";
+    auto& back = formation->GetAllyControllerBySave(placed)->GetObject();
+    EXPECT_EQ(back.GetLocalScale(), Vector3(1)) << "he is seen again";
+    EXPECT_LT(glm::distance(back.GetPosition(), formation->slots[0]->Target().GetPosition()), 0.1f);
 }
 
 TEST_F(BenchTest, AFullOneLiesOpenAndOffersWhatMakesRoom) {

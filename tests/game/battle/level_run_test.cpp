@@ -501,6 +501,16 @@ TEST_F(LevelRunTest, WhoRulesALevel) {
     }
 }
 
+TEST_F(LevelRunTest, ABossWhoLoadsLongComesOnceHeIsThere) {
+    Begin(1);
+    Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 9});
+    Load(6);
+    for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
+    EXPECT_FALSE(IsOn("BossSpawned"));
+    game.Run(9);
+    EXPECT_EQ(Living(true).size(), 1u);
+}
+
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
     Begin(4);  // with a common boss in its last wave

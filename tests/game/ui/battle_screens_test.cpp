@@ -111,7 +111,11 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     EXPECT_FALSE(fever.uITapFever->bar->IsVisible());
     for (int i = 0; i < 20; ++i) fever.Click();
     EXPECT_TRUE(fever.uITapFever->bar->IsVisible());
-    EXPECT_EQ(fever.Fever(), 40);
+    SharedVariable<std::vector<std::string>> learnt;
+    fever.tutorialStart = "Tapping", fever.tutorialCompleteds = &learnt;
+    game.Run(9);
+    EXPECT_EQ(fever.Fever(), 40) << "it waits until he has learnt it";
+    learnt.SetValue({"Tapping"});
     game.Run(1 + 0.4);  // that was more than it counts in a second, and then it waits
     game.Run(2);
     EXPECT_EQ(fever.State(), State::Emptying);
