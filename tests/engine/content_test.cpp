@@ -173,6 +173,7 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("KV_PoolObject": {"Shots": {|"capacity": 0}})", "Shots.capacity: goes from 1 to 10000"},
         {R"("KV_PoolObject": {"Hits": {|"backlog": 2000000000}})", "goes from 0 to 10000"},
         {R"("LockLevel": {"Early": {|"Level": -3}})", "goes from 0 to 1000000"},
+        {R"("Template": {"Doll": {}}, "KV_StreamedPoolObject": {"Dolls": {"templateReference": "@Doll"}}, "EnemyData": {"Toy": {|"Pool": "@Dolls"}})", "\"@Doll\" has no EnemyController"},
         {R"("PerkSO": {"Hasty": {|"cooldown": 0}})", "goes from 0.1 to"},
         {R"("PerkProgressionSO": {"Steep": {"duplicates": [2, 3], |"materials": [10]}})", "must be as long as \"duplicates\""},
         {R"("SpawnArea": {"Nowhere": {"SpawnConfigs": [{|"MinPosX": 3}]}})", "from 3 to 0?"},

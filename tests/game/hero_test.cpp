@@ -167,6 +167,22 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
     }
 }
 
+TEST_F(HeroTest, HisAttacksFollowEachOther) {
+    auto& weapon = Find<WeaponData>("DoubleKnifeProtagonist");
+    weapon.AttackConfigurations = {{.AttackCooldown = 0.5f, .DamageMultiplier = 1}, {.AttackCooldown = 0.5f, .DamageMultiplier = 3}};
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&weapon);
+    game.Run(1);
+    auto& enemy = Place("Undead", hero->GetObject().GetPosition() + Vector3(0, 0, 1.5f), 1e6);
+    std::vector<double> blows;
+    for (double before = 1e6; blows.size() < 3 && Time::SinceStart() < 20; before = double(enemy.Health())) {
+        game.Step(1.0 / 30);
+        if (double(enemy.Health()) < before) blows.push_back(before - double(enemy.Health()));
+    }
+    ASSERT_EQ(blows.size(), 3u);
+    EXPECT_NEAR(blows[1], 3 * blows[0], 0.1 * blows[0]);
+    EXPECT_NEAR(blows[2], blows[0], 0.1 * blows[0]);
+}
+
 /// Two attacks in turns, on two enemies each: the first one hits once a second.
 TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
     auto& weapon = Find<WeaponData>("DoubleKnifeProtagonist");

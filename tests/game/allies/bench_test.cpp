@@ -90,6 +90,7 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_EQ(Waiting(0), first);
     Drag(PlaceOf(0), PlaceOf(1));
     EXPECT_EQ(third->SlotIndex, 1) << "to another slot";
+    EXPECT_FALSE(formation->slots[0]->Occupied()) << "and leaves his own free";
     Drag(PlaceOf(1), Vector2(360, 170));
     EXPECT_TRUE(roster.AlliesSlot().empty()) << "back to the bench";
     Drag(PlaceOf(third), PlaceOf(0));

@@ -10,6 +10,7 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
 #include "engine/view/Screen.h"
+#include "engine/ui/world/WorldBar.h"
 #include "engine/view/surroundings/Surroundings.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/DamageController.h"
@@ -26,6 +27,7 @@
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/level/display/DamagePopupManager.h"
+#include "game/level/display/UIHealthBar.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/kinds/EnemyData.h"
@@ -202,6 +204,7 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         if (end == TimeRunsOut) {
             EXPECT_FALSE(Hero().GetHero()->CurrentWeapon()->IsOpen()) << "who runs away holds nothing";
             EXPECT_LT(Hero().GetHero()->GetObject().GetAhead().z, 0);
+            EXPECT_FALSE(Hero().health->HealthBar()->GetInChildren<WorldBar>(true)->IsEnabled());
         }
         if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);
         game.Run(4);
@@ -610,11 +613,13 @@ TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
     Begin(1);
     auto& record = Find<LevelInfoTrackSO>("LevelRun");
     record.EndTrack(), record.StartTrack();  // as for whoever comes into the battle again: all counts once
-    Find<KV_Currency>("Ingot").Earn(70);
-    Find<KV_Currency>("Ingot").Pay(50);
+    for (auto* wallet : {"Ingot", "Money"}) Find<KV_Currency>(wallet).Earn(70), Find<KV_Currency>(wallet).Pay(50);
     for (bool isPaused : {true, false, true, false}) Find<SharedBoolEvent>("RequestPause").Raise(isPaused), game.Run(0.5);
     EXPECT_EQ(record.IngotsEarned(), 70);
     EXPECT_EQ(record.IngotsSpent(), 50);
+    EXPECT_EQ(record.MoneyEarned(), 70);
+    EXPECT_EQ(record.MoneySpent(), 50);
+    EXPECT_EQ(record.WavesTotal(), 2);
     EXPECT_EQ(record.PausesAmount(), 2);
     EXPECT_EQ(record.SurvivorHPRemainPercentage(), 1);
     EXPECT_EQ(record.DefeatedBy(), "defeated_by_zombies");

@@ -214,7 +214,13 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
 TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
     Begin();
     perks.freeCrates = 2, perks.freeCratesReloadTime = 240;
-    struct { double hoursLater; int opened; } cases[] = {{0, 2}, {3.9, 2}, {0.2, 4}};
+    struct { double hoursLater; int opened; } cases[] = {{0, 3}, {3.9, 3}, {0.2, 5}};
+    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+    coupons->Earn(1);
+    perks.RewardedCrate();
+    EXPECT_EQ(perks.AmountCrateOpened(), 1) << "in place of a video, and none of the free ones";
+    EXPECT_EQ(coupons->Value(), 0);
+    game.Run(8);
     for (auto [hours, opened] : cases) {
         Statics<GameClock>().Pass(hours * 3600);
         perks.CheckFreeTime();

@@ -47,6 +47,7 @@
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/level/GameSpeed.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "tests/Find.h"
@@ -379,6 +380,7 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     win(12);
     EXPECT_EQ(Money().Value(), 400) << "a bought factor of 3";
     EXPECT_EQ(stock.AmountLevelMultiplier(), 9);
+    EXPECT_EQ(stock.save->Get("AmountLevelMultiplier", 0), 9);
     EXPECT_EQ(asked, 2);
 
     stock.GiveMultipliers(-9);
