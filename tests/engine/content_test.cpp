@@ -189,6 +189,7 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
          "no animation \"Opn\"; did you mean \"Open\"?"},
         {R"("PerkSO": {"Idle": {"Id": "1"}}, "PerksManagerSO": {"Pouch": {"perks": [|"@Idle"]}})", "\"@Idle\" does nothing in battle"},
         {R"("PerkSO": {"Old": {"Id": "2"}, "New": {"Id": "2"}}, "PerksManagerSO": {"Bag": {"perks": ["@Old", |"@New"]}})", "\"@New\" has the Id of another one"},
+        {R"("PerksManagerSO": {"Purse": {|"perks": []}})", "leaves out \"@Idle\""},
         {R"("WeaponSetList": {"ProtagonistWeapons": {"value": ["Bow"]}}, "Template": {"Rack": {|"WeaponManager": {}}})", "there is no WeaponData \"Bow\""},
         {R"("AllyData": {"Jo": {}, "Al": {}}, "AlliesManager": {"Gang": {|"allies": ["@Jo"]}})", "leaves out \"@Al\""},
         {R"("AlliesBoard": {"Allies": {"roster": "@Gang"}}, "Template": {"Crew": {|"WorkersManager": {}}})", "\"@Jo\" can't work"},

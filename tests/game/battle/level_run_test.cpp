@@ -204,6 +204,7 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         if (end == TimeRunsOut) {
             EXPECT_FALSE(Hero().GetHero()->CurrentWeapon()->IsOpen()) << "who runs away holds nothing";
             EXPECT_LT(Hero().GetHero()->GetObject().GetAhead().z, 0);
+            EXPECT_EQ(Hero().GetHero()->GetAnimator()->controller, Hero().escapeController);
             EXPECT_FALSE(Hero().health->HealthBar()->GetInChildren<WorldBar>(true)->IsEnabled());
         }
         if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);
@@ -536,6 +537,22 @@ TEST_F(LevelRunTest, NobodyWaitsForAWaveThatIsNoEnemies) {
     for (auto& drop : Find<KV_StreamedPoolObject>("UndeadPool").ActiveObjects()) EXPECT_FALSE(drop->IsActive()) << "nothing lies about in their place";
     EXPECT_GT(Log::CountErrors(), errors);
     errors = Log::CountErrors();
+}
+
+TEST_F(LevelRunTest, APlaceWithOtherThingsBesideItsRoadOrNoneIsEnteredToo) {
+    Begin(1);
+    auto& places = *LevelManager::Instance()->road->environmentManager;
+    auto& stones = Statics<Content>().Make<KV_PoolObject>("Stones");
+    stones.objectTemplate = &Find<Template>("RoadChunk");
+    int told = 0, times = 0;
+    TheBattle().onPreLoadLevelEnvironment->Register(&Hero(), [&] { ++told; });
+    for (KV_Pooler* props : {static_cast<KV_Pooler*>(&stones), static_cast<KV_Pooler*>(nullptr)}) {
+        (*places.environmentProps.Find(LevelEnvironment::Bank))->Props = props;
+        TheBattle().loadLevelEnvironment->Raise(LevelEnvironment::Bank);
+        EXPECT_EQ(told, ++times);
+    }
+    places.environmentProps.Remove(LevelEnvironment::Bank);
+    EXPECT_EQ(places.GetPropsData(LevelEnvironment::Bank), places.environmentProps.entries[0].second.Get());
 }
 
 TEST_F(LevelRunTest, WhoFellInTheLastWaveCountsInTheNext) {
