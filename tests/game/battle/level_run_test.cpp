@@ -651,6 +651,19 @@ TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
     EXPECT_EQ(record.PausesAmount() + record.IngotsEarned(), 0);
 }
 
+TEST_F(LevelRunTest, ReportsNameWhatIsPlayed) {
+    Begin(1);
+    auto& manager = *LevelManager::Instance();
+    EXPECT_EQ(manager.Game_Mode(), "normal");
+    TheBattle().onMinigame->SetValue(true);
+    EXPECT_EQ(manager.Game_Mode(), "train_detour");
+    auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
+    challenge.Name = " Boss Rush ";
+    ChallengeManager::Instance()->EnterChallenge(&challenge, {});
+    game.Run(5);
+    EXPECT_EQ(manager.Game_Mode(), "boss_rush");
+}
+
 TEST_F(LevelRunTest, AStartInTheMiddleMeetsEnemiesOfThatLevel) {
     Preferences::Hidden().SetInt("kv_current_level", 20);
     game.LoadScene("05_Main");
