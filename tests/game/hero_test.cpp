@@ -1,6 +1,7 @@
 // The hero in battle: what his weapons do to others, what others do to him, and what training changes in that.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
+#include "engine/figure/Animator.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
@@ -12,6 +13,7 @@
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/KnackData.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroAttack.h"
@@ -164,6 +166,33 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
         game.Run(0.1);
         EXPECT_NEAR(1e6 - double(enemy.Health()), damage, 0.5) << about;
         enemy.ReleaseEnemy();
+    }
+}
+
+TEST_F(HeroTest, HisAttacksFollowEachOther) {
+    auto& weapon = Find<WeaponData>("DoubleKnifeProtagonist");
+    weapon.AttackConfigurations = {{.AttackCooldown = 0.5f, .DamageMultiplier = 1}, {.AttackCooldown = 0.5f, .DamageMultiplier = 3}};
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&weapon);
+    game.Run(1);
+    auto& enemy = Place("Undead", hero->GetObject().GetPosition() + Vector3(0, 0, 1.5f), 1e6);
+    std::vector<double> blows;
+    for (double before = 1e6; blows.size() < 3 && Time::SinceStart() < 20; before = double(enemy.Health())) {
+        game.Step(1.0 / 30);
+        if (double(enemy.Health()) < before) blows.push_back(before - double(enemy.Health()));
+    }
+    ASSERT_EQ(blows.size(), 3u);
+    EXPECT_NEAR(blows[1], 3 * blows[0], 0.1 * blows[0]);
+    EXPECT_NEAR(blows[2], blows[0], 0.1 * blows[0]);
+}
+
+TEST_F(HeroTest, TakesHisOtherWeaponWithAMovementIfHisPlayerAskedForIt) {
+    for (auto [weapon, isAsked] : {std::pair{"Bow", true}, {"Pistol", false}}) {
+        if (isAsked) TheHero().changedWeaponButton->SetValue(true);
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
+        bool isSeen = false;
+        for (int i = 0; i < 10; ++i) game.Run(0.05), isSeen |= hero->GetHero()->GetAnimator()->IsIn("Swap", 1);
+        EXPECT_EQ(isSeen, isAsked) << weapon;
+        game.Run(2);
     }
 }
 

@@ -90,6 +90,7 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_EQ(Waiting(0), first);
     Drag(PlaceOf(0), PlaceOf(1));
     EXPECT_EQ(third->SlotIndex, 1) << "to another slot";
+    EXPECT_FALSE(formation->slots[0]->Occupied()) << "and leaves his own free";
     Drag(PlaceOf(1), Vector2(360, 170));
     EXPECT_TRUE(roster.AlliesSlot().empty()) << "back to the bench";
     Drag(PlaceOf(third), PlaceOf(0));
@@ -177,6 +178,9 @@ TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
     ASSERT_TRUE(warning);
     EXPECT_EQ(warning->text->GetText(), bench->benchReturn->LOC_NoSpace.Get());
     EXPECT_EQ(bench->benchReturn->textInfo->GetText(), bench->benchReturn->LOC_Return.Get()) << "until the next one comes";
+    auto& back = formation->GetAllyControllerBySave(placed)->GetObject();
+    EXPECT_EQ(back.GetLocalScale(), Vector3(1)) << "he is seen again";
+    EXPECT_LT(glm::distance(back.GetPosition(), formation->slots[0]->Target().GetPosition()), 0.1f);
 }
 
 TEST_F(BenchTest, AFullOneLiesOpenAndOffersWhatMakesRoom) {

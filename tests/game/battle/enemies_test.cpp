@@ -66,7 +66,7 @@ TEST_F(EnemiesTest, TheFirstAttacksAndTheNextOneWaits) {
 /// With a fan of rays or by distance and angle; at once or little by little.
 TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
     auto& sensor = TheWorld().Create("Eye").Add<FieldView>();
-    sensor.Setup(5, 90), sensor.targetLayers = 1;
+    sensor.targetLayers = 1;
     std::vector<Ref<SceneObject>> things;
     for (Vector3 at : {Vector3(0, 0, 3), {0, 0, -3}, {3, 0, 1}, {0, 0, 8}}) {
         auto& thing = things.emplace_back(&TheWorld().Create("Thing"));
@@ -74,6 +74,10 @@ TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
         thing->SetPosition(at);
         thing->Add<SphereCollider>();
     }
+    sensor.Setup(5, 160);
+    sensor.BeginCheck(true);
+    EXPECT_EQ(sensor.VisibleTargets().size(), 2u);
+    sensor.Setup(5, 90);
     for (CollisionType way : {CollisionType::RayCast, CollisionType::OverlapSphere})
         for (bool isAtOnce : {true, false}) {
             int checks = sensor.CountChecks();

@@ -107,9 +107,11 @@ TEST_F(HelpersTest, AShotDroneBurstsAmongThoseBelow) {
     perk.otherValueB = 1e6, perk.otherValueC = 300, perk.otherValueTypeC = PerkOtherValueType::Percentage, perk.otherValueD = 3;
     game.Run(3);
     ASSERT_EQ(Targets().size(), 1u);
+    auto& apart = Place("Undead", Targets()[0]->GetPosition() * Vector3(1, 0, 1) + Vector3(4, 0, 0), 1e6);
     Slay(Targets()[0]);
     game.Run(1);
     EXPECT_NEAR(1e6 - double(enemy.Health()), 300, 1);
+    EXPECT_EQ(apart.HealthPercent(), 1);
 }
 
 TEST_F(HelpersTest, TheyGoByTheBattlesTimeAndWithTheLevel) {

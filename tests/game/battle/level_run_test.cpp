@@ -10,6 +10,7 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
 #include "engine/view/Screen.h"
+#include "engine/ui/world/WorldBar.h"
 #include "engine/view/surroundings/Surroundings.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/DamageController.h"
@@ -26,6 +27,7 @@
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/level/display/DamagePopupManager.h"
+#include "game/level/display/UIHealthBar.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/kinds/EnemyData.h"
@@ -202,6 +204,8 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         if (end == TimeRunsOut) {
             EXPECT_FALSE(Hero().GetHero()->CurrentWeapon()->IsOpen()) << "who runs away holds nothing";
             EXPECT_LT(Hero().GetHero()->GetObject().GetAhead().z, 0);
+            EXPECT_EQ(Hero().GetHero()->GetAnimator()->controller, Hero().escapeController);
+            EXPECT_FALSE(Hero().health->HealthBar()->GetInChildren<WorldBar>(true)->IsEnabled());
         }
         if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);
         game.Run(4);
@@ -501,6 +505,16 @@ TEST_F(LevelRunTest, WhoRulesALevel) {
     }
 }
 
+TEST_F(LevelRunTest, ABossWhoLoadsLongComesOnceHeIsThere) {
+    Begin(1);
+    Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 9});
+    Load(6);
+    for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
+    EXPECT_FALSE(IsOn("BossSpawned"));
+    game.Run(9);
+    EXPECT_EQ(Living(true).size(), 1u);
+}
+
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
     Begin(4);  // with a common boss in its last wave
@@ -523,6 +537,22 @@ TEST_F(LevelRunTest, NobodyWaitsForAWaveThatIsNoEnemies) {
     for (auto& drop : Find<KV_StreamedPoolObject>("UndeadPool").ActiveObjects()) EXPECT_FALSE(drop->IsActive()) << "nothing lies about in their place";
     EXPECT_GT(Log::CountErrors(), errors);
     errors = Log::CountErrors();
+}
+
+TEST_F(LevelRunTest, APlaceWithOtherThingsBesideItsRoadOrNoneIsEnteredToo) {
+    Begin(1);
+    auto& places = *LevelManager::Instance()->road->environmentManager;
+    auto& stones = Statics<Content>().Make<KV_PoolObject>("Stones");
+    stones.objectTemplate = &Find<Template>("RoadChunk");
+    int told = 0, times = 0;
+    TheBattle().onPreLoadLevelEnvironment->Register(&Hero(), [&] { ++told; });
+    for (KV_Pooler* props : {static_cast<KV_Pooler*>(&stones), static_cast<KV_Pooler*>(nullptr)}) {
+        (*places.environmentProps.Find(LevelEnvironment::Bank))->Props = props;
+        TheBattle().loadLevelEnvironment->Raise(LevelEnvironment::Bank);
+        EXPECT_EQ(told, ++times);
+    }
+    places.environmentProps.Remove(LevelEnvironment::Bank);
+    EXPECT_EQ(places.GetPropsData(LevelEnvironment::Bank), places.environmentProps.entries[0].second.Get());
 }
 
 TEST_F(LevelRunTest, WhoFellInTheLastWaveCountsInTheNext) {
@@ -600,11 +630,13 @@ TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
     Begin(1);
     auto& record = Find<LevelInfoTrackSO>("LevelRun");
     record.EndTrack(), record.StartTrack();  // as for whoever comes into the battle again: all counts once
-    Find<KV_Currency>("Ingot").Earn(70);
-    Find<KV_Currency>("Ingot").Pay(50);
+    for (auto* wallet : {"Ingot", "Money"}) Find<KV_Currency>(wallet).Earn(70), Find<KV_Currency>(wallet).Pay(50);
     for (bool isPaused : {true, false, true, false}) Find<SharedBoolEvent>("RequestPause").Raise(isPaused), game.Run(0.5);
     EXPECT_EQ(record.IngotsEarned(), 70);
     EXPECT_EQ(record.IngotsSpent(), 50);
+    EXPECT_EQ(record.MoneyEarned(), 70);
+    EXPECT_EQ(record.MoneySpent(), 50);
+    EXPECT_EQ(record.WavesTotal(), 2);
     EXPECT_EQ(record.PausesAmount(), 2);
     EXPECT_EQ(record.SurvivorHPRemainPercentage(), 1);
     EXPECT_EQ(record.DefeatedBy(), "defeated_by_zombies");
@@ -617,6 +649,19 @@ TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
     EXPECT_EQ(record.GetHPBossPercentage(), 0);
     record.ResetValues();
     EXPECT_EQ(record.PausesAmount() + record.IngotsEarned(), 0);
+}
+
+TEST_F(LevelRunTest, ReportsNameWhatIsPlayed) {
+    Begin(1);
+    auto& manager = *LevelManager::Instance();
+    EXPECT_EQ(manager.Game_Mode(), "normal");
+    TheBattle().onMinigame->SetValue(true);
+    EXPECT_EQ(manager.Game_Mode(), "train_detour");
+    auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
+    challenge.Name = " Boss Rush ";
+    ChallengeManager::Instance()->EnterChallenge(&challenge, {});
+    game.Run(5);
+    EXPECT_EQ(manager.Game_Mode(), "boss_rush");
 }
 
 TEST_F(LevelRunTest, AStartInTheMiddleMeetsEnemiesOfThatLevel) {

@@ -1,5 +1,7 @@
+#include "engine/system/Application.h"
 #include "game/level/run/LevelConfiguration.h"
 #include "game/level/sheet/LevelsSheetImporter.h"
+#include "tests/Find.h"
 #include <gtest/gtest.h>
 
 TEST(LevelSheet, ARowBecomesALevel) {
@@ -22,4 +24,13 @@ TEST(LevelSheet, SaysWhereItIsWrong) {
     for (auto* row : {"Street,x,0", "Street,1,1,\"1,2\"", "Street,1,1,\"1,2,3,4,many\""}) {
         EXPECT_THROW(LevelsSheetImporter(std::string("Environment,IngotsReward,HordesAmount,Horde1\n") + row), std::runtime_error) << row;
     }
+}
+
+TEST(LevelSheet, ItsLevelsArePlayedInPlaceOfTheRoads) {
+    Application game{{.simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    LevelsSheetImporter sheet("Environment,IngotsReward\nPort,12\nBeach,20");
+    sheet.PlayOnRoad();
+    auto& levels = Find<LevelPack>("Road").Levels;
+    ASSERT_EQ(levels.size(), 2u);
+    EXPECT_EQ(levels[1].Get(), sheet.GetLevels()[1].get());
 }

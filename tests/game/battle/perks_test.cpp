@@ -1,5 +1,6 @@
 // The player's perks: cards and crates, slots, upgrades, what a damaged save leaves of them; and a finger that does all of it.
 #include "engine/data/Content.h"
+#include "engine/data/Streaming.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
@@ -19,6 +20,7 @@
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/perks/screens/UIPerkPropeties.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -97,6 +99,30 @@ TEST_F(PerksTest, PerksChangeInAFightButBringNoSecondShot) {
     game.Run(1);
     slot.Equip(&medkit);
     EXPECT_EQ(medkit.State(), PerkState::Ready) << "in the next one nobody has fired any";
+}
+
+TEST_F(PerksTest, APerkFiresOnceItsPartsAreThereAndItsHeroFights) {
+    Begin();
+    auto& part = Statics<Content>().Make<LoadAssetTemplate>("Shell");
+    part.assetReference = StreamedRef<Template>("FlyingMissile");
+    Streaming::Script({.key = "FlyingMissile", .delaySeconds = 1});
+    grenade.assets = {&part};
+    auto& slot = *perks.perkSlots[0];
+    slot.Equip(&grenade);
+    grenade.Active();
+    EXPECT_EQ(grenade.State(), PerkState::Ready);
+    game.Run(1.5);
+    EXPECT_NE(grenade.State(), PerkState::Ready);
+    grenade.playerAttackingCondition = true;
+    auto& hero = *TheWorld().Find<PlayerController>();
+    for (bool fights : {false, true}) {
+        for (int i = 0; i < 600 && (hero.CurrentState() == PlayerState::Attacking) != fights; ++i) game.Run(0.05);
+        grenade.ChangeState(PerkState::Ready);
+        grenade.Active();
+        EXPECT_EQ(grenade.State() == PerkState::Active, fights);
+    }
+    slot.Unequip();
+    EXPECT_FALSE(part.Loaded()) << "nobody needs it any more";
 }
 
 TEST_F(PerksTest, AMedkitThatFiresByItselfWaitsUntilItIsNeeded) {
@@ -188,7 +214,13 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
 TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
     Begin();
     perks.freeCrates = 2, perks.freeCratesReloadTime = 240;
-    struct { double hoursLater; int opened; } cases[] = {{0, 2}, {3.9, 2}, {0.2, 4}};
+    struct { double hoursLater; int opened; } cases[] = {{0, 3}, {3.9, 3}, {0.2, 5}};
+    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+    coupons->Earn(1);
+    perks.RewardedCrate();
+    EXPECT_EQ(perks.AmountCrateOpened(), 1) << "in place of a video, and none of the free ones";
+    EXPECT_EQ(coupons->Value(), 0);
+    game.Run(8);
     for (auto [hours, opened] : cases) {
         Statics<GameClock>().Pass(hours * 3600);
         perks.CheckFreeTime();

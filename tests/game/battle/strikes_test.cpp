@@ -172,6 +172,23 @@ TEST_F(StrikesTest, WhatTheHeroLeavesBehindEnds) {
     EXPECT_TRUE(TheWorld().FindAll<PerkRuntime>().empty());
 }
 
+TEST_F(StrikesTest, WhatIsThrownBurstsOnWhateverItMeets) {
+    for (bool isInTheWay : {false, true}) {
+        auto &thrown = TheWorld().Create("Thrown"), &wall = TheWorld().Create("Wall");
+        if (isInTheWay) wall.Add<BoxCollider>().isTrigger = true;
+        wall.SetPosition({0, 20, 5});
+        thrown.SetPosition({0, 20, 0});
+        thrown.Add<SphereCollider>();
+        thrown.Add<PerkProjectile>().Setup({}, {0, 20, 20}, 10, 0, nullptr, {});
+        Ref<SceneObject> flies = &thrown;
+        game.Run(1);
+        EXPECT_EQ(!flies, isInTheWay);
+        game.Run(1.5);
+        EXPECT_FALSE(flies) << "it has landed";
+        Destroy(wall);
+    }
+}
+
 TEST_F(StrikesTest, ATrapCatchesOne) {
     auto &first = Ahead({0, 0, 4}), &second = Ahead({0.3f, 0, 4.4f});
     PerkSO& perk = MakePerk("BearTrapCaster");

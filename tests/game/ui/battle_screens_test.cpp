@@ -47,6 +47,7 @@
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/level/GameSpeed.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "tests/Find.h"
@@ -111,7 +112,11 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     EXPECT_FALSE(fever.uITapFever->bar->IsVisible());
     for (int i = 0; i < 20; ++i) fever.Click();
     EXPECT_TRUE(fever.uITapFever->bar->IsVisible());
-    EXPECT_EQ(fever.Fever(), 40);
+    SharedVariable<std::vector<std::string>> learnt;
+    fever.tutorialStart = "Tapping", fever.tutorialCompleteds = &learnt;
+    game.Run(9);
+    EXPECT_EQ(fever.Fever(), 40) << "it waits until he has learnt it";
+    learnt.SetValue({"Tapping"});
     game.Run(1 + 0.4);  // that was more than it counts in a second, and then it waits
     game.Run(2);
     EXPECT_EQ(fever.State(), State::Emptying);
@@ -375,6 +380,7 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     win(12);
     EXPECT_EQ(Money().Value(), 400) << "a bought factor of 3";
     EXPECT_EQ(stock.AmountLevelMultiplier(), 9);
+    EXPECT_EQ(stock.save->Get("AmountLevelMultiplier", 0), 9);
     EXPECT_EQ(asked, 2);
 
     stock.GiveMultipliers(-9);
