@@ -11,7 +11,7 @@ public:
     float below = 0.3f;  // of his health
     Needed<Element> edges;
     Ref<KV_SoundSet> heartbeat;
-    float secondsToHear = 3;  // until it is at its loudest
+    float secondsToHear = 1;  // until it is at its loudest: a fall lasts hardly two
 
     FIELDS(DangerEdges, Component, below, edges, heartbeat, secondsToHear)
 
