@@ -201,6 +201,8 @@ int main(int count, char** words) try {
     if (isPlayer) setup.longestPause = TimeSpan::FromMinutes(30);
     if (isPlayer && !options->developer && options->command.empty()) Log::SetLeast(Severity::Warning);  // his terminal only says what concerns him
     if (options->reports && setup.data.empty()) return std::fputs("--reports writes into the data folder: say which one, --data DIR\n", stderr), 2;
+    if (!options->sound.empty() && (!options->headless || !options->screenshot.empty()))
+        return std::fputs("--sound records a headless game, and none that is drawn: leave --screenshot to another one\n", stderr), 2;
     while (RunGame(*options, setup)) setup.away = {};
     return Log::CountErrors() > 0;
 } catch (const std::exception& error) {
