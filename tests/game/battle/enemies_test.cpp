@@ -290,6 +290,18 @@ TEST_F(EnemiesTest, NoFlinchHidesABlow) {
     }
 }
 
+TEST_F(EnemiesTest, WhoIsStunnedDoesNothingOfItLater) {
+    auto& enemy = Place("Undead", {0, 0, 4});
+    game.Run(0.2);
+    for (auto* moment : {"Hit", "Attack"}) {
+        enemy.animator->SetTrigger(moment);
+        enemy.ailments->StunFor(0.2f);
+        bool isSeen = false;
+        for (int i = 0; i < 20; ++i) game.Run(0.05), isSeen |= enemy.animator->IsIn("Hit", 1) || enemy.animator->IsIn("Attack");
+        EXPECT_FALSE(isSeen) << moment;
+    }
+}
+
 TEST_F(EnemiesTest, AnEntranceIsSeenToItsEnd) {
     auto &boss = Place("HeavyBoss", {0, 0, 30}), &child = Place("Dragling", {2, 0, 30});
     boss.Presentation();
