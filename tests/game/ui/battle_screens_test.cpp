@@ -126,6 +126,10 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     EXPECT_NEAR(fever.Fever(), 23, 3);
     game.Run(1.2);
     EXPECT_EQ(fever.State(), State::Disabled);
+    for (int i = 0; i < 20; ++i) fever.Click();
+    game.Run(3.4);
+    EXPECT_NEAR(fever.Fever(), 38, 0.7f) << "slowly at first, each time";
+    game.Run(5);
 
     for (int i = 0; i < 50; ++i) fever.Click();
     EXPECT_TRUE(isActive.GetValue());
