@@ -17,7 +17,7 @@ std::string Play(const std::vector<Frame>& frames) {
         Weather weather;
         weather.fog.start = frame.haze;
         stillness.End(weather, {{Vector3(0), Vector3(frame.lamp)}});
-        told += !stillness.IsSteady() ? "all " : stillness.IsKept() ? "kept " : "new ";
+        told += stillness.IsKept() ? "kept " : stillness.IsSteady() ? "new " : "all ";
         if (stillness.IsSteady() && !stillness.IsKept()) stillness.Keep();
     }
     return told;
@@ -25,10 +25,15 @@ std::string Play(const std::vector<Frame>& frames) {
 }  // namespace
 
 TEST(Stillness, OnePictureServesUntilSomethingThatRestsHasChanged) {
-    const Frame still{{1, 2}};
-    EXPECT_EQ(Play({still, still, still, still}), "all all new kept ");
-    EXPECT_EQ(Play({still, still, still, {{1, 2, 3}}, {{1, 2, 4}}, {{1, 2, 5}}}), "all all new kept kept kept ") << "what moves is drawn anyway";
-    EXPECT_EQ(Play({still, still, still, {{1, 3}}, {{1, 3}}, {{1, 3}}}), "all all new all all new ") << "one of them went away";
-    EXPECT_EQ(Play({still, still, still, {{1, 2}, 0.97f}, {{1, 2}, 0.94f}}), "all all new kept new ") << "a fire flickers";
-    EXPECT_EQ(Play({still, still, still, {{1, 2}, 1, 5}, {{1, 2}, 1, 5}}), "all all new all new ") << "haze comes up";
+    const Frame still{{1, 2}}, flash{{1, 2}, 9}, flicker{{1, 2}, 0.95f}, darker{{1, 2}, 0.9f}, hazy{{1, 2}, 1, 5};
+    auto then = [&](std::vector<Frame> frames) {
+        frames.insert(frames.begin(), 4, still);
+        return Play(frames);
+    };
+    EXPECT_EQ(then({still}), "all all all new kept ");
+    EXPECT_EQ(then({{{1, 2, 3}}, {{1, 2, 4}}, {{1, 2, 5}}}), "all all all new kept kept kept ") << "what moves is drawn anyway";
+    EXPECT_EQ(then({{{1}}, {{1}}, {{1}}}), "all all all new all all new ") << "one of them went away";
+    EXPECT_EQ(then({flicker, darker}), "all all all new kept new ") << "a fire flickers";
+    EXPECT_EQ(then({flash, still, flash}), "all all all new all kept all ") << "a shot lights up the road";
+    EXPECT_EQ(then({hazy, hazy, hazy}), "all all all new all all new ") << "haze comes up";
 }

@@ -85,11 +85,10 @@ out vec4 pixel;
 flat in float left;
 #endif
 void main() {
-#ifdef DISSOLVE
-    // Without a grid: the smoothing after it would take even rows for edges, and bring back what is nearly gone.
-    if (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) > left) discard;
-#endif
     pixel = shade;
+#ifdef DISSOLVE
+    pixel.a = left;
+#endif
 })";
 
 inline constexpr std::string_view spriteVertex = R"(

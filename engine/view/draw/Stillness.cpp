@@ -14,11 +14,14 @@ bool Stillness::RestsAs(std::size_t key) {
     return rests;
 }
 
-void Stillness::End(const Weather& weather, const std::vector<Lamp>& lamps) { now.weather = weather, now.lamps = lamps; }
+void Stillness::End(const Weather& weather, const std::vector<Lamp>& lamps) {
+    now.weather = weather, now.lamps = lamps;
+    calmFrames = now.IsLike(last) ? calmFrames + 1 : 0;
+}
 
 /// Fire flickers without end: what a picture keeps of it may be as much behind as nobody sees.
 static bool AreAlike(const Lamp& one, const Lamp& other) {
-    return glm::distance(one.at, other.at) < 0.05f && glm::distance(one.light, other.light) < 0.05f * glm::length(one.light);
+    return glm::distance(one.at, other.at) < 0.05f && glm::distance(one.light, other.light) < 0.08f * glm::length(one.light);
 }
 
 bool Stillness::Moment::IsLike(const Moment& other) const {

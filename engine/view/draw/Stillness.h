@@ -13,9 +13,9 @@ public:
     template <class T> void Note(const T& circumstance) { now.things += Hash(circumstance); }
     void End(const Weather&, const std::vector<Lamp>&);
 
-    bool IsSteady() const { return now.IsLike(last); }
-    bool IsKept() const { return now.IsLike(kept); }
-    void Keep() { kept = now; }  // a picture was made
+    bool IsKept() const { return now.IsLike(kept); }  // the last picture still serves
+    bool IsSteady() const { return calmFrames > 1; }  // a new one might serve for longer than this frame
+    void Keep() { kept = now; }                       // it was made
 
 private:
     struct Moment {
@@ -31,4 +31,5 @@ private:
 
     std::vector<std::size_t> seen, before;  // by their hashes, in this frame and in the last one
     Moment now, last, kept;
+    int calmFrames = 0;
 };

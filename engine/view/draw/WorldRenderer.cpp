@@ -92,7 +92,7 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
     DrawShadows(shadows);
     glDepthFunc(GL_LESS);
     pass.Draw(figure, figures);
-    pass.Draw(dissolve, dissolving);
+    DrawDissolving();
     glCullFace(GL_FRONT);  // the far side of a slightly swollen figure shows as a line round it
     pass.Draw(line, outlined);
     glCullFace(GL_BACK);
@@ -106,12 +106,11 @@ bool WorldRenderer::KeepRest(Vector2Int size) {
     const Surroundings& place = Surroundings::Get();
     stillness.Note(std::tuple(eye.view, size, eye.hidden, place.saturation, place.leastColour, int(GraphicsQuality::Now().shadows)));
     stillness.End(place.weather, light.lamps);
+    if (stillness.IsKept()) return true;
     if (!stillness.IsSteady()) return false;
-    if (!stillness.IsKept()) {
-        rest.Begin(size);
-        DrawRest();
-        stillness.Keep();
-    }
+    rest.Begin(size);
+    DrawRest();
+    stillness.Keep();
     return true;
 }
 
@@ -155,6 +154,20 @@ void WorldRenderer::DrawShadows(DrawList& list) {
     pass.Draw(shadow, list);
     glDisable(GL_BLEND);
     glEnable(GL_DEPTH_TEST);
+}
+
+/// Their depth comes first: through them one sees what is behind them, and not their own far side.
+void WorldRenderer::DrawDissolving() {
+    if (dissolving.IsEmpty()) return;
+    glColorMask(false, false, false, false);
+    pass.Draw(dissolve, dissolving);
+    glColorMask(true, true, true, true);
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDepthFunc(GL_LEQUAL);
+    pass.Draw(dissolve, dissolving);
+    glDepthFunc(GL_LESS);
+    glDisable(GL_BLEND);
 }
 
 static Vector3 PlainOf(const Color& color) { return {color.r, color.g, color.b}; }

@@ -53,6 +53,7 @@ private:
     void CopyRest();
     void DrawRest();
     void DrawShadows(DrawList&);
+    void DrawDissolving();
     void SetLight(const Shader&) const;
     void SetAir(const Shader&) const;
     void SetLamps(const Shader&) const;

@@ -61,7 +61,7 @@ static Instance InstanceOf(const Paint& paint) {
     lay(Vector3(1.6f, 1.35f, 1.05f), paint.numbers[Paint::Highlight] * 0.75f);
     lay(Vector3(0), paint.numbers[Paint::Obscured]);
     instance.cover = Vector4(cover, share);
-    instance.tint = Vector4(light(paint.shades[Paint::HueColor]), std::clamp(paint.numbers[Paint::Hue], 0.f, 1.f) * 0.8f);
+    instance.tint = Vector4(light(paint.shades[Paint::HueColor]), std::clamp(paint.numbers[Paint::Hue], 0.f, 1.f));
     instance.state = {0, std::clamp(paint.numbers[Paint::Saturation], 0.f, 1.f), paint.numbers[Paint::Dither], 0};
     return instance;
 }
@@ -106,13 +106,12 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     }
     const Weather& weather = Surroundings::Get().weather;
     instance.state.x = eye.isPicture ? 0 : dust * weather.dustAmount;  // on a stage nothing of the place that the hero is at
-    if (!eye.isPicture && !outline && dust < 1 && pose.size() > 1) instance.state.w = GetDarkness(weather.fog.color);
+    if (!eye.isPicture && !outline && dust < 1 && pose.size() > 1) instance.state.w = 0.4f * GetDarkness(weather.fog.color);
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = DistanceTo(place[3]);
     float seen = distance / (eye.camera->isOrthographic ? 0.46f : eye.zoom * eye.tall), width = shape.width * size;
     const float care = !outline ? 1.5f : outline->a > 0 ? 0.5f : 0.77f;  // only who is drawn finely has his line: danger is marked from afar
     int level = eye.isPicture ? 0 : Detail::LevelAt(seen * care, width);
-    if (level > 1) instance.state.w *= 0.4f;  // the few normals of a coarse body would catch too much of that light
     const MeshRange mesh = pool.Get(shape, look, {level});
     bool mayRest = !eye.isPicture && !outline && instance.state.z >= 1 && pose.size() == 1;
     bool rests = mayRest && stillness.Rests(std::tuple(place * pose[0], instance.cover, instance.tint, instance.state, mesh.firstIndex));

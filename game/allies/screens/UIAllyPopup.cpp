@@ -132,6 +132,7 @@ void UIAllyPopup::DoAllyAnimation() {
     if (!data.TargetAnimation || !allyImageAnimation) return EndRender();
     SceneObject& flying = *allyImageAnimation;
     Tween::KillAll(&flying);
+    if (auto* shown = FindOnStage()) shown->SetDraging();
     flying.SetActive(true);
     flying.SetPosition(allyImage->GetPosition());
     flying.SetLocalScale(Vector3(1));

@@ -22,11 +22,11 @@ void UIBonfireExpedition::OnCreate() {
     auto manager = ExpeditionManager::Instance();
     for (auto* event : {&manager->onStartExpedition, &manager->onCompleteExpedition}) event->Register(this, &UIBonfireExpedition::UpdateVisual);
     manager->onChangeSkill.Register(this, &UIBonfireExpedition::UpdateVisual);
-    expeditionButton->onClick.Register(this, [this] { ExpeditionManager::Instance()->OpenWindow(slot); });
+    expeditionButton->onClick.Register(this, [this] { ExpeditionManager::Instance()->OpenWindow(expeditionIndex); });
 }
 
 void UIBonfireExpedition::UpdateVisual() {
-    auto expedition = ExpeditionManager::Instance()->GetExpedition(slot);
+    auto expedition = ExpeditionManager::Instance()->GetExpedition(expeditionIndex);
     bool isAway = expedition && expedition->State() != ExpeditionState::Available;
     GetObject().SetActive(isAway);
     if (!isAway) return;
@@ -50,7 +50,7 @@ void UIBonfireExpedition::UpdateAllies(const Expedition& expedition) {
 
 void UIBonfireExpedition::OnFrame() {
     if ((contTime += Time::UnscaledDelta()) <= secondsBetweenTimes) return;
-    if (auto expedition = ExpeditionManager::Instance()->GetExpedition(slot)) UpdateRemainingTime(*expedition);
+    if (auto expedition = ExpeditionManager::Instance()->GetExpedition(expeditionIndex)) UpdateRemainingTime(*expedition);
 }
 
 void UIBonfireExpedition::UpdateRemainingTime(const Expedition& expedition) {

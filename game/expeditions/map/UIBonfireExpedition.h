@@ -10,7 +10,7 @@ struct Expedition;
 
 class UIBonfireExpedition : public Component {
 public:
-    int slot = 0;                                   // of the expedition
+    int expeditionIndex = 0;                        // its slot
     Needed<Picture> leaderImage, progressionBar;
     Needed<SceneObject> progressBar, completedBar;  // while they are away; once they are back
     Needed<Label> locationText, progressionText;
@@ -18,7 +18,7 @@ public:
     Needed<Template> referenceAlly;                 // a picture
     Needed<Button> expeditionButton;
 
-    FIELDS(UIBonfireExpedition, Component, slot, leaderImage, progressionBar, progressBar, completedBar, locationText, progressionText, contentAllies,
+    FIELDS(UIBonfireExpedition, Component, expeditionIndex, leaderImage, progressionBar, progressBar, completedBar, locationText, progressionText, contentAllies,
            referenceAlly, expeditionButton)
 
 protected:

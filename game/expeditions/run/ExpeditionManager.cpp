@@ -1,5 +1,6 @@
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "engine/time/Tween.h"
 #include "game/allies/data/AllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
@@ -34,6 +35,8 @@ void ExpeditionManager::OnCreate() {
     History.Load(expeditionSave);
     for (int slot = 0; slot < slots; ++slot) if (IsSaved(slot)) LoadSlot(slot);
     TellWhoIsAway();
+    loaded = true;
+    OnLoad.Raise();
 }
 
 void ExpeditionManager::TellWhoIsAway() const {
@@ -59,6 +62,10 @@ void ExpeditionManager::EndTutorial() { expeditionSave->Set("InTutorial", false)
 Saved<Expedition> ExpeditionManager::GetExpedition(int slot) const {
     auto found = std::ranges::find(activeExpeditions, slot, [](auto& expedition) { return expedition->Index(); });
     return found == activeExpeditions.end() ? nullptr : *found;
+}
+
+bool ExpeditionManager::ThisWorkerInExpedition(const Worker& worker) const {
+    return std::ranges::any_of(activeExpeditions, [&](auto& expedition) { return Contains(expedition->IndexAllies, worker.IndexAlly); });
 }
 
 void ExpeditionManager::OnFrame() {

@@ -38,13 +38,16 @@ public:
     LocalizedString newDangerLocalized{"expeditions.NewDanger"}, backLocalized{"expeditions.IsBack"}, idleLocalized{"expeditions.Idle"};
 
     ExpeditionHistory History;
+    KV_ObserverEvent<> OnLoad;
     KV_ObserverEvent<ExpeditionPlace> onCollectRewardPlace;
     Event<ExpeditionPlace, Saved<Expedition>> onChangeSkill;  // where the old one led, if there was any; the new one in its place
     Event<Saved<Expedition>> onStartExpedition, onCompleteExpedition, onReduceTimeExpedition;
     Event<Saved<Expedition>> onCollectExpedition;             // it is in the history already, and still in its place
 
+    bool Loaded() const { return loaded; }
     const Records& ActiveExpeditions() const { return activeExpeditions; }
     Saved<Expedition> GetExpedition(int slot) const;  // none: the slot is empty
+    bool ThisWorkerInExpedition(const Worker&) const;
     bool IsWaiting(const Expedition&) const;  // it could leave, and nobody else is out
     bool InExpeditionTutorial() const;
     void CollectLocationReward(ExpeditionPlace, Vector3 position);
@@ -112,4 +115,5 @@ private:
     Occupied quarantined;       // what was saved but makes no sense: it stays as it is, and keeps its slot
     std::string reportedCreationError;
     float contUpdate = 0;
+    bool loaded = false;
 };

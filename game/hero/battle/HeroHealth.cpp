@@ -24,6 +24,7 @@ REGISTER(HeroHealth);
 
 void HeroHealth::OnFirstFrame() {
     Recount();
+    TheRun().beforeUnloadingLevel->Register(this, &HeroHealth::HideBar);
     onUpgradeHealth->Register(this, &HeroHealth::KeepHealthFraction);
     for (auto* skill : {&skills->PS_HLT_IMP, &skills->PS_HLT_OBT_PER_ALL, &skills->PS_HLT_INR_PER_INC_UPG})
         (*skill)->Register(this, &HeroHealth::KeepHealthFraction);

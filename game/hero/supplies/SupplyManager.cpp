@@ -49,6 +49,7 @@ void SupplyManager::OnFrame() {
 }
 
 void SupplyManager::OnFirstFrame() {
+    if (openManySupplies) openManySupplies->Register(this, [this](int amount) { StartRoutine(OpenMany(amount)); });
     configuration->Initialize();
     TheEconomy().showSupply->Register(this, [this](const SupplyDropData& found) { configuration->ShowWeapons(found.Weapons); });
     premiumCurrency->AmountChangedEvent.Register(this, &SupplyManager::Announce);
@@ -124,6 +125,17 @@ void SupplyManager::OpenSupply(std::string method) {
     configuration->OnOpenSupply();
     Statics<DesignEvents>().Design(fmt::format("weapons:supply:{}:{}", method, Utility::ToSnakeCase(EnumName(highest))), AssetsBox::Level());
     OnOpenSupplyWithInfo.Raise(weapons, method);
+}
+
+Routine SupplyManager::OpenMany(int amount) {
+    auto isFree = [this] { return !IsOn(supplyPopupIsOpen); };
+    co_await Until(isFree);
+    for (int i = 0; i < amount; ++i) {
+        OpenSupply("reward");
+        co_await RealSeconds{1};
+        co_await Until(isFree);
+        co_await RealSeconds{0.8};
+    }
 }
 
 // ---- as rewards

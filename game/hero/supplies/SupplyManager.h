@@ -14,7 +14,9 @@ class SupplyManager : public Singleton<SupplyManager> {
 public:
     Usual<SupplyDropConfiguration> configuration{"WeaponSupply"};
     Needed<KV_Currency> coupons, premiumCurrency;
+    Usual<SharedIntEvent> openManySupplies;  // open so many, one after the other
     Usual<SharedBool> openedSupply;  // the player has ever opened one
+    Usual<SharedBool> supplyPopupIsOpen;
     Usual<KV_SaveGroup> supplySave{"SuppliesSave"};
 
     KV_ObserverEvent<> OnUseSupplyRewards, OnSupplyRewardsAmountChange, OnChangeFreeSupplies;
@@ -33,9 +35,12 @@ public:
     static void ReceiveSupplyRewards(int amount);
     static void UseSupplyRewards();  // while there is one
     static bool BuySupply();
+    static void ForceBuySupply() { Instance()->OpenSupply("reward"); }
     static bool RewardedSupply();
+    static void ActiveManySupplies(int amount) { Instance()->StartRoutine(Instance()->OpenMany(amount)); }
 
-    FIELDS(SupplyManager, Component, configuration, coupons, premiumCurrency, openedSupply, supplySave)
+    FIELDS(SupplyManager, Component, configuration, coupons, premiumCurrency, openManySupplies, openedSupply, supplyPopupIsOpen,
+           supplySave)
 
 protected:
     void OnCreate() override;
@@ -47,6 +52,7 @@ private:
     void OpenSupply(std::string method);
     void OpenRewardSupply();
     void Announce();
+    Routine OpenMany(int amount);
     void SetStock(int amount);
     void RefillFreeSupplies();
 

@@ -7,6 +7,7 @@
 REGISTER(InputConfiguration);
 
 void InputConfiguration::Initialize() {
+    speedOne = false;
     normalBattleSpeed->SetValue(NormalSpeed);
     TheBattle().battleSpeed->SetValue(NormalSpeed);
     // A new battle scene initialises once more.

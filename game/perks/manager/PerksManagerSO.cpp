@@ -45,6 +45,7 @@ void PerksManagerSO::FindMistakes(Mistakes& mistakes) const {
 
 /// Two perks of one id are both left out: nobody could tell whose cards the player owns.
 void PerksManagerSO::BuildPerkCatalog() {
+    dicPerks.entries.clear(), dicPerksRarity.entries.clear();
     std::vector<std::string> ambiguous;
     bool isComplete = true;
     for (auto& perk : perks) {
@@ -102,6 +103,7 @@ void PerksManagerSO::ListenTo(PerkSO& perk) {
 }
 
 Ref<PerkSO> PerksManagerSO::GetPerkByID(std::string_view id) {
+    if (dicPerks.entries.empty()) BuildPerkCatalog();
     return id.empty() ? nullptr : dicPerks.Get(std::string(id));
 }
 
@@ -112,7 +114,7 @@ const PerksManagerSO::Perks& PerksManagerSO::GetPerksByRarity(Rarity rarity) con
 }
 
 PerksManagerSO::Perks PerksManagerSO::GetStoreCandidatesByRarity(Rarity rarity) {
-    Initialize();
+    if (dicPerks.entries.empty()) BuildPerkCatalog();
     return GetPerksByRarity(rarity);
 }
 

@@ -34,9 +34,13 @@ int ChallengeManager::GetHiggerDifficultyWon(ChallengeType type) {
     return challenge ? challenge->HiggerWon() : 0;
 }
 
+void ChallengeManager::EarnStoreKey(ChallengeType type, int amount) {
+    if (auto challenge = Instance()->configuration->Find(type)) challenge->EarnStoreKey(amount);
+}
+
 static const ProductWay sellKeys(StoreTypeItem::ChallengeKey, [](const IAPItem& item, const Ref<IAPItemData>&) {
-    for (auto& challenge : ChallengeManager::Instance()->configuration->Challenges)
-        if (item.All || challenge->Type == item.Challenge) challenge->EarnStoreKey(item.Amount());
+    for (auto& [name, type] : EnumNames<ChallengeType>())
+        if (item.All || ChallengeType(type) == item.Challenge) ChallengeManager::EarnStoreKey(ChallengeType(type), item.Amount());
 });
 
 void ChallengeManager::EnterChallenge(const Ref<ChallengeConfiguration>& challenge, std::function<void()> afterCouponOrVideo) {

@@ -3,6 +3,7 @@
 //
 //   ChallengeManager::OnWinChallenge().Register(this, &QuestManager::Refresh);  // its kind, and the difficulty
 //   ChallengeManager::GetHiggerDifficultyWon(ChallengeType::BossRush)
+//   ChallengeManager::EarnStoreKey(ChallengeType::BankStorm, 3);
 #pragma once
 #include "engine/data/Template.h"
 #include "game/core/pools/Singleton.h"
@@ -32,6 +33,7 @@ public:
     /// Once for each win, after it was stored.
     static Event<ChallengeType, int>& OnWinChallenge();
     static int GetHiggerDifficultyWon(ChallengeType);  // 0: none yet
+    static void EarnStoreKey(ChallengeType, int amount);
 
     void EnterChallenge(const Ref<ChallengeConfiguration>&, std::function<void()> afterCouponOrVideo);
     std::string GetChallengeConfirmText(const ChallengeConfiguration&) const;

@@ -49,6 +49,14 @@ bool QuestManager::IsCompletedQuest(int number) {
     return HasInstance() && Instance()->IsMet();
 }
 
+bool QuestManager::TryGetPreferredExpeditionRank(ExpeditionRank& rank) {
+    rank = ExpeditionRank::White;
+    auto quest = CurrentQuestData();
+    if (!quest || quest->QuestType != QuestType::Expeditions || Instance()->completed || Instance()->IsMet()) return false;
+    rank = quest->ExpeditionRank;
+    return true;
+}
+
 Ref<QuestData> QuestManager::Get(int index) const {
     if (!configuration || configuration->Quests.empty()) return nullptr;
     return configuration->Quests[std::min(std::size_t(index), configuration->Quests.size() - 1)];
@@ -139,10 +147,9 @@ void QuestManager::Refresh(bool isNew) {
 }
 
 /// Whoever offers expeditions has one of the danger that the current quest still waits for.
-void QuestManager::AskForExpedition() const {
-    auto quest = Current();
-    bool isWaiting = quest && quest->QuestType == QuestType::Expeditions && !completed && !IsMet();
-    TheExpeditions().askedRank->SetValue(isWaiting ? quest->ExpeditionRank : ExpeditionRank());
+void QuestManager::AskForExpedition() {
+    ExpeditionRank rank;
+    TheExpeditions().askedRank->SetValue(TryGetPreferredExpeditionRank(rank) ? rank : ExpeditionRank());
 }
 
 /// A goal that was reached once stays reached, whatever the player sells or puts away.

@@ -16,6 +16,7 @@ class KV_SaveGroup;
 class QuestConfiguration;
 class QuestData;
 class QuestInfoTrackSO;
+enum class ExpeditionRank;
 
 class QuestManager : public Singleton<QuestManager> {
 public:
@@ -36,6 +37,8 @@ public:
     static bool IsCurrentDone() { return Instance()->SeeIfDone(); }  // and waits to be paid
     static bool Initialized();
     static void CollectReward(Vector3 position);  // nothing happens before the quest is completed
+    /// The rank of expedition that the current quest still waits for.
+    static bool TryGetPreferredExpeditionRank(ExpeditionRank&);
 
     // what moves the current quest comes in by these two
     void Refresh(bool isNew = false);
@@ -64,7 +67,7 @@ private:
     void PassEarlierQuests(std::optional<Vector3> drops);
     void Pay(std::optional<Vector3> drops);
     void Listen();
-    void AskForExpedition() const;
+    static void AskForExpedition();
     void StartQuest(int index);
     UpdateQuestProgress GetSnapshot(bool isNew);
     bool IsMet() const;

@@ -14,5 +14,5 @@ void ButtonNoAds::OnFirstFrame() {
 }
 
 void ButtonNoAds::Check() {
-    if (std::ranges::any_of(eliteNoAds, [](auto& item) { return TheStore().purchases->IsPurchased(item->ProductId); })) buttonNoAds->SetActive(false);
+    if (std::ranges::any_of(eliteNoAds, [](auto& item) { return TheStore().purchases->IsPurchased(*item); })) buttonNoAds->SetActive(false);
 }

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
+#include "game/store/offers/StoreExpiringDiscounts.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
@@ -13,6 +14,7 @@ void PanelNoADS::OnFirstFrame() {
     confirmButton->SetupOnClick([this] { OnClickConfirm(); });
     TheStore().purchases->OnInitialize.Register(this, &PanelNoADS::UpdateVisual);  // prices are known then
     TheStore().purchases->PurchaseComplete.Register(this, [this] { UpdateVisual(); });
+    TheStore().discounts->OnEndedOffer.Register(this, &PanelNoADS::UpdateVisual);
     UpdateVisual();
 }
 
@@ -26,8 +28,13 @@ void PanelNoADS::SetAsDiscount2(bool to) {
     UpdateVisual();
 }
 
-Ref<IAPItemData> PanelNoADS::GetSold() const { return withDiscount ? iapItemDiscount : withDiscount2 ? iapItemDiscount2 : iapItem; }
-bool PanelNoADS::IsOwned(const Ref<IAPItemData>& item) const { return item && TheStore().purchases->IsPurchased(item->ProductId); }
+/// The whole store sells it cheaper for a while: so does this window.
+Ref<IAPItemData> PanelNoADS::GetSold() const {
+    bool isOnOffer = iapItemDiscount && TheStore().discounts->IsOfferWithDiscount(iapItem->ProductId);
+    return withDiscount || isOnOffer ? iapItemDiscount : withDiscount2 ? iapItemDiscount2 : iapItem;
+}
+
+bool PanelNoADS::IsOwned(const Ref<IAPItemData>& item) const { return item && TheStore().purchases->IsPurchased(*item); }
 
 void PanelNoADS::ShowPrice() {
     if (!purchaseButton || !GetSold()) return;

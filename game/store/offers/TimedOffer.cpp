@@ -7,6 +7,7 @@
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 using Records = std::vector<TimedOffer::Record>;
@@ -59,9 +60,9 @@ void TimedOffer::OnCompleteTutorial() {
 
 // ---- from its beginning to its end
 
-/// Nobody is offered what the store wouldn't sell him.
+/// Nobody is offered what the store wouldn't sell him, or what is his for good.
 void TimedOffer::StartOffer() {
-    if (!BundleStore || BundleStore->CheckUnlock()) Begin({.ProductID = IAPItem->ProductId});
+    if ((!BundleStore || BundleStore->CheckUnlock()) && !TheStore().purchases->IsPurchased(*IAPItem)) Begin({.ProductID = IAPItem->ProductId});
 }
 
 void TimedOffer::Begin(Record record) {

@@ -32,7 +32,7 @@ UIFeaturedOffers::Choice UIFeaturedOffers::Choose() const {
     auto& offer = *TheStore().offerOfTheDay;
     Choice choice;
     if (offer.HasOfferOfTheDay() && !offer.GetWasPurchased()) choice.ofTheDay = offer.GetBundle();
-    choice.noAds = std::ranges::none_of(eliteNoAds, [](auto& item) { return TheStore().purchases->IsPurchased(item->ProductId); });
+    choice.noAds = std::ranges::none_of(eliteNoAds, [](auto& item) { return TheStore().purchases->IsPurchased(*item); });
     choice.starter = starterBundle->CheckUnlock() && !offer.IsOfferOfTheDay(*starterBundle->IAPItem());
     return choice;
 }

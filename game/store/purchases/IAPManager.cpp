@@ -41,6 +41,10 @@ Ref<IAPItemData> IAPManager::GetItem(std::string_view productId) const {
 
 bool IAPManager::IsPurchased(std::string_view productId) const { return TheStore().storeSave->Get(productId, false); }
 
+bool IAPManager::IsPurchased(const IAPItemData& item) const {
+    return IsPurchased(item.ProductId) || (item.HasProductDiscount && IsPurchased(item.ProductDiscountId));
+}
+
 bool IAPManager::IsNonConsumable(std::string_view productId) const {
     auto found = std::ranges::find_if(StoreItems, [&](auto& item) { return item->IsSoldAs(productId); });
     return found != StoreItems.end() && (*found)->NonConsumable;

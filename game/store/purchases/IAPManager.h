@@ -35,9 +35,10 @@ public:
 
     Ref<IAPItemData> GetItem(std::string_view productId) const;  // by its id or its discount's; none if it isn't sold here
     bool IsPurchased(std::string_view productId) const;          // owned for good
+    bool IsPurchased(const IAPItemData&) const;                  // at whichever price
     bool IsNonConsumable(std::string_view productId) const;
     bool IsSubscribedTo(const Ref<IAPItemData>&) const;
-    int TotalPurchasedIAPs() const;
+    int TotalPurchasedIAPs() const;  // for reports: what is owned at a lower price alone isn't counted
     bool IsIAPUser() const { return TotalPurchasedIAPs() > 0; }
     int amountComsumablesPurchases() const;
     void CheckDailyProducts();  // grants them anew; at each daily refresh
@@ -71,7 +72,6 @@ private:
     void CheckNonConsumableReceipts();
     bool RestoreNonConsumableReceipt(const std::string& productId);
     void CheckSavedNonConsumableEntitlements();
-    bool IsSavedNonConsumablePurchased(const IAPItemData&) const;
     static bool ReapplySpeed(const IAPItemData&);
     void GrantDailyProducts();
     void TellDelivery(const IAPItemData&) const;

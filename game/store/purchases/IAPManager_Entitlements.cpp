@@ -13,7 +13,7 @@
 #include "game/ui/toasts/UIWarnings.h"
 
 void IAPManager::CheckNoADS() {
-    auto ownsOneOf = [&](auto& items) { return std::ranges::any_of(items, [&](auto& item) { return IsPurchased(item->ProductId); }); };
+    auto ownsOneOf = [&](auto& items) { return std::ranges::any_of(items, [&](auto& item) { return IsPurchased(*item); }); };
     if (ownsOneOf(StoreNoAds)) TheAds().requestNoAds->Raise();
     else if (ownsOneOf(StoreNoAdsReduction)) TheAds().requestNoBanner->Raise();
 }
@@ -51,17 +51,13 @@ static void GiveWhatLasts(IAPItemData& item) {
 void IAPManager::CheckSavedNonConsumableEntitlements() {
     bool hasReapplied = false;
     for (auto& item : StoreItems) {
-        if (!item->NonConsumable || !item->IsCurrentPlatform() || !IsSavedNonConsumablePurchased(*item)) continue;
+        if (!item->NonConsumable || !item->IsCurrentPlatform() || !IsPurchased(*item)) continue;
         GiveWhatLasts(*item);
         if (!ReapplySpeed(*item)) continue;
         Log::Info("[IAP] Reapplied saved non-consumable entitlement: {}", item->ProductId);
         hasReapplied = true;
     }
     if (hasReapplied) SaveData();
-}
-
-bool IAPManager::IsSavedNonConsumablePurchased(const IAPItemData& item) const {
-    return IsPurchased(item.ProductId) || (item.HasProductDiscount && IsPurchased(item.ProductDiscountId));
 }
 
 static bool HasSavedEverlastingSpeed2X(const Speed2XIAP& speed) {

@@ -76,6 +76,15 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
     EXPECT_FALSE(supply.CanCollectAccumulationReward(1, 2));
 }
 
+TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
+    Statics<Content>().Find<SharedIntEvent>("OpenManySupplies")->Raise(2);
+    game.Run(6);
+    EXPECT_EQ(supply.AmountSuppliesOpened(), 1) << "the next one waits until its cards were seen";
+    Tap("Collect");
+    Tap("GoOn", 2);
+    EXPECT_EQ(supply.AmountSuppliesOpened(), 2);
+}
+
 TEST_F(SuppliesTest, WhoHasIngotsMayKeepThem) {
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);

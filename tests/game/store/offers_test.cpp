@@ -13,6 +13,7 @@
 #include "game/store/offers/StoreExpiringDiscounts.h"
 #include "game/store/offers/StoreOneTimeOffersController.h"
 #include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -61,6 +62,20 @@ TEST_F(OffersTest, WhoIsNoBeginnerIsNotTakenForOne) {
     EXPECT_FALSE(discount->IsActive());
     EXPECT_FALSE(discount->BundleStore->CheckUnlock());
     EXPECT_TRUE(Find<ExpiringDiscounts>("LargeDiscount").IsActive());
+}
+
+TEST_F(OffersTest, WhatWasBoughtCheaperIsOwnedAsWell) {
+    auto& item = *Find<ExpiringDiscounts>("NoAdsDiscount").IAPItem;
+    Find<IAPManager>("Purchases").Initialize();
+    game->Run(1);
+    Find<IAPManager>("Purchases").Buy(item.ProductDiscountId);
+    game->Run(1);
+    Start(1, 30);
+    EXPECT_FALSE(Find<ExpiringDiscounts>("NoAdsDiscount").IsActive()) << "nobody is offered what he has";
+    int told = 0;
+    Find<SharedVoidEvent>("RequestNoAds").Register(&TheStore(), [&] { ++told; });
+    Find<IAPManager>("Purchases").Initialize();
+    EXPECT_EQ(told, 1);
 }
 
 TEST_F(OffersTest, AClockThatWentBackProlongsNothing) {

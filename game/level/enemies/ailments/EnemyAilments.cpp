@@ -45,7 +45,9 @@ void EnemyAilments::DisableStun() {
     stunned = false;
     stunLeft = 0;
     if (stunEffects) stunEffects->Stop();
-    if (enemy->animator) enemy->animator->SetSpeed(TheBattle().battleSpeed->GetValue());
+    if (!enemy->animator) return;
+    enemy->animator->SetSpeed(TheBattle().battleSpeed->GetValue());
+    enemy->animator->SetBool("Blocked", false);
 }
 
 void EnemyAilments::StunFor(float seconds) {
