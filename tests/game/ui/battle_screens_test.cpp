@@ -381,9 +381,12 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     EXPECT_EQ(asked, 1);
 
     ASSERT_EQ(stock.AmountLevelMultiplier(), 10);
+    int used = 0;
+    stock.OnUse.Register(&Money(), [&] { ++used; });
     win(12);
     EXPECT_EQ(Money().Value(), 400) << "a bought factor of 3";
     EXPECT_EQ(stock.AmountLevelMultiplier(), 9);
+    EXPECT_EQ(used, 1);
     EXPECT_EQ(stock.save->Get("AmountLevelMultiplier", 0), 9);
     EXPECT_EQ(asked, 2);
 
