@@ -177,6 +177,15 @@ TEST_F(EnemiesTest, WhatABlowIsMadeOf) {
         if (pause == 0) pause = seconds;
         EXPECT_NEAR(seconds / pause, wait, 0.1) << slowed;
     }
+    for (bool isNew : {false, true}) {
+        if (isNew) enemy.GetObject().SetActive(false), enemy.GetObject().SetActive(true);
+        else enemy.AddAttackMultiplier(0.5f);
+        for (int blow = 0; blow < 3; ++blow) {
+            taken = 0;
+            for (int i = 0; i < 1000 && taken == 0; ++i) game.Run(0.02);
+        }
+        EXPECT_NEAR(double(taken) / hit, isNew ? 1 : 1.5, 1e-3) << "whoever comes again has forgotten his helpers";
+    }
 }
 
 TEST_F(EnemiesTest, WhoIsStunnedStrikesNobodyWithTheBlowThatHeBegan) {
