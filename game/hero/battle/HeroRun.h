@@ -12,7 +12,7 @@ public:
     float timeToBackRunEndLevel = 2;            // seconds after which he runs on when a level is over
 
     bool AttackingAndRunning() const { return attackingAndRunning; }
-    void Reset() { contToBackRunEndLevel = 0; }  // another level
+    void Reset();  // another level
 
     FIELDS(HeroRun, Component, player, alliesController, timeToBackRunEndLevel)
 
@@ -28,5 +28,5 @@ private:
     void Move(float direction = 1);
 
     float contToBackRunEndLevel = 0;
-    bool attackingAndRunning = false;
+    bool attackingAndRunning = false, isInBank = false;
 };
