@@ -15,12 +15,6 @@ REGISTER(HeroRun);
 
 void HeroRun::OnCreate() { player->onChangeState.Register(this, [this] { attackingAndRunning = false; }); }
 
-void HeroRun::Reset() {
-    contToBackRunEndLevel = 0;
-    auto challenge = ChallengeLevel::Current();  // over as soon as it is won
-    isInBank = challenge && challenge->Type == ChallengeType::BankStorm;
-}
-
 void HeroRun::OnStep() { player->CanPlay() ? RunInBattle() : RunAfterBattle(); }
 
 /// On some roads he runs on while he fights, until each of his allies fights, too.
@@ -50,7 +44,9 @@ void HeroRun::RunAfterBattle() {
 
 /// Into the bank nobody runs on.
 bool HeroRun::CanRunAfterWin() const {
-    return TheRun().gameState->GetValue() == KV_GameState::GameOver && player->CurrentState() != PlayerState::Dead && !isInBank;
+    if (TheRun().gameState->GetValue() != KV_GameState::GameOver || player->CurrentState() == PlayerState::Dead) return false;
+    auto challenge = ChallengeLevel::Current();
+    return !challenge || challenge->Type != ChallengeType::BankStorm;
 }
 
 void HeroRun::Move(float direction) {

@@ -12,7 +12,7 @@ public:
     float timeToBackRunEndLevel = 2;            // seconds after which he runs on when a level is over
 
     bool AttackingAndRunning() const { return attackingAndRunning; }
-    void Reset();  // another level
+    void Reset() { contToBackRunEndLevel = 0; }  // another level
 
     FIELDS(HeroRun, Component, player, alliesController, timeToBackRunEndLevel)
 
@@ -28,5 +28,5 @@ private:
     void Move(float direction = 1);
 
     float contToBackRunEndLevel = 0;
-    bool attackingAndRunning = false, isInBank = false;
+    bool attackingAndRunning = false;
 };

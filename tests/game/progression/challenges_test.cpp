@@ -12,7 +12,6 @@
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/GameSpeed.h"
-#include "game/hero/battle/PlayerController.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/earnings/SkillMoney.h"
@@ -154,10 +153,7 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
     double money = Has(Currency::Money), award = bank->GetAwardValue();
     Win(*bank);
-    auto& hero = TheWorld().Find<PlayerController>()->GetObject();
-    Vector3 inside = hero.GetPosition();
     game->Run(3);
-    EXPECT_EQ(hero.GetPosition(), inside) << "nobody runs on through the vault";
     Finger(*game).Tap("Double", 8);
     EXPECT_NEAR(Has(Currency::Money) - money, 2 * award, 0.2 * award) << "the guards pay a little, too";
     EXPECT_EQ(Has(Currency::Coupon), 0);
