@@ -211,6 +211,8 @@ TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
         double speed = Find<InputConfiguration>("BattleInput").NormalSpeed;
         EXPECT_NEAR(double(WeaponManager::GetPlayerNormalDPS(weapon.Weapon, false, 10, {})), 20 / slowest * speed, 1e-3) << second;
     }
+    EXPECT_EQ(WeaponManager::GetPlayerDPS(WeaponSet::Wand), 0) << "an ally's";
+    ++errors;
 }
 
 /// Half an intro, a frenzy, what was counted: nothing of an earlier fight is left.

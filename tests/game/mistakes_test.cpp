@@ -4,6 +4,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/HeroTreeNode.h"
+#include "game/level/enemies/kinds/EnemyData.h"
 #include "game/perks/data/PerkProgressionSO.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -55,6 +56,10 @@ TEST(MistakesTest, WhomNobodyCouldGetIsNamed) {
     perks.perks.push_back(&Statics<Content>().Make<PerkSO>("Idle"));
     EXPECT_NE(Judge(perks).find("perks/1: \"@" + perks.perks[1]->name + "\" has the Id of another one"), std::string::npos);
     EXPECT_NE(Judge(perks).find("\"@Idle\" does nothing in battle"), std::string::npos);
+    auto& late = Find<EnemyData>("Jogger");
+    EXPECT_EQ(Judge(late), "");
+    late.Among.reset();
+    EXPECT_NE(Judge(late).find("no wave names him"), std::string::npos);
     std::string last = roster.allies.back()->name;
     roster.allies.pop_back();
     EXPECT_EQ(Judge(roster), "allies: leaves out \"@" + last + "\", whom no player meets: let it join the end of this list\n");

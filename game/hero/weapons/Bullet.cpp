@@ -118,10 +118,7 @@ void Bullet::OnNoTarget(float step) {
 void Bullet::FlyOn(float step) { GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * step); }
 void Bullet::EndLife() { GetObject().SetActive(false); }
 
-void Bullet::HitAround(float radius) {
-    damagedTargets.clear();
-    ::HitAround(data, GetObject().GetPosition(), radius, damagedTargets);
-}
+void Bullet::HitAround(float radius) { ::HitAround(data, GetObject().GetPosition(), radius, damagedTargets); }
 
 // ---- missiles
 

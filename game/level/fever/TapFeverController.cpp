@@ -101,10 +101,9 @@ void TapFeverController::UpdateUsingFever() { uITapFever->UpdateFill(fever / con
 void TapFeverController::ChangeState(TapFeverState to) {
     if (to == state) return;
     if (to != State::Disabled) uITapFever->ShowHide(true);
-    countClick = 0, timerClick = 0;
+    countClick = 0;
+    timerClick = contTimeNoClick = timeEmptying = 0;  // the last two only count while it fills, or empties
     state = to;
-    if (to == State::Filling) contTimeNoClick = 0;
-    if (to == State::Emptying) timeEmptying = 0;
     if (to == State::Disabled || to == State::Active) {
         bool isActive = to == State::Active;
         uITapFever->ChangeVisual(isActive);

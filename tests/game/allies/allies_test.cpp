@@ -6,6 +6,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Random.h"
+#include "engine/ui/Label.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
@@ -35,6 +36,7 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/Find.h"
 #include <set>
 
@@ -280,6 +282,11 @@ TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
         Find<KV_Currency>(wallet).SetValue(has);
         for (auto* place : places) place->PurchaseSlot();
         EXPECT_EQ(countOpen(), open);
+        bool isHalfPaid = std::ranges::any_of(places, [](auto* place) {
+            auto* price = place->skeletalButton ? place->skeletalButton->titleText.Get() : nullptr;
+            return price && price->GetText().ends_with("1/2");
+        });
+        EXPECT_EQ(isHalfPaid, wallet == std::string_view("Coupon") && open == 7) << "the first of two videos";
         EXPECT_EQ(Find<KV_Currency>(wallet).Value(), left);
     }
 }

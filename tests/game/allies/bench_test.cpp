@@ -26,8 +26,10 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "tests/Find.h"
 #include "tests/Finger.h"
 #include <chrono>
 
@@ -262,6 +264,18 @@ TEST_F(BenchTest, AnEmptySlotOpensTheBench) {
 }
 
 /// Nobody hides behind others, the bench or a sign.
+TEST_F(BenchTest, APlaceIsBoughtAtItsPrice) {
+    OpenBench();
+    bench->Close();
+    auto& place = *formation->slots[6];
+    Find<KV_Currency>("Ingot").SetValue(place.slotLock->price.Value);
+    game.Run(1);
+    EXPECT_TRUE(place.Locked());
+    Finger(game).Tap(place.skeletalButton->GetObject());
+    EXPECT_FALSE(place.Locked());
+    EXPECT_EQ(Find<KV_Currency>("Ingot").Value(), 0);
+}
+
 TEST_F(BenchTest, EachSlotIsReachedInAnyWindow) {
     for (int kind = 0; kind < 8; ++kind) Give(kind);
     OpenBench();

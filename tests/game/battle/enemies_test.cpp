@@ -177,6 +177,15 @@ TEST_F(EnemiesTest, WhatABlowIsMadeOf) {
         if (pause == 0) pause = seconds;
         EXPECT_NEAR(seconds / pause, wait, 0.1) << slowed;
     }
+    for (bool isNew : {false, true}) {
+        if (isNew) enemy.GetObject().SetActive(false), enemy.GetObject().SetActive(true);
+        else enemy.AddAttackMultiplier(0.5f);
+        for (int blow = 0; blow < 3; ++blow) {
+            taken = 0;
+            for (int i = 0; i < 1000 && taken == 0; ++i) game.Run(0.02);
+        }
+        EXPECT_NEAR(double(taken) / hit, isNew ? 1 : 1.5, 1e-3) << "whoever comes again has forgotten his helpers";
+    }
 }
 
 TEST_F(EnemiesTest, WhoIsStunnedStrikesNobodyWithTheBlowThatHeBegan) {
@@ -287,6 +296,18 @@ TEST_F(EnemiesTest, NoFlinchHidesABlow) {
         EXPECT_EQ(flinched, flinches) << kind;
         Destroy(enemy.GetObject());
         game.Run(0.1);
+    }
+}
+
+TEST_F(EnemiesTest, WhoIsStunnedDoesNothingOfItLater) {
+    auto& enemy = Place("Undead", {0, 0, 4});
+    game.Run(0.2);
+    for (auto* moment : {"Hit", "Attack"}) {
+        enemy.animator->SetTrigger(moment);
+        enemy.ailments->StunFor(0.2f);
+        bool isSeen = false;
+        for (int i = 0; i < 20; ++i) game.Run(0.05), isSeen |= enemy.animator->IsIn("Hit", 1) || enemy.animator->IsIn("Attack");
+        EXPECT_FALSE(isSeen) << moment;
     }
 }
 

@@ -123,6 +123,10 @@ TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {
 TEST_F(StrikesTest, OilBurnsOnceSomebodyBringsFire) {
     auto& enemy = Ahead({0, 0, 4}, 1e9);
     enemy.ailments->StunFor(99);
+    enemy.ailments->ApplyBurnVulnerabilityFactor(0.5f, 1);
+    EXPECT_EQ(enemy.ailments->GetBurnVulnerabilityMultiplier(), 1.5f);
+    game.Run(1.1);
+    EXPECT_EQ(enemy.ailments->GetBurnVulnerabilityMultiplier(), 1) << "he is dry again";
     Fire(MakePerk("OilBarrelCaster", 50, 20));
     game.Run(3);
     auto* oil = TheWorld().Find<PerkRuntime>();

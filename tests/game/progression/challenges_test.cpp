@@ -11,6 +11,7 @@
 #include "game/economy/Reward.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/GameSpeed.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/earnings/SkillMoney.h"
@@ -167,6 +168,7 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
     TheWorld().Find<ChallengeManager>()->askToLeave->Raise();
     game->Run(1);
     Finger(*game).Tap("Yes", 5);
+    EXPECT_EQ(Find<GameSpeed>("BattleSpeed").GetValue(), 1) << "no tap hurries what is over";
     EXPECT_EQ(rush->KeysUsed(), 0);
     Finger(*game).Tap("BackToRoad", 5);
     EXPECT_EQ(State(), KV_GameState::Playing);

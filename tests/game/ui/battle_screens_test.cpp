@@ -126,6 +126,10 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     EXPECT_NEAR(fever.Fever(), 23, 3);
     game.Run(1.2);
     EXPECT_EQ(fever.State(), State::Disabled);
+    for (int i = 0; i < 20; ++i) fever.Click();
+    game.Run(3.4);
+    EXPECT_NEAR(fever.Fever(), 38, 0.7f) << "slowly at first, each time";
+    game.Run(5);
 
     for (int i = 0; i < 50; ++i) fever.Click();
     EXPECT_TRUE(isActive.GetValue());
@@ -377,9 +381,12 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     EXPECT_EQ(asked, 1);
 
     ASSERT_EQ(stock.AmountLevelMultiplier(), 10);
+    int used = 0;
+    stock.OnUse.Register(&Money(), [&] { ++used; });
     win(12);
     EXPECT_EQ(Money().Value(), 400) << "a bought factor of 3";
     EXPECT_EQ(stock.AmountLevelMultiplier(), 9);
+    EXPECT_EQ(used, 1);
     EXPECT_EQ(stock.save->Get("AmountLevelMultiplier", 0), 9);
     EXPECT_EQ(asked, 2);
 
