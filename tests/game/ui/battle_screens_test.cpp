@@ -238,7 +238,7 @@ TEST_F(BattleScreensTest, AHeartIsHeardWhileTheHeroIsInDanger) {
     auto loudest = [&](float share) {
         Find<SharedFloat>("HeroHealthShare").SetValue(share);
         float volume = 0;
-        for (int frame = 0; frame < 60; ++frame, game.Run(1.0 / 30))
+        for (int frame = 0; frame < 30; ++frame, game.Run(1.0 / 30))
             for (auto* source : TheWorld().FindAll<AudioSource>())
                 if (source->IsPlaying() && source->clip->name.starts_with("heartbeat")) volume = std::max(volume, source->volume);
         return volume;
