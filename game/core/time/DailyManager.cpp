@@ -25,6 +25,7 @@ void DailyManager::OnFrame() {
     if (isWaiting || sinceCheck <= 1) return;
     sinceCheck = 0;
     Check();
+    if (isWaiting) DailyTime::OnNewDay().Raise();
 }
 
 void DailyManager::BeginDay() {
