@@ -25,7 +25,7 @@ static std::string ListDamages(const WeaponData& weapon, const LargeValue& damag
     std::vector<std::string> each;
     for (auto& attack : weapon.AttackConfigurations)
         each.push_back(KV_KiloFormat::FormatNumber(double(damage * (attack.DamageMultiplier / weapon.GetAttack().DamageMultiplier))));
-    return fmt::format("{}", fmt::join(each, ", "));
+    return fmt::format("{}", fmt::join(each, " + "));
 }
 
 std::vector<WeaponPropety> WeaponProperties::GetProperties(const WeaponData& weapon, const LargeValue& damage) const {
