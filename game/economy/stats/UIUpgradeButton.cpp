@@ -113,6 +113,7 @@ void UIUpgradeButton::Hold() {
     if (contHold < pause) return;
     contHold = 0;
     UpgradeManager::Upgrade(upgradeType, false);
+    GameBoxHelper::StartVibration(HapticType::LightImpact);
 }
 
 /// What was bought meanwhile is written once.
