@@ -11,19 +11,25 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include <algorithm>
+#include <utility>
 
 REGISTER(WhatFor);
 
 /// Who meets several things at once hears of one after the other.
 struct Introductions {
-    static constexpr float arriving = 0.8f, reading = 4;
+    static constexpr float arriving = 0.8f, reading = 4, calm = 1.5f;
     double free = 0;  // seconds of true time
 };
 
-/// Neither before the party's picture at the end of a level nor before a window, such as one that thanks for a purchase, nor into a lesson.
+/// Neither before the party's picture at the end of a level nor before a window, such as one that thanks for a purchase, nor into a lesson;
+/// and each of them may bring the next.
 static bool IsTime() {
-    return TheRun().gameState->GetValue() != KV_GameState::GameOver && !TheInterface().anyWindowIsOpen->GetValue() &&
-           !TheBattle().inTutorial->GetValue() && Time::Unscaled() >= Statics<Introductions>().free;
+    double& free = Statics<Introductions>().free;
+    bool isBusy = TheRun().gameState->GetValue() == KV_GameState::GameOver || TheInterface().anyWindowIsOpen->GetValue() ||
+                  TheInterface().windowsAreDue->GetValue() || TheBattle().inTutorial->GetValue();
+    if (isBusy) free = std::max(free, Time::Unscaled() + Introductions::calm);
+    return Time::Unscaled() >= free;
 }
 
 static void Say(const std::string& sentence) {
