@@ -22,11 +22,12 @@ struct Introductions {
 /// Neither before the party's picture at the end of a level nor before a window, such as one that thanks for a purchase.
 static bool WouldHide() { return TheRun().gameState->GetValue() == KV_GameState::GameOver || TheInterface().anyWindowIsOpen->GetValue(); }
 
-static void SayLater(const Ref<KV_SaveGroup>& keeper, float seconds, const std::string& sentence) {
+/// A thing that he has left meanwhile, for the camp or a side game, says it when he is back.
+static void SayLater(const Ref<KV_SaveGroup>& keeper, float seconds, const std::string& sentence, const Ref<SceneObject>& thing) {
     After(keeper.Get(), seconds, Clock::Real, [=] {
         double& free = Statics<Introductions>().free;
-        if (WouldHide()) return SayLater(keeper, 1, sentence);
-        if (Time::Unscaled() < free) return SayLater(keeper, float(free - Time::Unscaled()), sentence);
+        if (WouldHide() || (thing && !Hand::FindPlace(*thing))) return SayLater(keeper, 1, sentence, thing);
+        if (Time::Unscaled() < free) return SayLater(keeper, float(free - Time::Unscaled()), sentence, thing);
         free = Time::Unscaled() + Introductions::reading;
         UIWarnings::ShowWarn(sentence);
     });
@@ -52,7 +53,7 @@ void WhatFor::Introduce() {
     std::string key = "Told " + (currency ? currency->about : about).key;
     if (playerConfigs->Get(key, false)) return;
     playerConfigs->Set(key, true);
-    SayLater(playerConfigs, Introductions::arriving, GetSentence());
+    SayLater(playerConfigs, Introductions::arriving, GetSentence(), currency ? nullptr : &GetObject());
 }
 
 /// A button does at a tap what it is for.
