@@ -214,6 +214,7 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         }
         if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);
         game.Run(4);
+        if (end == HeroDies) EXPECT_EQ(Hero().CurrentState(), PlayerState::Dead) << "only a winner runs on";
         Load(level);
         EXPECT_FALSE(theBoss) << "he is gone";
         EXPECT_EQ(Progress(), 0);
