@@ -253,6 +253,7 @@ TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
         {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
         {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; }, "From 1 s to 0.75 s"},
         {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},
+        {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true, weapon.AttackConfigurations.resize(2), weapon.AttackConfigurations[1].DamageMultiplier = 1.5f; }, "100 + 150 damage"},
     };
     for (auto& [property, has, figures] : cases) {
         auto& weapon = Statics<Content>().Make<WeaponData>(property);

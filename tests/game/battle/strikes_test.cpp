@@ -140,6 +140,24 @@ TEST_F(StrikesTest, OilBurnsOnceSomebodyBringsFire) {
     EXPECT_TRUE(isBurning());
 }
 
+TEST_F(StrikesTest, AFireBottleHurtsMoreInOil) {
+    double taken[2] = {};
+    for (bool isOiled : {false, true}) {
+        auto& enemy = Ahead({0, 0, 7}, 1e9);
+        enemy.ailments->StunFor(99);
+        if (isOiled) enemy.ailments->ApplyBurnVulnerabilityFactor(0.5f, 99);
+        enemy.Get<DamageController>()->Register(&enemy, [&, isFirst = true](const DamageInfo& hit) mutable {
+            if (std::exchange(isFirst, false)) taken[isOiled] = double(hit.Damage());
+        });
+        Fire(MakePerk("MolotovCaster"));
+        game.Run(2);
+        Destroy(enemy.GetObject());
+        game.Run(8);
+    }
+    EXPECT_GT(taken[0], 0);
+    EXPECT_NEAR(taken[1], taken[0] * 1.5, 0.01);
+}
+
 TEST_F(StrikesTest, ABlackHoleDragsThemIn) {
     auto &near = Ahead({0, 0, 3}), &beside = Ahead({3, 0, 4}), &far = Ahead({0, 0, 12});
     Vector3 farPlace = far.GetObject().GetPosition();

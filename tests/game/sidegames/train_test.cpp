@@ -1,10 +1,13 @@
 // The train defence: a play is counted and paid once, whenever the game ends; and whoever enters gets out again, at any moment.
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
@@ -14,6 +17,7 @@
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
 #include "game/sidegames/train/TD_UIEndLevel.h"
+#include "game/sidegames/train/TrainButton.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -72,6 +76,20 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     Finger(*game).Tap("Claim", 2);
     EXPECT_EQ(Materials(), before + 10);
     EXPECT_FALSE(Run());
+}
+
+TEST_F(TrainTest, TheWayThereRestsWhileNoPlayIsLeft) {
+    AssetsBox::LevelVariable()->SetValue(112);
+    TheRun().beforeLoadingLevel->Raise();
+    game->Run(1);
+    auto& way = *TheWorld().Find<TrainButton>()->button;
+    EXPECT_TRUE(way.IsInteractable());
+    Rules().Access();
+    game->Run(1);
+    EXPECT_TRUE(way.IsInteractable()) << "another one for a video";
+    Rules().extraAccesses = 0;
+    game->Run(1);
+    EXPECT_FALSE(way.IsInteractable());
 }
 
 TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {

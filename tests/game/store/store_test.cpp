@@ -157,6 +157,9 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.speed.lasting");
     game->Run(1);
     EXPECT_FALSE(FindBundle("SpeedLasting"));
+    Open("Heroes");
+    Find<HeroData>("Smokejumper").Unlock();  // for ingots
+    EXPECT_FALSE(FindBundle("HeroSmokejumper")->buyButton->GetObject().IsActive());
 }
 
 TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
