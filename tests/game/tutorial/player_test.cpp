@@ -128,6 +128,20 @@ TEST_F(TutorialTest, AFeatureExplainsItselfOnce) {
     EXPECT_EQ(told, "inB0 inB0 ");
 }
 
+TEST_F(TutorialTest, AStepThatShowsNothingHoldsNobodyUp) {
+    Make(R"({"Switch": {"Read": {}, "Done": {}}, "TellLoop": {"Loop": {}},
+        "TutorialStep": {"Says": {"EndConditionType": "Condition", "EndCondition": "@Read", "TextBox": true},
+            "Watches": {"EndConditionType": "Condition", "EndCondition": "@Done", "LoopAction": true, "LoopActions": ["@Loop"]}},
+        "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@Says", "@Watches"]}},
+        "Template": {"Made": {"children": [{"use": "TutorialScreen"}, {"SubTutorialManager": {"defaultTutorial": "@A"}}]}}})");
+    game.Run(1);
+    EXPECT_TRUE(InTutorial());
+    Turn("Read");
+    game.Run(0.2);
+    EXPECT_EQ(told, "loop ");
+    EXPECT_FALSE(InTutorial());
+}
+
 /// Two hints wait for the same moment, which comes while he taps the road.
 TEST_F(TutorialTest, OneHintAtATimeIsReadBeforeItIsKept) {
     auto hint = [](std::string name) {
