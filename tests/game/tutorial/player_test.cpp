@@ -2,6 +2,7 @@
 #include "engine/shared/SharedList.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/pointer/Hand.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
@@ -12,6 +13,7 @@
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/tutorial/manager/TutorialManager.h"
+#include "game/tutorial/screen/TutorialPanel.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -140,6 +142,19 @@ TEST_F(TutorialTest, AStepThatShowsNothingHoldsNobodyUp) {
     game.Run(0.2);
     EXPECT_EQ(told, "loop ");
     EXPECT_FALSE(InTutorial());
+}
+
+TEST_F(TutorialTest, EachSentenceFitsItsNoteInEachLanguage) {
+    auto& voice = *content.Find<Template>("TutorialVoice")->Instantiate().Get<TutorialPanel>();
+    for (auto* step : content.All<TutorialStep>()) {
+        if (!step->TextBox) continue;
+        voice.Show(step->TextBoxConfiguration, {});
+        for (std::size_t language = 0; language < Texts::languageCount; ++language) {
+            Statics<Texts>().SetLanguage(Language(language));
+            game.Run(0.02);
+            EXPECT_FALSE(voice.text->IsCut()) << voice.text->GetText();
+        }
+    }
 }
 
 /// Two hints wait for the same moment, which comes while he taps the road.
