@@ -27,10 +27,10 @@
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
-#include "tests/Difference.h"
 #include "tests/Finger.h"
 #include "tests/StartedGame.h"
 #include "tests/WriteContent.h"
+#include <SDL2/SDL_image.h>
 #include <map>
 #include <set>
 #include <typeindex>
@@ -80,8 +80,16 @@ TEST_F(Startup, TheTitleBeginsToMoveWhereItsStillPictureStands) {
     auto drawn = data / "title.png";
     std::filesystem::create_directories(data);
     window.Save(drawn);
-    EXPECT_LE(GetDifference(drawn, Folders::Game() / "content/look/title.jpg"), 2) << "make it anew: ./play --headless --seconds 0.04 --scene GalleryTitle "
+    double difference = 0;
+    SDL_Surface* pictures[] = {IMG_Load(drawn.c_str()), IMG_Load((Folders::Game() / "content/look/title.jpg").c_str())};
+    ASSERT_TRUE(pictures[0] && pictures[1] && pictures[0]->w == pictures[1]->w && pictures[0]->h == pictures[1]->h);
+    for (int i = 0; i < pictures[0]->h * pictures[0]->w * 3; ++i) {
+        auto at = [i](SDL_Surface* one) { return static_cast<std::uint8_t*>(one->pixels)[i / (one->w * 3) * one->pitch + i % (one->w * 3)]; };
+        difference += std::abs(at(pictures[0]) - at(pictures[1]));
+    }
+    EXPECT_LE(difference / (pictures[0]->h * pictures[0]->w * 3), 2) << "make it anew: ./play --headless --seconds 0.04 --scene GalleryTitle "
         "--screenshot title.png, and then, with ImageMagick, convert title.png -quality 92 -sampling-factor 1x1 content/look/title.jpg";
+    for (auto* one : pictures) SDL_FreeSurface(one);
     View::Set(nullptr);
 }
 #endif
