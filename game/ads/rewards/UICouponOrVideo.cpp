@@ -1,5 +1,4 @@
 #include "game/ads/rewards/UICouponOrVideo.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardHelper.h"
@@ -24,8 +23,7 @@ void UICouponOrVideo::OnFirstFrame() {
 
 /// The time that is left passes on the button.
 void UICouponOrVideo::OnFrame() {
-    untilRefresh -= Time::UnscaledDelta();
-    if (untilRefresh <= 0) Refresh();
+    if (refresh.IsDue()) Refresh();
 }
 
 void UICouponOrVideo::Setup(std::function<void()> does) {
@@ -59,7 +57,7 @@ std::string UICouponOrVideo::GetTitle(Offer offer) const {
 }
 
 void UICouponOrVideo::Refresh() {
-    untilRefresh = 1;
+    refresh.Restart();
     Offer offer = GetOffer();
     title->SetText(GetTitle(offer));
     left->SetRewardRequest(request);

@@ -1,7 +1,6 @@
 #include "game/expeditions/team/UIExpedition.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -29,7 +28,7 @@
 
 REGISTER(UIExpedition);
 
-static constexpr float secondsBetweenUpdates = 0.25f, secondsOnTheWay = 0.3f, sizeAtPin = 0.1f;
+static constexpr float secondsOnTheWay = 0.3f, sizeAtPin = 0.1f;
 
 void UIExpedition::OnCreate() {
     UICampWindow::OnCreate();
@@ -152,14 +151,14 @@ std::string UIExpedition::GetAdvice() const {
 }
 
 void UIExpedition::ShowTime() {
-    contTime = 0;
+    contTime.Restart();
     expeditionRemainingText->SetText(Utility::ShortTime(std::max(0., expedition->RemainingTime().TotalSeconds())));
     progressBar->SetFill(expedition->Progress());
 }
 
 void UIExpedition::OnFrame() {
     if (!IsOpen() || expedition->State() != ExpeditionState::InProgress) return;
-    if ((contTime += Time::UnscaledDelta()) > secondsBetweenUpdates) ShowTime();
+    if (contTime.IsDue()) ShowTime();
 }
 
 // ---- what it does

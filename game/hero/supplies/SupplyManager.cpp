@@ -43,9 +43,7 @@ void SupplyManager::RefillFreeSupplies() {
 }
 
 void SupplyManager::OnFrame() {
-    if ((untilRefill -= Time::UnscaledDelta()) > 0) return;
-    untilRefill = 1;
-    RefillFreeSupplies();
+    if (refill.IsDue()) RefillFreeSupplies();
 }
 
 void SupplyManager::OnFirstFrame() {

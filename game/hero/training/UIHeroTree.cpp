@@ -118,8 +118,7 @@ void UIHeroTree::Refresh() {
 }
 
 void UIHeroTree::OnFrame() {
-    if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) < 0.5f) return;
-    contUpdate = 0;
+    if (!IsOpen() || !contUpdate.IsDue()) return;
     for (auto& node : nodes) node->UpdateTime();
     uINodePanel->UpdateTime();
 }

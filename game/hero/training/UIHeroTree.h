@@ -2,6 +2,7 @@
 // other heroes whom the player has.
 #pragma once
 #include "engine/data/Template.h"
+#include "engine/time/Interval.h"
 #include "game/hero/HeroShared.h"
 #include "game/ui/tabs/Tab.h"
 
@@ -57,5 +58,5 @@ private:
     std::vector<Ref<UINodeTree>> nodes;  // in use
     std::vector<Ref<UINodeTree>> warmedUINode;  // all that were ever made
     std::string nodeIDSelected;
-    float contUpdate = 0;
+    Interval contUpdate{0.5f};
 };

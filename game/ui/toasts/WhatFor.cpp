@@ -39,8 +39,7 @@ void WhatFor::OnCreate() {
 }
 
 void WhatFor::OnFrame() {
-    if (isMet || (untilLook -= Time::UnscaledDelta()) > 0) return;
-    untilLook = 0.5f;
+    if (isMet || !look.IsDue()) return;
     if (Hand::FindPlace(GetObject())) isMet = true, Introduce();
 }
 
