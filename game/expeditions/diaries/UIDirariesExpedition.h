@@ -28,6 +28,7 @@ protected:
 private:
     void OnClickExpedition();
     void Follow(const Saved<Expedition>&);
+    void Listen(bool isOn);
     void Init();
     void UpdateCompleted();
     void UpdateVisual();

@@ -46,6 +46,7 @@ private:
     void ShowHero(const Ref<HeroData>&);
     void ShowOther(int step);
     std::vector<Ref<HeroData>> GetTrainees() const;
+    void Listen(bool isOn);
     void Forget();
     void ShowNodes();
     UINodeTree& GetNode(std::size_t place);

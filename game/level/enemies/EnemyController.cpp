@@ -4,6 +4,7 @@
 #include "engine/figure/FigureModel.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/physics/Physics.h"
+#include "engine/shared/Hear.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
@@ -57,12 +58,16 @@ void EnemyController::OnEnable() {
         animator->SetBool("Died", false);
         animator->SetTrigger("Idle");
     }
-    TheRun().beforeLoadingLevel->Register(this, &EnemyController::ReleaseEnemy);
-    TheBattle().onPlayerDie->Register(this, &EnemyController::OnPlayerDeath);
-    TheRun().onLevelWin->Register(this, &EnemyController::OnVictory);
-    TheBattle().challengeWin->Register(this, &EnemyController::OnVictory);
-    TheBattle().battleSpeed->Register(this, &EnemyController::OnGameSpeed);
+    Listen(true);
     ConfigureStats();
+}
+
+void EnemyController::Listen(bool isOn) {
+    Hear(TheRun().beforeLoadingLevel, isOn, this, &EnemyController::ReleaseEnemy);
+    Hear(TheBattle().onPlayerDie, isOn, this, &EnemyController::OnPlayerDeath);
+    Hear(TheRun().onLevelWin, isOn, this, &EnemyController::OnVictory);
+    Hear(TheBattle().challengeWin, isOn, this, &EnemyController::OnVictory);
+    Hear(TheBattle().battleSpeed, isOn, this, &EnemyController::OnGameSpeed);
 }
 
 void EnemyController::GiveHealthBar(float scale) {
@@ -71,11 +76,7 @@ void EnemyController::GiveHealthBar(float scale) {
 }
 
 void EnemyController::OnDisable() {
-    TheRun().beforeLoadingLevel->Unregister(this, &EnemyController::ReleaseEnemy);
-    TheBattle().onPlayerDie->Unregister(this, &EnemyController::OnPlayerDeath);
-    TheRun().onLevelWin->Unregister(this, &EnemyController::OnVictory);
-    TheBattle().challengeWin->Unregister(this, &EnemyController::OnVictory);
-    TheBattle().battleSpeed->Unregister(this, &EnemyController::OnGameSpeed);
+    Listen(false);
     overrideStats = nullptr;
     if (emergingTween) emergingTween->Kill(), emergingTween.reset();
     GreatestDanger::Forget(*this);

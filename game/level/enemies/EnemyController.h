@@ -98,6 +98,7 @@ protected:
 private:
     // EnemyController.cpp
     void ForgetLastLife();
+    void Listen(bool isOn);
     void Perform(const std::string& entrance);
     void ConfigureStats();
     bool IsHeldUp() const;

@@ -1,6 +1,7 @@
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/shared/Hear.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
@@ -33,10 +34,9 @@ void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
 void KV_MissionsManagerSO::Initialize() {
     if (initialized) return;
     versionUpdated |= UpdateVersion();
-    auto level = AssetsBox::LevelVariable();
-    level->onChange.Unregister(this, &KV_MissionsManagerSO::OnChangeLevel);
-    if (AssetsBox::Level() >= levelUnlock.GetValue()) return Begin();
-    level->onChange.Register(this, &KV_MissionsManagerSO::OnChangeLevel);
+    bool hasLevel = AssetsBox::Level() >= levelUnlock.GetValue();
+    Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &KV_MissionsManagerSO::OnChangeLevel);
+    if (hasLevel) return Begin();
     SetIfSet(canOpenAutomatically, false);
 }
 

@@ -1,6 +1,7 @@
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/shared/Hear.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
@@ -50,23 +51,18 @@ void SurvivorPassManager::Initialize() {
         NewSeasson();
     } else LoadMissions();
     RefreshMissionTracking();
-    TheProgression().passOpened->Unregister(this, &SurvivorPassManager::OnOpenUISurvivorPass);
-    TheProgression().passOpened->Register(this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    Hear(TheProgression().passOpened, true, this, &SurvivorPassManager::OnOpenUISurvivorPass);
     initialized = true;
 }
 
 /// Whatever it waits for calls Initialize again.
 bool SurvivorPassManager::MayBegin() {
-    auto current = AssetsBox::LevelVariable();
     auto& gifts = *resilienceRewardsManager;
-    current->onChange.Unregister(this, &SurvivorPassManager::OnChangeLevel);
-    gifts.OnInitialize.Unregister(this, &SurvivorPassManager::Initialize);
-    gifts.OnStartClaim.Unregister(this, &SurvivorPassManager::OnStartGift);
-    if (AssetsBox::Level() < levelUnlock.GetValue()) current->onChange.Register(this, &SurvivorPassManager::OnChangeLevel);
-    else if (!gifts.Initialized()) gifts.OnInitialize.Register(this, &SurvivorPassManager::Initialize);
-    else if (!HasFirstGift()) gifts.OnStartClaim.Register(this, &SurvivorPassManager::OnStartGift);
-    else return true;
-    return false;
+    bool hasLevel = AssetsBox::Level() >= levelUnlock.GetValue(), areGiftsThere = hasLevel && gifts.Initialized(), hasGift = areGiftsThere && HasFirstGift();
+    Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &SurvivorPassManager::OnChangeLevel);
+    Hear(gifts.OnInitialize, hasLevel && !areGiftsThere, this, &SurvivorPassManager::Initialize);
+    Hear(gifts.OnStartClaim, areGiftsThere && !hasGift, this, &SurvivorPassManager::OnStartGift);
+    return hasGift;
 }
 
 bool SurvivorPassManager::HasFirstGift() const { return resilienceRewardsManager->Level() > 1 || resilienceRewardsManager->StepLevel() > 1; }
