@@ -5,6 +5,7 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UIRewardLabel.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/Spend.h"
 #include "game/progression/Gate.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
@@ -75,9 +76,7 @@ void UICouponOrVideo::Buy() {
         return RewardManager::RequestReward(request, [does = award] { does(Offer::Video); });
     }
     if (areCouponsOwed) return award(Offer::Coupons);
-    if (!GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(price)) return;
-    GameBoxHelper::SendInfoSpend(Currency::Coupon, price, reason, placement.empty() ? std::string(RewardHelper::GetRVPlacement(request)) : placement, detail);
-    award(Offer::Coupons);
+    if (Spend(Currency::Coupon, price, reason, placement.empty() ? std::string(RewardHelper::GetRVPlacement(request)) : placement, detail)) award(Offer::Coupons);
 }
 
 void UICouponOrVideo::SayWhyNot(::RewardRequest request) {

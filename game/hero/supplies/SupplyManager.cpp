@@ -9,6 +9,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/EconomyBoard.h"
+#include "game/economy/Spend.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/save/KV_SaveGroup.h"
@@ -81,8 +82,7 @@ void SupplyManager::UseSupplyRewards() {
 }
 
 bool SupplyManager::BuySupply() {
-    if (!CanBuySupply() || !Instance()->premiumCurrency->Pay(GetCost())) return false;
-    GameBoxHelper::SendInfoSpend(Currency::Ingot, GetCost(), "exchange", "popup_supply", "button_supply");
+    if (!CanBuySupply() || !Spend(Currency::Ingot, GetCost(), "exchange", "popup_supply", "button_supply")) return false;
     Instance()->OpenSupply("ingots");
     return true;
 }
@@ -90,8 +90,7 @@ bool SupplyManager::BuySupply() {
 bool SupplyManager::RewardedSupply() {
     auto self = Instance();
     if (!CanUseRewardSupply()) return false;
-    if (self->coupons->Value() >= 1 && self->coupons->Pay(1)) {
-        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "popup_supply", "button_supply");
+    if (SpendCoupon("popup_supply", "button_supply")) {
         self->OpenSupply("coupon");
         return true;
     }
