@@ -26,9 +26,7 @@ static constexpr float secondsToRead = 3;
 static constexpr const char* newDangerAlert = "Camp/Map/New";
 
 static void SetAlert(std::string_view path, bool isOn) {
-    if (isOn == KV_AlertManager::HasAlert(path)) return;
-    if (isOn) KV_AlertManager::AddAlert(path);
-    else KV_AlertManager::RemoveAlert(path);
+    if (isOn != KV_AlertManager::HasAlert(path)) KV_AlertManager::SetAlert(path, isOn);
 }
 
 void ExpeditionManager::OnCreate() {

@@ -59,7 +59,7 @@ void SupplyManager::OnFirstFrame() {
 /// A mark, once, until there was none for a while.
 void SupplyManager::Announce() {
     auto show = [](const char* path, bool& was, bool is) {
-        if (std::exchange(was, is) != is) is ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path);
+        if (std::exchange(was, is) != is) KV_AlertManager::SetAlert(path, is);
     };
     show("Hero/Weapon/Supply/Owned", isOwnAnnounced, supplyRewardsAmount > 0);
     show("Hero/Weapon/Supply", isAnnounced, supplyRewardsAmount > 0 || CanBuySupply());

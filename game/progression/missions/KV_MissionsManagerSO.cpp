@@ -145,9 +145,8 @@ std::string KV_MissionsManagerSO::GetAlert(const KV_MissionProgress& record) con
 }
 
 void KV_MissionsManagerSO::RefreshRewardAlerts() const {
-    auto show = [](const std::string& path, bool isOn) { isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path); };
-    for (auto& record : missionProgresses) show(GetAlert(*record), record->GetStatus() == KV_MissionStatus::Completed);
-    show(GetLadderAlert(), CheckRewardAccumulationToCollect());
+    for (auto& record : missionProgresses) KV_AlertManager::SetAlert(GetAlert(*record), record->GetStatus() == KV_MissionStatus::Completed);
+    KV_AlertManager::SetAlert(GetLadderAlert(), CheckRewardAccumulationToCollect());
 }
 
 Ref<KV_MissionSO> KV_MissionsManagerSO::GetMissionByID(std::string_view id) const {

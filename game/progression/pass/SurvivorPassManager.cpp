@@ -202,9 +202,9 @@ bool SurvivorPassManager::HasRewardToCollect() const {
 }
 
 void SurvivorPassManager::CheckAlerts() const {
-    auto show = [](const char* path, bool isOn) { isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path); };
-    show("Main/SurvivorPass/Progress", HasRewardToCollect());
-    show("Main/SurvivorPass/Mission", std::ranges::any_of(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; }));
+    bool isAnyReady = std::ranges::any_of(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; });
+    KV_AlertManager::SetAlert("Main/SurvivorPass/Progress", HasRewardToCollect());
+    KV_AlertManager::SetAlert("Main/SurvivorPass/Mission", isAnyReady);
 }
 
 // ---- the premium pass

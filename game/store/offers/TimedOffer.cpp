@@ -91,8 +91,7 @@ void TimedOffer::End() {
 
 void TimedOffer::ShowAlert(bool shown) {
     if (!BundleStore || BundleStore->Alert.empty()) return;
-    if (shown) KV_AlertManager::AddAlert(BundleStore->Alert);
-    else KV_AlertManager::RemoveAlert(BundleStore->Alert);
+    KV_AlertManager::SetAlert(BundleStore->Alert, shown);
 }
 
 // ---- its record
