@@ -65,14 +65,12 @@ void KV_MissionsManagerSO::Begin() {
 
 /// False if there is no set, or its time is over.
 bool KV_MissionsManagerSO::LoadMissions() {
-    std::string start = save->Get("StartDateMissions", "");
     auto known = save->Get<Records>("Missions");
     std::erase(known, nullptr);
-    if (start.empty() || versionUpdated || known.empty()) return false;
+    if (versionUpdated || known.empty()) return false;
     missionProgresses = std::move(known);
-    startDateMissions = TimeHelper::GetStartOfPeriod(start, timetableReset.GetTimeSpan());
+    startDateMissions = TimeHelper::KeepStartOfPeriod(*save, "StartDateMissions", timetableReset.GetTimeSpan());
     if (GetTimeLeft() <= TimeSpan()) return false;
-    save->Set("StartDateMissions", TimeHelper::TimeFormatted(startDateMissions));
     if (Day() == 0) save->Set("CurrentDay", 1);
     missionProgresses = MakeRecords(missionProgresses);
     save->Set("Missions", missionProgresses);

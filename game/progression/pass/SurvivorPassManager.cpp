@@ -76,13 +76,11 @@ void SurvivorPassManager::OnStartGift() {
     if (HasFirstGift()) Initialize();
 }
 
-/// They are stored again: one that a wrong clock wrote must come nearer from start to start.
+/// The first season began with the day.
 void SurvivorPassManager::LoadTimes() {
-    std::string today = TimeHelper::TimeFormatted(DailyTime::LastDay());
-    startedSurvivorPass = TimeHelper::GetStartOfPeriod(save->Get("StartedSurvivorPass", today), timeResetSurvivorPass.GetTimeSpan());
-    startDailyMissionsSurvivorPass = TimeHelper::GetStartOfPeriod(save->Get("StartDailyMissions", today), TimeSpan::FromDays(1));
-    save->Set("StartedSurvivorPass", TimeHelper::TimeFormatted(startedSurvivorPass));
-    if (save->HasKey("StartDailyMissions")) save->Set("StartDailyMissions", TimeHelper::TimeFormatted(startDailyMissionsSurvivorPass));
+    if (!save->HasKey("StartedSurvivorPass")) save->Set("StartedSurvivorPass", TimeHelper::TimeFormatted(DailyTime::LastDay()));
+    startedSurvivorPass = TimeHelper::KeepStartOfPeriod(*save, "StartedSurvivorPass", timeResetSurvivorPass.GetTimeSpan());
+    startDailyMissionsSurvivorPass = TimeHelper::KeepStartOfPeriod(*save, "StartDailyMissions", TimeSpan::FromDays(1));
 }
 
 void SurvivorPassManager::LoadProgress() {

@@ -43,7 +43,7 @@ void ResilienceRewardsManagerSO::Load() {
     level = std::max(1, save->Get("Level", 1)), stepLevel = std::max(1, save->Get("StepLevel", 1));
     if (stepLevel > int(CurrentSteps().steps.size())) ++level, stepLevel = 1;
     claiming = save->Get("Claiming", false);
-    timeStartStep = TimeHelper::GetStartOfPeriod(save->Get("TimeStartStep", ""), GetWait());
+    timeStartStep = TimeHelper::KeepStartOfPeriod(*save, "TimeStartStep", GetWait());
 }
 
 // ---- where the player is
