@@ -26,8 +26,8 @@ protected:
 
 private:
     std::string GetSentence() const;
-    void Introduce();
+    bool IsNew();
 
-    Interval look = Interval::FromNowOn(0.5f);
-    bool isMet = false;
+    Interval look = Interval::FromNowOn(0.8f);  // what slides in has arrived by then
+    bool isInReach = false, isMet = false;
 };
