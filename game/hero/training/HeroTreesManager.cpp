@@ -20,6 +20,14 @@ static constexpr float minutesOfLongTraining = 359;
 
 std::string HeroTreesManager::GetAlert(const HeroData& hero) { return "Hero/Training/" + hero.name; }
 
+Ref<HeroData> HeroTreesManager::GetTrainee() {
+    auto hasMore = [](const Ref<HeroData>& hero) { return hero && !hero->Locked() && hero->TrainingTree && hero->TrainingTree->Data->HasMore(); };
+    auto equipped = TheHero().equippedHero->GetValue();
+    auto& all = TheHero().heroes->View();
+    auto other = hasMore(equipped) ? all.end() : std::ranges::find_if(all, hasMore);
+    return other == all.end() ? equipped : *other;
+}
+
 void HeroTreesManager::OnCreate() {
     for (auto& hero : TheHero().heroes->View())
         if (hero->TrainingTree) hero->TrainingTree->Initialize([&] { ListenTo(*hero); });
@@ -59,7 +67,7 @@ void HeroTreesManager::OnFrame() {
 
 /// Said once, when the food for it has come together or a place is free again.
 void HeroTreesManager::CheckCanTrain() {
-    auto hero = TheHero().equippedHero->GetValue();
+    auto hero = GetTrainee();
     if (!hero || !hero->TrainingTree || page->IsLocked()) return;
     bool can = hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
     if (can && !couldTrain && !page->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*hero));

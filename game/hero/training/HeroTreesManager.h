@@ -19,6 +19,7 @@ public:
     Usual<KV_NotificationData> heroTrainingNotification{"TrainingIsOver"};
 
     static std::string GetAlert(const HeroData&);
+    static Ref<HeroData> GetTrainee();  // who goes along, or once he has learnt everything, the next one who hasn't
     bool Initialized() const { return initialized; }
 
     FIELDS(HeroTreesManager, Component, passiveSkills, onTrained, page, SFX_StartTraining, SFX_EndTraining, heroTrainingNotification)

@@ -6,6 +6,7 @@
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/training/HeroTree.h"
+#include "game/hero/training/HeroTreesManager.h"
 #include "game/hero/training/UINodePanel.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -20,7 +21,7 @@ void UIHeroTree::OnTabStart() {
 void UIHeroTree::OnOpen() {
     auto wanted = TheHero().heroToTrain->GetValue();
     TheHero().heroToTrain->SetSilently(nullptr);
-    ShowHero(wanted ? wanted : TheHero().equippedHero->GetValue());
+    ShowHero(wanted ? wanted : HeroTreesManager::GetTrainee());
 }
 
 void UIHeroTree::OnClose() {
