@@ -28,6 +28,6 @@ private:
     std::string GetSentence() const;
     bool IsNew();
 
-    Interval look = Interval::FromNowOn(0.8f);
+    Interval look = Interval::FromNowOn(0.8f);  // what slides in has arrived by then
     bool isInReach = false, isMet = false;
 };
