@@ -26,7 +26,7 @@ static constexpr const char *dark = "ashBar", *green = "mossBar", *gold = "ember
 void UIPopupSlotMachine::OnStart() {
     spinButton->SetupOnClick([this] { OnClickSpin(); });
     collectButton->SetupOnClick([this] { Collect(); });
-    lever->onClick.Register(this, &UIPopupSlotMachine::OnClickLever);
+    lever->onPress.Register(this, &UIPopupSlotMachine::OnPressLever);  // a pull is no click
     TheSidegames().slotMachine->OnChange.Register(this, &UIPopupSlotMachine::UpdateVisual);
 }
 
@@ -75,7 +75,7 @@ void UIPopupSlotMachine::OnClickSpin() {
     UpdateVisual();
 }
 
-void UIPopupSlotMachine::OnClickLever() {
+void UIPopupSlotMachine::OnPressLever() {
     if (prize->IsActive()) Collect();
     else OnClickSpin();
 }

@@ -40,7 +40,7 @@ protected:
 private:
     void UpdateVisual();
     void OnClickSpin();
-    void OnClickLever();
+    void OnPressLever();
     void Collect();
     Routine Spinning();
     std::string ChooseLast(const std::string& won) const;
