@@ -609,7 +609,7 @@ TEST_F(HeroTest, WhateverMakesHimStrongerShowsInHisPower) {
 TEST_F(HeroTest, TapsAndAttacksPayAndHeal) {
     auto& money = Find<KV_Currency>("Money");
     double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value());
-    for (auto [skill, x, y] : {std::tuple{SkillType::PS_TAP_MON, 2.5f, 0.f}, {SkillType::PS_FVR_MON_PER_ATK, 50, 0}, {SkillType::PS_ATK_TIM_HEA, 3, 10}}) Skill(skill).DebugActive(x, y);
+    for (auto [skill, x, y] : {std::tuple{SkillType::PS_TAP_MON, 3.f, 0.f}, {SkillType::PS_FVR_MON_PER_ATK, 50, 0}, {SkillType::PS_ATK_TIM_HEA, 3, 10}}) Skill(skill).DebugActive(x, y);
     HitHero(900);
     game.Run(3);
     struct { const char* what; std::function<void()> happens; bool inFever; double kills, health; } cases[] = {

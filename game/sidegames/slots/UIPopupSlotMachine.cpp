@@ -26,7 +26,7 @@ static constexpr const char *dark = "ashBar", *green = "mossBar", *gold = "ember
 void UIPopupSlotMachine::OnStart() {
     spinButton->SetupOnClick([this] { OnClickSpin(); });
     collectButton->SetupOnClick([this] { Collect(); });
-    lever->onClick.Register(this, &UIPopupSlotMachine::OnClickLever);
+    lever->onPress.Register(this, &UIPopupSlotMachine::OnPressLever);  // a pull is no click
     TheSidegames().slotMachine->OnChange.Register(this, &UIPopupSlotMachine::UpdateVisual);
 }
 
@@ -64,7 +64,9 @@ void UIPopupSlotMachine::UpdateVisual() {
     collectButton->SetActive(hasWon);
     spinButton->SetActive(!hasWon);
     spinButton->SetInteractable(!isSpinning);
-    spinButton->UpdateTitleText(LocalizedString{manager.Tokens() > 0 || isSpinning ? "wheel.Spin" : "slots.More"}.Get());
+    bool canSpin = manager.Tokens() > 0 || isSpinning;
+    spinButton->UpdateTitleText(LocalizedString{canSpin ? "wheel.Spin" : "slots.More"}.Get());
+    moreButton->SetVisible(canSpin || hasWon);  // never the same twice
 }
 
 void UIPopupSlotMachine::OnClickSpin() {
@@ -75,7 +77,7 @@ void UIPopupSlotMachine::OnClickSpin() {
     UpdateVisual();
 }
 
-void UIPopupSlotMachine::OnClickLever() {
+void UIPopupSlotMachine::OnPressLever() {
     if (prize->IsActive()) Collect();
     else OnClickSpin();
 }

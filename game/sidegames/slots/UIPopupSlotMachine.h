@@ -19,6 +19,7 @@ public:
     std::vector<Needed<Element>> slotsResult;  // lamps
     Needed<Label> amountTokenText, eventEndText;
     Needed<KV_SkeletalButton> spinButton, collectButton;
+    Needed<Element> moreButton;
     Needed<Button> lever;
     Needed<Skeleton> leverMotion;  // "Pull"
     Needed<SceneObject> prize;
@@ -27,8 +28,8 @@ public:
     Ref<KV_SoundSet> SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal, SFX_TwoThirdsReveal;
     Usual<SharedVoidEvent> openTokens;  // where there are more of them
 
-    FIELDS(UIPopupSlotMachine, UIGenericWindow, slots, slotsResult, amountTokenText, eventEndText, spinButton, collectButton, lever,
-           leverMotion, prize, iconReward, amountReward, resultText, SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal,
+    FIELDS(UIPopupSlotMachine, UIGenericWindow, slots, slotsResult, amountTokenText, eventEndText, spinButton, collectButton, moreButton,
+           lever, leverMotion, prize, iconReward, amountReward, resultText, SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal,
            SFX_TwoThirdsReveal, openTokens)
 
 protected:
@@ -40,7 +41,7 @@ protected:
 private:
     void UpdateVisual();
     void OnClickSpin();
-    void OnClickLever();
+    void OnPressLever();
     void Collect();
     Routine Spinning();
     std::string ChooseLast(const std::string& won) const;

@@ -134,7 +134,8 @@ Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
         while (!skip.Skips() && !(start.Holds() && MaySpeak())) co_await RealSeconds{betweenLooks};
         start.Watch(false), skip.Watch(false);
     }
-    if (!skip.Skips() && step->ShowsAnything()) TakeScreen();  // at once: of several that wait for the same moment one begins
+    if (!step->ShowsAnything()) LeaveScreen();  // it only watches what he does
+    else if (!skip.Skips()) TakeScreen();       // at once: of several that wait for the same moment one begins
     co_await NextFrame{};
 }
 

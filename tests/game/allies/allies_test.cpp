@@ -173,8 +173,8 @@ TEST_F(AlliesTest, TheCollectionPaysOnceForEachTier) {
     roster.MergeAllies();
     EXPECT_TRUE(roster.collection->CanCollectRarity(AllyRarity::Common));
     int claims = 0;
-    roster.collection->OnCollectAllyReward.Register(&roster, [&] { ++claims; });
-    for (int i = 0; i < 3; ++i) roster.collection->CollectAllyReward(commons[0]);
+    roster.collection->OnCollectAllyReward.Register(&roster, [&](const Ref<AllyData>& who) { claims += who == roster.allies[std::size_t(commons[1])]; });
+    for (int i = 0; i < 3; ++i) roster.collection->CollectAllyReward(commons[1]);
     EXPECT_EQ(claims, 2) << "one for each tier that it reached";
 }
 

@@ -64,6 +64,8 @@ TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
         auto found = PerkAreaQuery::QueryEnemies(shape, LayerMask::Of(Layer::Enemy), here, {0, 0, 1}, here, 4);
         for (int i = 0; i < 4; ++i) EXPECT_EQ(std::ranges::count(found, Ref<EnemyTarget>(enemies[i])), reached[i]) << EnumName(shape) << " " << i;
     }
+    for (int i = 0; i < 100; ++i) Ahead({0, 0, 3});
+    EXPECT_EQ(PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, LayerMask::Of(Layer::Enemy), here, {}, here, 4).Count(), 103) << "however many there are";
 }
 
 TEST_F(StrikesTest, WhatIsThrownFliesFromTheHeroToItsGoal) {

@@ -36,6 +36,14 @@ protected:
     TD_TrainDetourConfiguration& Rules() { return *Statics<Content>().Find<TD_TrainDetourConfiguration>("TrainDetour"); }
     double Materials() { return GameBoxHelper::GetCurrency(Currency::Material)->Value(); }
     static TD_TrainDetourManager* Run() { return TheWorld().Find<TD_TrainDetourManager>(); }
+    /// The dead wait until he has taken hold of the gun.
+    void TakeGun() {
+        game->Run(4);
+        ASSERT_TRUE(Run() && !Run()->IsPlaying());
+        Hand::Get().Drag({300, 500}, {330, 500}, 0.2f);
+        game->Run(1);
+        ASSERT_TRUE(Run()->IsPlaying());
+    }
     static void Shoot(int amount) {
         auto* horde = TheWorld().Find<TD_SpawnManager>();
         for (; amount > 0 && !horde->Alive().empty(); --amount) Ref(horde->Alive().front())->HitDamage(100);
@@ -46,8 +54,7 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     double before = Materials();
     Rules().minZombiesPerHorde = 3;
     Rules().Access();
-    game->Run(4);
-    ASSERT_TRUE(Run() && Run()->IsPlaying());
+    TakeGun();
     Shoot(2);
     EXPECT_EQ(Materials(), before) << "he takes them at the end";
     Start("2026-01-05T08:01:00");
@@ -62,7 +69,7 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
 
     Rules().minZombiesPerHorde = 3;
     Rules().Access();
-    game->Run(4);
+    TakeGun();
     Shoot(3);
     Finger(*game).Tap("Leave", 1);
     float left = Run()->TimeLeft();
@@ -104,7 +111,6 @@ TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {
         host->LoadMiniGame(train);
         game->Run(4);
         ASSERT_TRUE(Run()) << "left after " << seconds;
-        EXPECT_TRUE(Run()->IsPlaying());
         EXPECT_EQ(Time::GetScale(), 0) << "the battle waits";
         host->UnloadMiniGame();
         game->Run(2);

@@ -76,8 +76,7 @@ std::string UIBonfireBuilding::GetWorkStatus() const {
     if (building->BuildingType == BuildingType::OtherStructure) return structureLocalized.Get(building->ProductionBonus->GetBonusText(building->Level()));
     auto worker = building->GetWorker();
     if (!worker) return nobodyLocalized.Get();
-    float holds = building->CurrentStorage();
-    return fmt::format("{}/{} · {}", building->GetAmountText(std::min(building->Produced(), holds)), building->GetAmountText(holds),
+    return fmt::format("{}/{} · {}", building->GetAmountText(building->Produced()), building->GetAmountText(building->GetStorageLimit()),
         worker->HasBonus(building->Place) ? GameBoxHelper::BonusText(worker->Bonus->BonusCampType, worker->Bonus->Amount) : noBonusesLocalized.Get());
 }
 
