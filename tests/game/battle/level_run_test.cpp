@@ -418,6 +418,30 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
     }
 }
 
+TEST_F(LevelRunTest, WhoKnowsTheWholeRoadMeetsAllOfItInTurns) {
+    Begin(1);
+    auto& manager = *LevelManager::Instance();
+    auto& environment = *manager.road->environmentManager;
+    std::map<LevelEnvironment, std::set<std::string>> looks, giants;
+    constexpr int allMet = 673;
+    for (int level = allMet; level < allMet + 500; ++level) {
+        LevelEnvironment there = manager.GetLevel(level)->Environment;
+        auto* later = LatestOf(environment.GetPropsData(there)->Later, level);
+        looks[there].insert((later ? *later : environment.GetPropsData(there)->Landscape)->name);
+        if (level % 5 == 0) giants[there].insert(manager.bosses->BossOf(level));
+    }
+    for (auto& [there, met] : looks) EXPECT_EQ(met.size(), environment.GetPropsData(there)->Later.entries.size() + 1) << EnumName(there);
+    for (auto& [there, met] : giants) EXPECT_EQ(met.size(), manager.bosses->bossesData.Find(there)->Later.entries.size() + 1) << EnumName(there);
+    for (auto* place : Statics<Content>().All<EnvironmentPropsData>())
+        for (auto& [since, look] : place->Later.entries) EXPECT_LT(since, allMet) << look->name << " comes when the turns have begun";
+}
+
+TEST_F(LevelRunTest, NoRoadIsTooLongForAPurse) {
+    Begin(1);
+    for (const char* curve : {"UndeadMoney", "UndeadHealth", "UndeadDamage"})
+        EXPECT_LT(double(Find<EnemyStatConfigurationData>(curve).GetValueAt(100'000)), 1e280) << curve;
+}
+
 static const GiantLesson* LearntBy(SceneObject& giant, int level) {
     auto& lessons = *giant.Get<GiantLessons>();
     lessons.ComeAgain(LevelManager::Instance()->bosses->MeetingsBefore(level));
