@@ -159,7 +159,6 @@ void AlliesController::LookRound() {
     int count = Physics::OverlapSphere(hero, range, near, LayerMask::Of(9));
     for (int i = 0; i < count; ++i) {
         SceneObject& object = near[std::size_t(i)]->GetObject();
-        auto* enemy = object.Get<EnemyTarget>();
-        if (enemy && !enemy->Died()) nearEnemies.push_back({enemy, glm::distance(object.GetPosition(), hero)});
+        if (auto* enemy = object.Get<EnemyTarget>()) nearEnemies.push_back({enemy, glm::distance(object.GetPosition(), hero)});
     }
 }
