@@ -91,6 +91,8 @@ TEST_F(PerksTest, PerksChangeInAFightButBringNoSecondShot) {
     slot.Equip(&grenade);
     ASSERT_EQ(grenade.State(), PerkState::Ready) << "nobody has fired any";
     grenade.ChangeState(PerkState::Active);
+    slot.Equip(&grenade);
+    EXPECT_EQ(grenade.State(), PerkState::Active) << "it was there before";
     slot.Equip(&medkit);
     EXPECT_EQ(medkit.State(), PerkState::Cooldown);
     slot.Unequip(), slot.Equip(&grenade);

@@ -1,5 +1,6 @@
 // What fired perks do to the dead and to the hero.
 #include "game/hero/PassiveSkillValues.h"
+#include "game/hero/battle/DodgeController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/ailments/BurnEffect.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
@@ -55,6 +56,7 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
 /// Four metres wide, round the hero; a cone opens before him.
 TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
     EnemyController* enemies[] = {&Ahead({0, 0, 3}), &Ahead({1.2f, 0, 3}), &Ahead({2.6f, 0, 2}), &Ahead({3.6f, 0, 3.6f})};
+    enemies[3]->GetObject().Add<SphereCollider>();  // another part of his body
     struct { PerkColliderShape shape; std::array<bool, 4> reached; } cases[] = {{PerkColliderShape::NoAoE, {}},
                                                                                  {PerkColliderShape::Cylinder, {true, true, true}},
                                                                                  {PerkColliderShape::RectangularCuboid, {true, true, true, true}},
@@ -66,6 +68,14 @@ TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
     }
     for (int i = 0; i < 100; ++i) Ahead({0, 0, 3});
     EXPECT_EQ(PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, LayerMask::Of(Layer::Enemy), here, {}, here, 4).Count(), 103) << "however many there are";
+}
+
+TEST_F(StrikesTest, APerkIsThrownAtTheNearestAsFarAsItReaches) {
+    Vector3 here = hero->GetObject().GetPosition();
+    auto goal = [&](float range) { return TargetingHelper::ResolveTargetPoint(here, range, LayerMask::Of(Layer::Enemy), {0, 0, 1}).z - here.z; };
+    EXPECT_NEAR(goal(3), 3, 1e-3) << "ahead, as nobody is there";
+    Ahead({0, 0, 3.4f}, 1000, "Brute"), Ahead({0, 0, 5});
+    for (auto [range, metres] : {std::pair(3.f, 3.f), {8.f, 3.4f}, {0.f, 3.4f}}) EXPECT_NEAR(goal(range), metres, 1e-3) << range;
 }
 
 TEST_F(StrikesTest, WhatIsThrownFliesFromTheHeroToItsGoal) {
@@ -236,17 +246,32 @@ TEST_F(StrikesTest, TheHeroIsShieldedDodgesAndHeals) {
     EXPECT_EQ(vest.State(), PerkState::Cooldown) << "over with its shield";
     EXPECT_NEAR(HitHero(500), 500, 0.01);
 
-    Fire(dodging);
-    game.Run(1.1);
-    EXPECT_NEAR(HitHero(100), 0, 0.01);
-    game.Run(2.1);
-    EXPECT_NEAR(HitHero(100), 100, 0.01);
+    for (double taken : {100, 0}) {
+        Fire(dodging);
+        game.Run(1.1);
+        EXPECT_NEAR(HitHero(100), 0, 0.01);
+        game.Run(2.1);
+        EXPECT_NEAR(HitHero(100), taken, 0.01) << "what another one gave him stays";
+        hero->Get<DodgeController>()->AddDodgeChange(1);
+    }
 
     Skill(SkillType::PS_HLT_IMP).DebugActive(100, 0);
     double before = Health();
     Fire(medkit);
     game.Run(1.1);
     EXPECT_NEAR(Health() - before, 600, 1) << "of all that he has, not of what he had before his training";
+}
+
+TEST_F(StrikesTest, AMedkitHelpsOtherHealingUntilItsOwnEnd) {
+    HitHero(900);
+    Fire(MakePerk("MedkitCaster", 1, 6));
+    Fire(MakePerk("LifeDrainCaster", 1));
+    for (double healed : {150, 100}) {
+        game.Run(4);
+        double before = Health();
+        hero->health->Heal(100, false, true);
+        EXPECT_NEAR(Health() - before, healed, 0.1);
+    }
 }
 
 TEST_F(StrikesTest, APillQuickensHimToItsEndWhileAdrenalineFades) {
