@@ -162,8 +162,8 @@ TEST_F(BenchTest, OnTheRoadTwoChangePlacesOrMerge) {
     while (Hand::Get().IsBusy()) game.Step(1.0 / 60), isLit |= formation->slots[1]->Target().GetLocalScale().x > 1;
     EXPECT_TRUE(isLit) << "the one under the finger";
     game.Step(1.0 / 60);
-    EXPECT_FALSE(formation->GetAllyControllerBySave(third)->CanInteract()) << "nobody takes him away while they merge";
-    game.Run(0.6);
+    Drag(PlaceOf(1), PlaceOf(0));
+    EXPECT_EQ(third->SlotIndex, 1) << "nobody takes him away while they merge";
     EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{third});
     EXPECT_EQ(third->Tier, 2);
     EXPECT_EQ(formation->GetAllies().size(), 1u);

@@ -145,27 +145,29 @@ TEST_F(StrikesTest, OilBurnsOnceSomebodyBringsFire) {
     ASSERT_TRUE(oil);
     auto isBurning = [&] { return oil->GetObject().FindChild("Flames")->IsActiveSelf(); };
     EXPECT_FALSE(isBurning());
+    EXPECT_EQ(enemy.ailments->GetBurnVulnerabilityMultiplier(), 1.5f);
     enemy.Get<BurnEffect>()->ActiveBurn({.Damage = 1});
     game.Run(0.3);
     EXPECT_TRUE(isBurning());
 }
 
-TEST_F(StrikesTest, AFireBottleHurtsMoreInOil) {
-    double taken[2] = {};
-    for (bool isOiled : {false, true}) {
+TEST_F(StrikesTest, OnlyAFireBottleHurtsMoreInOil) {
+    double taken[3] = {};
+    for (int i = 0; i < 3; ++i) {
         auto& enemy = Ahead({0, 0, 7}, 1e9);
         enemy.ailments->StunFor(99);
-        if (isOiled) enemy.ailments->ApplyBurnVulnerabilityFactor(0.5f, 99);
+        if (i > 0) enemy.ailments->ApplyBurnVulnerabilityFactor(0.5f, 99);
         enemy.Get<DamageController>()->Register(&enemy, [&, isFirst = true](const DamageInfo& hit) mutable {
-            if (std::exchange(isFirst, false)) taken[isOiled] = double(hit.Damage());
+            if (std::exchange(isFirst, false)) taken[i] = double(hit.Damage());
         });
-        Fire(MakePerk("MolotovCaster"));
+        Fire(MakePerk(i < 2 ? "MolotovCaster" : "GrenadeCaster"));
         game.Run(2);
         Destroy(enemy.GetObject());
         game.Run(8);
     }
     EXPECT_GT(taken[0], 0);
     EXPECT_NEAR(taken[1], taken[0] * 1.5, 0.01);
+    EXPECT_NEAR(taken[2], 50, 0.01);
 }
 
 TEST_F(StrikesTest, ABlackHoleDragsThemIn) {
