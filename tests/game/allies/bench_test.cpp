@@ -218,11 +218,13 @@ TEST_F(BenchTest, ATapShowsWhoStandsOnTheRoad) {
     Drag(PlaceOf(only), PlaceOf(0));
     int shown = 0;
     TheAllies().showAllyPopup->Register(&roster, [&](const UIPopupAllyData& card) { shown += card.AllySave == only; });
-    struct { const char* about; Vector2 way; float seconds; int shown; } cases[] = {{"held", {0, 0}, 0.5f, 0}, {"moved", {20, 0}, 0, 0}, {"a trembling finger", {3, 0}, 0, 1}};
+    struct { const char* about; Vector2 way; float seconds; int shown; } cases[] = {
+        {"held", {0, 0}, 0.5f, 0}, {"moved", {20, 0}, 0, 0}, {"to a locked place", PlaceOf(7) - PlaceOf(0), 0.3f, 0}, {"a trembling finger", {3, 0}, 0, 1}};
     for (auto& [about, way, seconds, isShown] : cases) {
         Hand::Get().Drag(PlaceOf(0), PlaceOf(0) + way, seconds);
         game.Run(1);
         EXPECT_EQ(shown, isShown) << about;
+        EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{only}) << about;
         EXPECT_EQ(only->SlotIndex, 0) << "and he stays there";
     }
 }

@@ -216,8 +216,10 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
     int cards = 0;
     for (auto& perk : perks.GetPerksByRarity(Rarity::Epic)) cards += perk->AmountCards();
     EXPECT_EQ(cards, 2);
-    EXPECT_TRUE(KV_AlertManager::HasAlert("Hero/Perks/Crate"));
-    while (perks.CanUseBank()) perks.UseCrateBank();
+    while (perks.CanUseBank()) {
+        EXPECT_TRUE(KV_AlertManager::HasAlert("Hero/Perks/Crate"));
+        perks.UseCrateBank();
+    }
     EXPECT_FALSE(KV_AlertManager::HasAlert("Hero/Perks/Crate"));
     EXPECT_EQ(perks.AmountCrateOpened(), 5);
     EXPECT_EQ(perks.Rank(), 2);
