@@ -225,6 +225,17 @@ TEST_F(StrikesTest, WhatIsThrownBurstsOnWhateverItMeets) {
     }
 }
 
+TEST_F(StrikesTest, WhileTheHeroRunsTrapsFallBeforeWhoeverComes) {
+    auto& enemy = Ahead({0, 0, 20});
+    PerkSO& perk = MakePerk("BearTrapCaster");
+    perk.colliderSize = 0.8f;
+    Fire(perk);
+    game.Run(2);
+    auto traps = TheWorld().FindAll<PerkRuntime>();
+    EXPECT_EQ(traps.size(), 3u);
+    for (auto* trap : traps) EXPECT_NEAR(enemy.GetObject().GetPosition().z - trap->GetObject().GetPosition().z, 3, 0.1);
+}
+
 TEST_F(StrikesTest, ATrapCatchesOne) {
     auto &first = Ahead({0, 0, 4}), &second = Ahead({0.3f, 0, 4.4f});
     PerkSO& perk = MakePerk("BearTrapCaster");
