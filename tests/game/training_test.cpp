@@ -109,7 +109,9 @@ TEST_F(TrainingTest, TheHerosPageSaysWhatHeLearns) {
     game->Run(1);
     EXPECT_TRUE(page->skillProgress->IsActiveSelf());
     EXPECT_EQ(page->passiveSkillName->GetText(), Find<HeroTree>("WalkerTree").GetSkillName("walker-atk-imp"));
-    EXPECT_EQ(page->remainingTime->GetText(), Utility::ShortTime(Walker().Purchases.Find("walker-atk-imp")->RemainingTrainingTime() * 60));
+    double left = Walker().Purchases.Find("walker-atk-imp")->RemainingTrainingTime() * 60;
+    std::string told = page->remainingTime->GetText();
+    EXPECT_TRUE(told == Utility::ShortTime(left) || told == Utility::ShortTime(left + 0.6)) << told << ": the page looks every half second";
 }
 
 TEST_F(TrainingTest, ALevelIsShortenedFourTimesAtMost) {

@@ -134,10 +134,8 @@ LargeValue AlliesController::GetAlliesNormalDPS() const {
 // ---- whom they see
 
 void AlliesController::OnStep() {
-    sinceLook += Time::Delta();
-    if (allies.empty() || sinceLook < 0.1f) return;
-    sinceLook = 0;
-    LookRound();
+    if (allies.empty()) look.MakeDue();  // who comes looks at once
+    else if (look.IsDue(Time::Delta())) LookRound();
 }
 
 Vector3 AlliesController::GetWayOutOfOthers(const AllyController& ally) const {

@@ -1,5 +1,6 @@
 #include "game/hero/skills/PassiveSkills.h"
 #include "engine/data/Content.h"
+#include "engine/shared/Hear.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/training/HeroTree.h"
@@ -11,15 +12,11 @@ Ref<PassiveSkillValues> PassiveSkills::Find(SkillType type) { return Statics<Con
 /// A node that may be trained now, and one that was trained, change the same value.
 template <class Does>
 void PassiveSkills::Listen(HeroTreeData& tree, Does does) {
-    for (auto* event : {&tree.OnActivePassiveSkill, &tree.OnTrainingPassiveSkill}) {
-        event->Unregister(this, does);
-        event->Register(this, does);
-    }
+    for (auto* event : {&tree.OnActivePassiveSkill, &tree.OnTrainingPassiveSkill}) Hear(*event, true, this, does);
 }
 
 void PassiveSkills::Initialize() {
-    TheHero().equippedHero->onChange.Unregister(this, &PassiveSkills::OnChangeHero);
-    TheHero().equippedHero->onChange.Register(this, &PassiveSkills::OnChangeHero);
+    Hear(TheHero().equippedHero->onChange, true, this, &PassiveSkills::OnChangeHero);
     OnChangeHero(TheHero().equippedHero->GetValue());
     LoadGlobalPassiveSkills();
 }

@@ -16,7 +16,7 @@
 REGISTER(HeroTreesManager);
 REGISTER_AS(SharedEvent<OnTraningData>, OnTraningDataEvent);
 
-static constexpr float secondsBetweenChecks = 0.8f, minutesOfLongTraining = 359;
+static constexpr float minutesOfLongTraining = 359;
 
 std::string HeroTreesManager::GetAlert(const HeroData& hero) { return "Hero/Training/" + hero.name; }
 
@@ -59,8 +59,7 @@ void HeroTreesManager::Count() {
 }
 
 void HeroTreesManager::OnFrame() {
-    if ((cont += Time::UnscaledDelta()) <= secondsBetweenChecks) return;
-    cont = 0;
+    if (!cont.IsDue()) return;
     for (auto& hero : TheHero().heroes->View())
         if (!hero->Locked() && hero->TrainingTree) hero->TrainingTree->Data->Purchases.CheckTrained();
     CheckCanTrain();

@@ -1,6 +1,7 @@
 // Stands in the battle's scene: builds the trees of all heroes, ends their trainings when the time is up, and tells the player
 // by a red dot that one has ended or that he could begin another.
 #pragma once
+#include "engine/time/Interval.h"
 #include "game/hero/HeroShared.h"
 #include "game/hero/training/OnTraningData.h"
 
@@ -33,6 +34,6 @@ private:
     void Count();
     void CheckCanTrain();
 
-    float cont = 0;
+    Interval cont{0.8f};
     bool initialized = false, couldTrain = false;
 };

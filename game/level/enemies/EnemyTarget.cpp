@@ -20,3 +20,9 @@ Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTar
     }
     return nearest;
 }
+
+float SquaredDistance(const Ref<SceneObject>& object, const SceneObject& from) {
+    if (!object) return std::numeric_limits<float>::max();
+    Vector3 way = object->GetPosition() - from.GetPosition();
+    return glm::dot(way, way);
+}

@@ -30,9 +30,7 @@ void PerksManager::OnFirstFrame() {
 void PerksManager::OnFrame() {
     for (auto& slot : ThePerks().perkSlots)
         if (slot && slot->IsOccuped()) slot->EquipedPerk()->PerkUpdate(TheBattle().battleSpeed->GetValue());
-    if ((untilCheck -= Time::UnscaledDelta()) > 0) return;
-    untilCheck = 1;
-    ThePerks().CheckFreeTime();
+    if (check.IsDue()) ThePerks().CheckFreeTime();
 }
 
 /// In window pixels, where drops of the interface begin.

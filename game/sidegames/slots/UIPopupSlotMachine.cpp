@@ -49,9 +49,7 @@ void UIPopupSlotMachine::OnClose() {
 
 void UIPopupSlotMachine::OnFrame() {
     UIGenericWindow::OnFrame();
-    if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) <= 1) return;
-    contUpdate = 0;
-    UpdateVisual();
+    if (IsOpen() && contUpdate.IsDue()) UpdateVisual();
 }
 
 void UIPopupSlotMachine::UpdateVisual() {

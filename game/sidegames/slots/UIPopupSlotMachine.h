@@ -1,6 +1,7 @@
 // The slot machine: a token, three reels, and the prize, which the player takes with the same button. The lever does what the
 // button does. Whoever closes it has the prize at once.
 #pragma once
+#include "engine/time/Interval.h"
 #include "engine/time/Routine.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
@@ -49,6 +50,6 @@ private:
     void Light(const char* surface);
 
     Routines::Id spinRoutine = 0;
-    float contUpdate = 0;
+    Interval contUpdate{1};
     bool isSpinning = false;
 };

@@ -156,7 +156,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
 void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     begun = step;  // it is shown as soon as its targets are in reach and at rest
     timesIgnored = 0, wayBack = -1;
-    secondsShown = secondsToRest = secondsAstray = secondsOutOfReach = secondsToLook = 0;
+    secondsToRest = secondsAstray = secondsOutOfReach = secondsToLook = 0;
     SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
     if (step->Actions) SafeExecute("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
     if (step->TutorialActions) RunActions(step->StartTutorialActions, "start");

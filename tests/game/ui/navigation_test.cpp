@@ -180,6 +180,8 @@ TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
              {ask("WeaponsTab"), "WeaponsTab"},
              {ask("CampTab"), "WeaponsTab"},  // locked
              {ask("HeroesTab"), "HeroesTab"},
+             {ask("WeaponsTab"), "WeaponsTab"},
+             {ask("HeroesTab"), "HeroesTab"},  // to and fro
              {goBack, "WeaponsTab"},
              {goBack, "HeroesTab"},
              {goBack, ""},

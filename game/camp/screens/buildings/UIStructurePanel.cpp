@@ -16,8 +16,6 @@
 
 REGISTER(UIStructurePanel);
 
-static constexpr float secondsBetweenUpdates = 0.5f;
-
 void UIStructurePanel::OnFirstFrame() {
     TheCamp().campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
     if (source) source->onGo.Register(this, &UIStructurePanel::GoTo);
@@ -40,9 +38,7 @@ void UIStructurePanel::Show(const Ref<BuildingData>& building) {
 }
 
 void UIStructurePanel::OnFrame() {
-    if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) < secondsBetweenUpdates) return;
-    contUpdate = 0;
-    Fill();
+    if (IsOpen() && contUpdate.IsDue()) Fill();
 }
 
 BuildingStage* UIStructurePanel::GetStage() const { return TheWorld().Find<BuildingStage>(); }

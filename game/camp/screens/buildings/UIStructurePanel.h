@@ -2,6 +2,7 @@
 // the battle, close with the camp, and keep their figures true while they are open.
 #pragma once
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "game/camp/CampShared.h"
 #include "game/ui/windows/UIWindow.h"
 
@@ -41,5 +42,5 @@ private:
     std::string GetPerHour(int level) const;
     BuildingStage* GetStage() const;
     void GoTo(const Ref<BuildingData>&);
-    float contUpdate = 0;
+    Interval contUpdate{0.5f};
 };
