@@ -67,6 +67,11 @@ TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
 
 TEST_F(HeroTest, StandsUpOnceALevel) {
     Skill(SkillType::PS_INS_INV).DebugActive(30, 2);
+    HitHero(999.5);
+    Find<SharedVoidEvent>("OnUpgradeHealth").Raise();
+    EXPECT_NEAR(Health(), 0.5, 0.01) << "who has half a point left has not fallen";
+    hero->health->Heal(0.2);
+    EXPECT_NEAR(Health(), 0.7, 0.01);
     HitHero(5000);
     EXPECT_NEAR(Health(), 300, 0.01);
     EXPECT_EQ(HitHero(5000), 0) << "for two seconds nothing hurts him";

@@ -68,7 +68,7 @@ TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
     auto& sensor = TheWorld().Create("Eye").Add<FieldView>();
     sensor.targetLayers = 1;
     std::vector<Ref<SceneObject>> things;
-    for (Vector3 at : {Vector3(0, 0, 3), {0, 0, -3}, {3, 0, 1}, {0, 0, 8}}) {
+    for (Vector3 at : {Vector3(0, 0, 3), {0, 0, -3}, {3, 0, 1}, {-3, 0, 1.5f}, {0, 0, 8}}) {
         auto& thing = things.emplace_back(&TheWorld().Create("Thing"));
         thing->tag = sensor.targetsTag;
         thing->SetPosition(at);
@@ -76,7 +76,7 @@ TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
     }
     sensor.Setup(5, 160);
     sensor.BeginCheck(true);
-    EXPECT_EQ(sensor.VisibleTargets().size(), 2u);
+    EXPECT_EQ(sensor.VisibleTargets().size(), 3u);
     sensor.Setup(5, 90);
     for (CollisionType way : {CollisionType::RayCast, CollisionType::OverlapSphere})
         for (bool isAtOnce : {true, false}) {

@@ -104,6 +104,7 @@ protected:
 
 TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     Begin(1);
+    TheBattle().onEndCrate->Raise();  // he opened it before he came here
     EXPECT_EQ(Progress(), 0);
     Kill(Living()), game.Run(0.1);
     EXPECT_FLOAT_EQ(Progress(), 1.f / 3);
@@ -615,12 +616,15 @@ TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
     Finger::SkipTutorials();
     bool isTold = false;
     TheBattle().showTapHint->Register(&Hero(), [&](bool is) { isTold = is; });
+    PassiveSkills::Find(SkillType::PS_TAP_MON)->DebugActive(1, 0);
+    Vector2 road = Vector2(Screen::GetSize()) / 2.f, coins(0);
+    Find<KV_DropSpawnDataEvent>("DropMoneyGift").Register(&Hero(), [&](const KV_DropSpawnData& drop) { coins = drop.position; });
     struct { double idleSeconds; bool isTold, isFast; } cases[] = {{8, false, false}, {3, true, false}, {0, false, true}, {0.7, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
     for (auto& [idleSeconds, told, isFast] : cases) {
         if (idleSeconds == 0) {
-            Vector2 road = Vector2(Screen::GetSize()) / 2.f;
             Statics<Input>().BeginTouch(1, road), game.Step(1.0 / 30);
             Statics<Input>().EndTouch(1, road), game.Step(1.0 / 30);
+            EXPECT_EQ(coins, road) << "what a tap earns comes from under the finger";
         }
         game.Run(idleSeconds);
         EXPECT_EQ(isTold, told) << idleSeconds;
@@ -670,6 +674,7 @@ TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
     EXPECT_EQ(record.PausesAmount(), 2);
     EXPECT_EQ(record.SurvivorHPRemainPercentage(), 1);
     EXPECT_EQ(record.DefeatedBy(), "defeated_by_zombies");
+    EXPECT_EQ(record.GetHPBossPercentage(), 1) << "nobody has touched him yet";
     ClearWaves();
     game.Run(6);
     EXPECT_EQ(record.ZombiesCleared(), record.ZombiesTotal());
