@@ -162,6 +162,7 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
         {"on a boss", [] {}, "CommonBoss", 900},
         {"critical", [] { Skill(SkillType::PS_CRC_OBT).DebugActive(100, 0); }, "Undead", 900},
         {"five pellets", [] { Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("Shotgun")); }, "Undead", 5 * 300},
+        {"trained for critical ones", [] { Skill(SkillType::PS_CRC_DMG_INR).DebugActive(100, 0); }, "Undead", 5 * 450},
     };
     for (auto& [about, does, kind, damage] : cases) {
         does();
@@ -171,6 +172,16 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
         game.Run(0.1);
         EXPECT_NEAR(1e6 - double(enemy.Health()), damage, 0.5) << about;
         enemy.ReleaseEnemy();
+    }
+}
+
+/// A save may name somebody whom a later version no longer has.
+TEST_F(HeroTest, WhoIsNobodyIsTheFirst) {
+    auto heroes = TheHero().heroes->GetValue();
+    int count = int(heroes.size());
+    for (auto [number, becomes] : {std::pair{1, 1}, {-1, 0}, {count - 1, count - 1}, {count, 0}}) {
+        TheHero().currentHero->SetValue(number);
+        EXPECT_EQ(TheHero().equippedHero->GetValue(), heroes[std::size_t(becomes)]) << number;
     }
 }
 
@@ -468,7 +479,9 @@ TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
     Find<GameSpeed>("BattleSpeed").SetValue(1);
     burn.ActiveBurn({.Damage = 5, .TickInterval = 0.5f});
     burn.ActiveBurn({.Damage = 3, .TickInterval = 0.5f});
-    game.Run(1.05);
+    game.Run(0.3);
+    burn.ActiveBurn({.Damage = 5, .TickInterval = 0.5f});  // as strong: it goes on, and doesn't begin anew
+    game.Run(0.75);
     EXPECT_NEAR(double(enemy.Health()), 990, 0.01);
     enemy.ailments->ApplyBurnVulnerabilityPercent(50, 10);
     burn.ActiveBurn({.Damage = 100, .TickInterval = 0.5f});

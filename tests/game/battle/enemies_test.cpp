@@ -89,6 +89,15 @@ TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
         }
 }
 
+TEST_F(EnemiesTest, OfTwoAsNearEachIsFoughtToHisEnd) {
+    auto &left = Place("Undead", {-2, 0, 3}), &right = Place("Undead", {2, 0, 3});
+    auto aimAt = [](EnemyController* present) { return FindNearestEnemy({0, 0, 0}, 9, Ref<EnemyTarget>(present)).Get(); };
+    for (auto* one : {&left, &right}) EXPECT_EQ(aimAt(one), one);
+    EXPECT_EQ(aimAt(nullptr), &right);
+    auto& nearer = Place("Undead", {0, 0, 2});
+    EXPECT_EQ(aimAt(&left), &nearer);
+}
+
 /// Somebody who fights stands before the one in question, and closes his way or not.
 TEST_F(EnemiesTest, OnlyWhoHasNobodyInReachWaitsBehindOthers) {
     struct { const char* what; Vector3 at, fighter, helper; EnemyState becomes; } cases[] = {
