@@ -343,8 +343,9 @@ TEST_F(HeroTest, LooksAtWhomHeFightsAndThenAhead) {
 
 TEST_F(HeroTest, TheEndOfAWaveHealsHim) {
     HitHero(900);
-    for (auto [percent, healed] : {std::pair{0.f, 0.}, {20, 200}}) {
+    for (auto [percent, bonus, healed] : {std::tuple{0.f, 0.f, 0.}, {20, 0, 200}, {20, 50, 300}}) {
         if (percent > 0) Skill(SkillType::PS_HRD_DEF_HEA).DebugActive(percent, 0);
+        hero->health->SetExternalHealingReceivedBonus(bonus);  // a medkit
         double before = Health();
         TheBattle().onEndSlot->Raise();
         EXPECT_NEAR(Health() - before, healed, 0.5);
