@@ -68,12 +68,13 @@ TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
     auto& sensor = TheWorld().Create("Eye").Add<FieldView>();
     sensor.targetLayers = 1;
     std::vector<Ref<SceneObject>> things;
-    for (Vector3 at : {Vector3(0, 0, 3), {0, 0, -3}, {3, 0, 1}, {-3, 0, 1.5f}, {0, 0, 8}}) {
+    for (Vector3 at : {Vector3(0, 0, 3), {0, 0, -3}, {3, 0, 1}, {-3, 0, 1.5f}, {0, 0, 8}, {2.5f, 0, 2.2f}}) {
         auto& thing = things.emplace_back(&TheWorld().Create("Thing"));
         thing->tag = sensor.targetsTag;
         thing->SetPosition(at);
         thing->Add<SphereCollider>();
     }
+    things.back()->tag = "Stone";
     sensor.Setup(5, 160);
     sensor.BeginCheck(true);
     EXPECT_EQ(sensor.VisibleTargets().size(), 3u);

@@ -265,6 +265,11 @@ TEST_F(LevelRunTest, NothingOfALevelIsLeftInTheNext) {
             for (int wave = 0; wave < 2; ++wave) Kill(Living()), game.Run(0.2);
             lose();
         }},
+        {"while its giant was loaded", [&] {
+            Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 3});
+            Load(6);
+            for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
+        }},
     };
     for (auto& [left, happens] : cases) {
         happens();
@@ -548,6 +553,7 @@ TEST_F(LevelRunTest, ABossWhoLoadsLongComesOnceHeIsThere) {
 
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
+    Streaming::Script({.key = "RoadChunk", .delaySeconds = 0.7f});  // by then the others of his wave have fallen
     Begin(4);  // with a common boss in its last wave
     LevelManager::Instance()->bosses->bossesData.entries.clear();
     for (int i = 0; i < 3; ++i) {
