@@ -290,7 +290,8 @@ TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
         EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Bow), level);
         EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Bow), left);
     }
-    EXPECT_FLOAT_EQ(EquipmentsManager::GetCardsShare(WeaponSet::Bow), 0.4f);
+    EquipmentsManager::RemoveCards(WeaponSet::Bow, 3);
+    EXPECT_FLOAT_EQ(EquipmentsManager::GetCardsShare(WeaponSet::Bow), 0.4f) << "nobody gives more than he has";
 }
 
 TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {

@@ -298,6 +298,16 @@ TEST_F(EnemiesTest, OneDangerIsShownAndTheGreatestFirst) {
     EXPECT_EQ(marked(), "brute") << "the giant is gone";
 }
 
+TEST_F(EnemiesTest, OnlyTheLivingGatherRoundAFallenHero) {
+    auto &near = Place("Undead", {0, 0, 1.2f}), &fallen = Place("Undead", {1, 0, 1.2f}), &far = Place("Undead", {0, 0, 12});
+    game.Run(0.5);
+    fallen.damageController->HitDamage({DamageOrigin::Protagonist, 1e12, false});
+    TheBattle().onPlayerDie->Raise();
+    EXPECT_EQ(near.CurrentState(), EnemyState::Idle);
+    EXPECT_EQ(fallen.CurrentState(), EnemyState::Dead);
+    EXPECT_EQ(far.CurrentState(), EnemyState::Running);
+}
+
 TEST_F(EnemiesTest, NoFlinchHidesABlow) {
     for (auto [kind, flinches] : {std::pair{"Undead", true}, {"TollmanBoss", false}}) {
         auto& enemy = Place(kind, {0, 0, 1.2f});

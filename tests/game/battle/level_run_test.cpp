@@ -551,6 +551,15 @@ TEST_F(LevelRunTest, ABossWhoLoadsLongComesOnceHeIsThere) {
     EXPECT_EQ(Living(true).size(), 1u);
 }
 
+TEST_F(LevelRunTest, TheNextPlaceIsLoadedBeforeHeGetsThere) {
+    Begin(4);
+    auto& manager = *LevelManager::Instance();
+    for (bool isNear : {false, true}) {
+        if (isNear) Load(5), game.Run(1);
+        EXPECT_EQ(manager.bosses->bossesData.Find(manager.GetLevel(6)->Environment)->IsLoaded(), isNear);
+    }
+}
+
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
     Streaming::Script({.key = "RoadChunk", .delaySeconds = 0.7f});  // by then the others of his wave have fallen
