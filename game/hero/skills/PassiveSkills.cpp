@@ -9,6 +9,8 @@ REGISTER(PassiveSkills);
 
 Ref<PassiveSkillValues> PassiveSkills::Find(SkillType type) { return Statics<Content>().Find<PassiveSkillValues>(EnumName(type)); }
 
+static auto TreeOf(const Ref<HeroData>& hero) { return hero && hero->TrainingTree ? hero->TrainingTree->Data : nullptr; }
+
 /// A node that may be trained now, and one that was trained, change the same value.
 template <class Does>
 void PassiveSkills::Listen(HeroTreeData& tree, Does does) {
@@ -25,7 +27,7 @@ void PassiveSkills::OnChangeHero(const Ref<HeroData>& hero) {
     if (heroTree)
         for (auto* event : {&heroTree->OnActivePassiveSkill, &heroTree->OnTrainingPassiveSkill})
             event->Unregister(this, &PassiveSkills::OnOwn);
-    heroTree = hero && hero->TrainingTree ? hero->TrainingTree->Data : nullptr;
+    heroTree = TreeOf(hero);
     for (auto& values : Statics<Content>().All<PassiveSkillValues>()) values->Disable();
     if (!heroTree) return;
     Listen(*heroTree, &PassiveSkills::OnOwn);
@@ -34,7 +36,7 @@ void PassiveSkills::OnChangeHero(const Ref<HeroData>& hero) {
 
 void PassiveSkills::LoadGlobalPassiveSkills() {
     for (auto& hero : allHeroes) {
-        auto tree = hero && hero->TrainingTree ? hero->TrainingTree->Data : nullptr;
+        auto tree = TreeOf(hero);
         if (!tree) continue;
         Listen(*tree, &PassiveSkills::OnGlobal);
         if (hero->Locked()) continue;

@@ -134,9 +134,7 @@ void EnemyController::UpdatePresentation(float battleSeconds) {
     EnterState(EnemyState::Running);
 }
 
-bool EnemyController::IsFighting() const {
-    return TheRun().IsPlaying() && !Died() && !presenting && currentState != EnemyState::Escaping;
-}
+bool EnemyController::IsFighting() const { return TheRun().IsPlaying() && !IsBeaten() && !presenting; }
 
 // ---- every frame
 
@@ -163,8 +161,7 @@ bool EnemyController::LiesAtHisFeet() const {
 }
 
 bool EnemyController::IsHeldUp() const {
-    return !TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || ailments->IsStunned() ||
-           emerging || presenting || TheBattle().inTutorial->GetValue();
+    return !IsFighting() || ailments->IsStunned() || emerging || TheBattle().inTutorial->GetValue();
 }
 
 void EnemyController::HoldStill(float battleSeconds) {
@@ -293,7 +290,7 @@ void EnemyController::OnGameSpeed(float speed) {
 }
 
 void EnemyController::OnPlayerDeath() {
-    if (Died() || currentState == EnemyState::Escaping || SquaredDistance(target, GetObject()) > 9) return;
+    if (IsBeaten() || SquaredDistance(target, GetObject()) > 9) return;
     EnterState(EnemyState::Idle);
     if (animator) animator->SetTrigger("Eating");
 }

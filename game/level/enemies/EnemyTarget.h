@@ -11,6 +11,7 @@ public:
     Event<> OnDie, OnHit;
 
     bool Died() const { return currentState == EnemyState::Dead; }
+    bool IsBeaten() const { return Died() || currentState == EnemyState::Escaping; }
     EnemyState CurrentState() const { return currentState; }
     virtual bool IsBoss() const { return false; }
     bool IsDoomed() const { return doomedFor > 0; }  // by a shot under way: the next one had better be for somebody else

@@ -254,8 +254,10 @@ TEST_F(StrikesTest, ATrapCatchesOne) {
 TEST_F(StrikesTest, TheHeroIsShieldedDodgesAndHeals) {
     PerkSO &vest = MakePerk("VestCaster", 10, 5), &dodging = MakePerk("DodgePillCaster", 100), &medkit = MakePerk("MedkitCaster", 30);
     Fire(vest);  // 100 points, as he has 1000
-    game.Run(1.1);
-    for (double damage : {60, 500}) EXPECT_NEAR(HitHero(damage), 0, 0.01) << "the hit that breaks it, too";
+    game.Run(0.5);
+    EXPECT_NEAR(HitHero(10), 10, 0.01) << "he is still putting it on";
+    game.Run(0.6);
+    for (double damage : {60., 39.5, 500.}) EXPECT_NEAR(HitHero(damage), 0, 0.01) << "the hit that breaks it, too";
     EXPECT_EQ(vest.State(), PerkState::Cooldown) << "over with its shield";
     EXPECT_NEAR(HitHero(500), 500, 0.01);
 
