@@ -74,9 +74,9 @@ const std::string& ContentCheck::FindForgotten(const Field& field) {
 
 /// Nobody leaves out a wire on purpose whose asset bears its name.
 void ContentCheck::CheckLeftOut(const FilledObject& filled, const Field& field, Mistakes& mistakes) {
-    if (filled.IsGiven(field.name)) return void(setWires.insert(field.name));
-    const TypeInfo* wanted = FindType(field.type->refersTo);
-    if (wanted && wanted->isAsset) emptyWires[filled.type.name].insert(field.name);
+    const char* declared = field.name.data();  // the same for all classes that inherit it
+    if (filled.IsGiven(field.name)) return void(setWires.insert(declared));
+    emptyWires.try_emplace(declared, filled.type.name, field.name);
     if (auto& asset = FindForgotten(field); !asset.empty())
         mistakes.Add(field.name, fmt::format("left empty, though there is \"{}\"; say null if that is meant", asset));
 }
@@ -108,11 +108,10 @@ std::vector<std::string> ContentCheck::GetProblems() const {
 }
 
 std::vector<std::string> ContentCheck::ListEmptyWires() const {
+    std::map<std::string_view, std::set<std::string_view>> never;
+    for (auto& [declared, wire] : emptyWires)
+        if (!setWires.contains(declared)) never[wire.first].insert(wire.second);
     std::vector<std::string> lines;
-    for (auto& [type, fields] : emptyWires) {
-        std::vector<std::string_view> never;
-        std::ranges::set_difference(fields, setWires, std::back_inserter(never));
-        if (!never.empty()) lines.push_back(fmt::format("{}: {}", type, fmt::join(never, ", ")));
-    }
+    for (auto& [type, fields] : never) lines.push_back(fmt::format("{}: {}", type, fmt::join(fields, ", ")));
     return lines;
 }

@@ -25,7 +25,7 @@ public:
     void Add(std::vector<std::string> problems);
 
     std::vector<std::string> GetProblems() const;      // each once, by file
-    std::vector<std::string> ListEmptyWires() const;  // "LevelManager: crateManager": nobody ever sets them to an asset
+    std::vector<std::string> ListEmptyWires() const;  // "LevelManager: crateManager": nobody ever sets them
 
 private:
     void CheckLeftOut(const FilledObject&, const Field&, Mistakes&);
@@ -35,8 +35,8 @@ private:
     const Names& assets;
     std::vector<std::string> problems;
     std::unordered_map<const Field*, std::string> forgotten;  // the asset of a field's own name
-    std::map<std::string_view, std::set<std::string_view>> emptyWires;  // by type
-    std::set<std::string_view> setWires;
+    std::map<const char*, std::pair<std::string_view, std::string_view>> emptyWires;  // a class that has it, and its name there
+    std::set<const char*> setWires;
 };
 
 /// For a class whose data names a template: shows what is in it, of which nothing wakes.

@@ -13,10 +13,10 @@ static constexpr struct {
 } kinds[] = {
     {"capacity", {1, 10'000}},
     {"backlog enemies bosses", {0, 10'000}},
-    {"level levels quest quests difficulty tier slot", {0, 1'000'000}},
-    {"amount count number quantity uses cards columns rows lines goal max maximum most required bytes experience", {0, 1'000'000'000}},
-    {"seconds second minutes hours hour days time timer duration delay cooldown timeout wait after countdown", {0, 1'000'000'000}},
-    {"price cost coast award reward speed between pulls chance probability percent share weight multiplier coefficient requirement ingots coupons", {0, noEnd}},
+    {"level quest difficulty tier slot", {0, 1'000'000}},
+    {"amount count number quantity uses card column row line goal max maximum most required bytes experience", {0, 1'000'000'000}},
+    {"second minute hour day time timer duration delay cooldown timeout wait after countdown", {0, 1'000'000'000}},
+    {"price cost coast award reward speed between pulls chance probability percent share weight multiplier coefficient requirement ingot coupon", {0, noEnd}},
     {"size radius width thickness length range farthest widest gap outline scale glow bright", {0, noEnd}},
     {"volume alpha", {0, 1}},
     {"health damage strength intensity frequency reach pace stride spread jitter drag view rate", {0, noEnd}},
@@ -41,7 +41,10 @@ Range FindRange(std::string_view name) {
         while (begin > 0 && !std::isupper(static_cast<unsigned char>(name[begin]))) --begin;
         std::string word(name.substr(begin, end - begin));
         word[0] = char(std::tolower(static_cast<unsigned char>(word[0])));
-        if (auto found = ranges.find(word); found != ranges.end()) return found->second;
+        for (; !word.empty(); word.pop_back()) {  // "costs" are what a cost is
+            if (auto found = ranges.find(word); found != ranges.end()) return found->second;
+            if (word.back() != 's') break;
+        }
         end = begin;
     }
     return {};

@@ -72,12 +72,19 @@ static std::set<std::string_view> FindMarks(std::string_view text) {
     return marks;
 }
 
+/// A "{0" without its end would be shown as it stands.
+static bool HasOpenMark(std::string_view text) {
+    std::size_t last = text.rfind('{');
+    return last != text.npos && text.find('}', last) == text.npos;
+}
+
 static std::vector<std::string> FindFlaws(const std::array<std::string, Texts::languageCount>& translations) {
     std::vector<std::string> flaws;
     std::vector<std::string_view> lacking;
     auto marks = FindMarks(translations[std::size_t(Language::en)]);
     for (std::size_t i = 0; i < Texts::languageCount; ++i) {
         if (translations[i].empty()) lacking.push_back(Texts::codes[i]);
+        else if (HasOpenMark(translations[i])) flaws.push_back(fmt::format("never ends its \"{{\" in {}", Texts::codes[i]));
         else if (auto own = FindMarks(translations[i]); own != marks) flaws.push_back(fmt::format("has other marks in {}: \"{}\"", Texts::codes[i], translations[i]));
     }
     if (!lacking.empty()) flaws.push_back(fmt::format("has no {}", fmt::join(lacking, ", ")));

@@ -6,6 +6,7 @@
 #include "game/hero/HeroData.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/store/choice/WieldedWeapon.h"
 #include "game/store/products/IAPItem.h"
 
 REGISTER(EarnResourceInfoTrackSO);
@@ -35,7 +36,7 @@ void EarnResourceInfoTrackSO::Track(Currency currency, double amount, std::strin
 
 /// What, and which one. Cards and allies count as things of the first tier.
 struct GainText {
-    std::string type, name, detail = "0";
+    std::string type, name, detail = "0", amount = "";  // empty: as many as there are
 };
 
 static std::string NamesOfChallenges(const Reward& reward) {
@@ -81,6 +82,9 @@ static GainText TextOf(const IAPItem& item) {
         case StoreTypeItem::PremiumPass: return {"pass", "survivor_pass"};
         case StoreTypeItem::PerksCrate: return {"bank", "crate"};
         case StoreTypeItem::RandomCardPerk: return {"perk_card", "perk", "1"};
+        case StoreTypeItem::WieldLegendary: return {"weapon", item.legendayWeapon ? std::string(EnumName(item.legendayWeapon->GetValue())) : "", "1"};
+        case StoreTypeItem::CloneAlly: return {"ally", item.AllyToCloneName(), item.AllyToCloneTier()};
+        case StoreTypeItem::Event: return {item.earnInfo.Type, item.earnInfo.Name, item.earnInfo.Detail, item.earnInfo.Amount};
         default: return {};
     }
 }
@@ -98,7 +102,7 @@ void EarnResourceInfoTrackSO::TrackAll(std::span<const Gain> gains, std::string 
         const char* comma = &one == gains.data() ? "" : ",";
         GainText gain = TextOf(one);
         types += comma + gain.type, names += comma + gain.name, details += comma + gain.detail;
-        amounts += comma + FormatAmount(AmountOf(one));
+        amounts += comma + (gain.amount.empty() ? FormatAmount(AmountOf(one)) : gain.amount);
     }
     Track(std::move(types), names, std::move(details), std::move(amounts), std::move(placement), std::move(placementDetail),
           std::move(reason));

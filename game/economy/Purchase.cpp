@@ -37,7 +37,9 @@ void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const
 void Purchase::Refuse() const {
     if (Price == PriceType::RV) return UICouponOrVideo::SayWhyNot(RewardRequest);
     GameBoxHelper::PlayNoEnoughMoneySFX();
-    if (Price == PriceType::Currency) UIWarnings::ShowWarn(GetTextMissing());
+    if (Price != PriceType::Currency) return;
+    UIWarnings::ShowWarn(GetTextMissing());
+    GameBoxHelper::GetCurrency(Currency)->InsufficientAmountEvent.Raise(Value);  // its purse flashes
 }
 
 std::string Purchase::GetTextMissing() const {

@@ -176,6 +176,10 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("Template": {"Doll": {}}, "KV_StreamedPoolObject": {"Dolls": {"templateReference": "@Doll"}}, "EnemyData": {"Toy": {|"Pool": "@Dolls"}})", "\"@Doll\" has no EnemyController"},
         {R"("PerkSO": {"Hasty": {|"cooldown": 0}})", "goes from 0.1 to"},
         {R"("PerkProgressionSO": {"Steep": {"duplicates": [2, 3], |"materials": [10]}})", "must be as long as \"duplicates\""},
+        {R"("WeaponUpdateConfiguration": {"Steps": {"costs": [0, |-5]}})", "costs[1]: is at least 0"},
+        {R"("WorkerBonus": {"Handy": {|"Building": "Canten"}})", "no building has the Place \"Canten\""},
+        {R"("BoostSO": {"Brief": {|"Values": [5], "UsesToUpgrade": [3]}})", "must be one longer than \"UsesToUpgrade\""},
+        {R"("LevelConfiguration": {"Lonely": {"Slots": [{"SlotEnemies": {|"AmountBosses": 1}}]}})", "nobody comes"},
         {R"("SpawnArea": {"Nowhere": {"SpawnConfigs": [{|"MinPosX": 3}]}})", "from 3 to 0?"},
         {R"("TabData": {"Lost": |{}})", "there is nothing to open"},
         {R"("Effect": {"Sparks": {"sprites": [{"life": [0.5, |-1]}]}})", "is at least 0.001"},
@@ -232,6 +236,7 @@ TEST(LookTest, MistakesInLooksAndTextsAreNamedWhereTheyStand) {
         {"look/interface/theme.json", "{\"palette\": {\"ink\": \"#000000\"}, \"fonts\": {\"plain\": {}}, \"inks\": {\n\"body\": {\"font\": \"plian\", \"fill\": [\"ink\", \"ink\"]}}}",
          "no font \"plian\"; did you mean \"plain\"?"},
         {"camp/texts.json", "{\"Tent\": {\"en\": \"Tent\",\n\"en\": \"Tents\"}}", "\"en\" is given twice"},
+        {"level/texts.json", "{\n\"Sum\": {\"en\": \"{0 coins\"}}", "never ends its \"{\""},
     };
     fs::path folder = fs::path(testing::TempDir()) / "ashwalk_looks";
     for (auto& [file, text, _] : cases) {
@@ -241,7 +246,7 @@ TEST(LookTest, MistakesInLooksAndTextsAreNamedWhereTheyStand) {
     std::vector<std::string> found;
     {
         Application game{{.content = folder, .simulated = DateTime()}};
-        for (auto& more : {Statics<Texts>().GetProblems(), Theme::Get().GetProblems(), Figures().Check()}) found.insert(found.end(), more.begin(), more.end());
+        for (auto& more : {Statics<Texts>().GetProblems(), Statics<Texts>().GetFlaws(), Theme::Get().GetProblems(), Figures().Check()}) found.insert(found.end(), more.begin(), more.end());
     }
     for (auto& [file, _, problem] : cases) {
         auto isNamed = [&](const std::string& one) { return one.find(std::string(file) + ":2:") != one.npos && one.find(problem) != one.npos; };

@@ -1,5 +1,8 @@
 #include "engine/view/draw/Stillness.h"
-#include <gtest/gtest.h>
+#include "engine/view/GraphicsQuality.h"
+#include "engine/view/View.h"
+#include "tests/TemplateTest.h"
+#include <fstream>
 
 namespace {
 struct Frame {
@@ -37,3 +40,29 @@ TEST(Stillness, OnePictureServesUntilSomethingThatRestsHasChanged) {
     EXPECT_EQ(then({flash, still, flash}), "all all all new all kept all ") << "a shot lights up the road";
     EXPECT_EQ(then({hazy, hazy, hazy}), "all all all new all all new ") << "haze comes up";
 }
+
+#if !__has_feature(address_sanitizer)  // graphics drivers leave some memory behind when they go
+using HeldPicture = TemplateTest;
+
+TEST_F(HeldPicture, LooksTheSameFrameAfterFrameAtEachQuality) {
+    Window window({180, 370}, false);
+    View view(window);
+    View::Set(&view);
+    auto draw = [&](double seconds) {
+        auto png = std::filesystem::path(testing::TempDir()) / fmt::format("held-{}.png", getpid());
+        game.Run(seconds);
+        window.Save(png);
+        std::ifstream file(png, std::ios::binary);
+        std::string picture{std::istreambuf_iterator(file), {}};
+        std::filesystem::remove(png);
+        return picture;
+    };
+    Make(R"({"Template": {"Made": {"children": [{"name": "Eye", "at": [0, 1, -5], "Camera": {}}, {"figure": "undead"}, {"text": "Held", "ink": "title"}]}}})");
+    for (int level = 0; level < 3; ++level) {
+        Statics<GraphicsQuality>().SetLevel(level);
+        std::string first = draw(0.01);
+        EXPECT_TRUE(draw(0.2) == first) << "at quality " << level;
+    }
+    View::Set(nullptr);
+}
+#endif

@@ -199,12 +199,13 @@ TEST_F(FacadeTest, GainsAreToldAsListsAndShownByTheStore) {
     GameBoxHelper::SendInfoEarn(rewards[1], "camp", "chest", "reward");
     std::vector<IAPItem> bought{{.ItemType = StoreTypeItem::Currency, .Quantity = 500, .Currency = Currency::Ingot},
                                 {.ItemType = StoreTypeItem::ChallengeKey, .Quantity = 2, .Challenge = ChallengeType::BankStorm},
-                                {.ItemType = StoreTypeItem::Cards, .Quantity = 3}};
+                                {.ItemType = StoreTypeItem::Cards, .Quantity = 3},
+                                {.ItemType = StoreTypeItem::Event, .Quantity = 1, .earnInfo = {.Type = "bench", .Name = "rows", .Amount = "10", .Detail = "0"}}};
     GameBoxHelper::SendInfoEarn(bought, "store", "bundle", "iap");
     EXPECT_EQ(analytics.earned, (std::vector<EarnInfo>{
         {"currency,weapon,bank", "money,baseball_bat,crate", "10000000000000000,1,1", "0,1,0", "camp", "chest", "reward"},
         {"weapon", "baseball_bat", "1", "1", "camp", "chest", "reward"},
-        {"currency,challenge_key,weapon", "ingot,bank_storm,random_weapon", "500,2,3", "0,0,1", "store", "bundle", "iap"}}));
+        {"currency,challenge_key,weapon,bench", "ingot,bank_storm,random_weapon,rows", "500,2,3,10", "0,0,1,0", "store", "bundle", "iap"}}));
 
     struct { IAPItem item; const char* sprite; } pictures[] = {
         {{.ItemType = StoreTypeItem::Currency, .Currency = Currency::Food}, "Food"},

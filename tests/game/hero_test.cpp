@@ -253,6 +253,7 @@ TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
         {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
         {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; }, "From 1 s to 0.75 s"},
         {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},
+        {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true, weapon.AttackConfigurations.resize(2), weapon.AttackConfigurations[1].DamageMultiplier = 1.5f; }, "100 + 150 damage"},
     };
     for (auto& [property, has, figures] : cases) {
         auto& weapon = Statics<Content>().Make<WeaponData>(property);
@@ -608,7 +609,7 @@ TEST_F(HeroTest, WhateverMakesHimStrongerShowsInHisPower) {
 TEST_F(HeroTest, TapsAndAttacksPayAndHeal) {
     auto& money = Find<KV_Currency>("Money");
     double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value());
-    for (auto [skill, x, y] : {std::tuple{SkillType::PS_TAP_MON, 2.5f, 0.f}, {SkillType::PS_FVR_MON_PER_ATK, 50, 0}, {SkillType::PS_ATK_TIM_HEA, 3, 10}}) Skill(skill).DebugActive(x, y);
+    for (auto [skill, x, y] : {std::tuple{SkillType::PS_TAP_MON, 3.f, 0.f}, {SkillType::PS_FVR_MON_PER_ATK, 50, 0}, {SkillType::PS_ATK_TIM_HEA, 3, 10}}) Skill(skill).DebugActive(x, y);
     HitHero(900);
     game.Run(3);
     struct { const char* what; std::function<void()> happens; bool inFever; double kills, health; } cases[] = {

@@ -49,6 +49,7 @@ TEST_F(TrainingTest, ANodeOpensOnceAllThatLeadToItAreTrained) {
     EXPECT_GT(Skill(SkillType::PS_ATK_IMP).X(), 0);
     Learn("walker-hlt-imp");
     EXPECT_TRUE(Walker().IsLockedSkill("walker-hlt-reg-obt")) << "half of the way to it";
+    EXPECT_FALSE(Walker().IsLockedSkill("walker-atk-imp")) << "it is learnt";
     Learn("walker-crc-obt");
     EXPECT_EQ(opened, (std::vector<std::string>{"walker-hlt-imp", "walker-crc-obt", "walker-inc-imp", "walker-hlt-reg-obt", "walker-crc-dmg-inr"}));
     EXPECT_FALSE(Walker().Purchases.Purchase("walker-atk-imp")) << "there is nothing more to learn";

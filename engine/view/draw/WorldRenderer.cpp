@@ -83,6 +83,7 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
     LookThrough(camera, isPicture);
     Gather();
     for (const Shader* shader : {&figure, &shadow, &line, &dissolve}) SetLight(*shader);
+    for (auto left : {GL_CULL_FACE, GL_DEPTH_TEST, GL_BLEND}) glDisable(GLenum(left));  // by what was drawn before
     bool isKept = !isPicture && KeepRest(size);
     target.Begin(size);
     if (isKept) CopyRest();
@@ -128,7 +129,6 @@ void WorldRenderer::DrawRest() {
     const Color background = eye.isPicture ? eye.camera->picture->background : Surroundings::Get().weather.fog.color;
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    for (auto left : {GL_CULL_FACE, GL_DEPTH_TEST, GL_BLEND}) glDisable(GLenum(left));  // by what was drawn before
     if (!eye.isPicture) DrawSky();
 
     glEnable(GL_DEPTH_TEST);

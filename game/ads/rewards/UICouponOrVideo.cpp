@@ -78,7 +78,7 @@ void UICouponOrVideo::Buy() {
     }
     if (areCouponsOwed) return award(Offer::Coupons);
     if (!GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(price)) return;
-    GameBoxHelper::SendInfoSpend(Currency::Coupon, price, "exchange", std::string(RewardHelper::GetRVPlacement(request)), "");
+    GameBoxHelper::SendInfoSpend(Currency::Coupon, price, reason, placement.empty() ? std::string(RewardHelper::GetRVPlacement(request)) : placement, detail);
     award(Offer::Coupons);
 }
 

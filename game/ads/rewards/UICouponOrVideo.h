@@ -23,6 +23,7 @@ public:
     bool rests = false;          // a while after each video
     std::optional<VIPRewardType> freeWith;  // for nothing, for who has this by subscription
     bool brief = false;          // a small button: only the picture of what it takes
+    std::string reason = "exchange", placement, detail;  // for reports of the coupons
     Needed<Button> button;
     Needed<Label> title;
     Needed<UIRewardLabel> left;  // "3/5"
@@ -37,7 +38,7 @@ public:
     Offer GetOffer() const;
     static void SayWhyNot(::RewardRequest);  // neither coupons nor a video
 
-    FIELDS(UICouponOrVideo, Component, request, price, rests, freeWith, brief, button, title, left)
+    FIELDS(UICouponOrVideo, Component, request, price, rests, freeWith, brief, reason, placement, detail, button, title, left)
 
 protected:
     void OnFirstFrame() override;

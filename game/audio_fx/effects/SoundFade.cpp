@@ -24,6 +24,7 @@ void SoundFade::PlaySound() {
     audioSource->Stop();
     audioSource->clip = sound->GetSound();
     audioSource->volume = startVolume;
+    if (gameSpeed) OnChangeGameSpeed(gameSpeed->GetValue());
     audioSource->Play();
 }
 

@@ -1,11 +1,20 @@
 #include "game/camp/model/WorkerBonus.h"
-#include "engine/data/Registry.h"
+#include "engine/data/Content.h"
 #include "engine/object/Contains.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/expeditions/ExpeditionReward.h"
 
 REGISTER(WorkerBonus);
 
 using enum BonusExpeditionType;
+
+void WorkerBonus::FindMistakes(Mistakes& mistakes) const {
+    std::vector<std::string> places;
+    for (auto* building : Statics<Content>().All<BuildingData>()) places.push_back(building->Place);
+    if (CampCondition == BonusCondition::Specific && !Contains(places, Building)) mistakes.Add("Building", fmt::format("no building has the Place \"{}\"{}", Building, DidYouMean(Building, places)));
+    if (BonusCampType == BonusCampType::Pace && Amount >= 100) mistakes.Add("Amount", "100 percent less time is none at all");
+    if (BonusExpeditionType == Duration && AmountExpedition >= 100) mistakes.Add("AmountExpedition", "100 percent less time is none at all");
+}
 
 float WorkerBonus::GetMultiplierSurvivorCamp() const {
     return BonusCampType == BonusCampType::Pace ? 1 - Amount / 100 : 1 + Amount / 100;

@@ -32,6 +32,7 @@ public:
 
     FIELDS(WorkerBonus, ConfigAsset, CampCondition, Building, BonusCampType, Amount, ExpeditionCondition, Places, BonusExpeditionType,
            AmountExpedition)
+    void FindMistakes(Mistakes&) const;
 
 private:
     bool Qualifies(ExpeditionPlace) const;

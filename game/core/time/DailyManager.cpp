@@ -12,6 +12,10 @@ bool DailyManager::HasDayPassed() const { return InternetTimeHelper::TimeNow() -
 
 void DailyManager::OnCreate() {
     dailyTime = DailyTime::ReadMark(*playerConfigs, {});
+    Check();
+}
+
+void DailyManager::Check() {
     isWaiting = HasDayPassed();
     if (isWaiting) After(this, 8, Clock::Real, [this] { BeginDay(); });
 }
@@ -20,7 +24,8 @@ void DailyManager::OnFrame() {
     sinceCheck += Time::UnscaledDelta();
     if (isWaiting || sinceCheck <= 1) return;
     sinceCheck = 0;
-    if (HasDayPassed()) BeginDay();
+    Check();
+    if (isWaiting) DailyTime::OnNewDay().Raise();
 }
 
 void DailyManager::BeginDay() {

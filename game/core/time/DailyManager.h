@@ -1,5 +1,5 @@
-// Moves the daily mark when 24 hours have passed since it. After a start it waits a little, so that every feature finds out
-// that there is a new day.
+// Moves the daily mark when 24 hours have passed since it, a little later, so that every feature finds out that there is a new
+// day: most look once a second.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/DateTime.h"
@@ -20,6 +20,7 @@ protected:
 
 private:
     bool HasDayPassed() const;
+    void Check();
     void BeginDay();
 
     DateTime dailyTime;

@@ -27,5 +27,10 @@ bool DailyTime::IsDayPassed(DateTime day) {
     return now >= NewDay() && now >= day + TimeSpan::FromDays(1);
 }
 
+struct DayEvents {
+    Event<> onNewDay;
+};
+Event<>& DailyTime::OnNewDay() { return Statics<DayEvents>().onNewDay; }
+
 DateTime TimeHelper::GetDailyDay() { return DailyTime::ReadMark(Configs(), InternetTimeHelper::TimeStartGame()); }
 bool TimeHelper::IsNewDay() { return InternetTimeHelper::TimeNow() - GetDailyDay() >= TimeSpan::FromDays(1); }

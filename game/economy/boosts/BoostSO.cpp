@@ -5,6 +5,11 @@
 
 REGISTER(BoostSO);
 
+void BoostSO::FindMistakes(Mistakes& mistakes) const {
+    if (Values.size() != UsesToUpgrade.size() + 1) mistakes.Add("Values", "must be one longer than \"UsesToUpgrade\": the first level needs no uses");
+    if (Type == BoostType::DamageReduction && std::ranges::any_of(Values, [](float percent) { return percent >= 100; })) mistakes.Add("Values", "from 100 percent on nobody is hurt");
+}
+
 Gate BoostSO::GetGate() const {
     return {.level = lockType == LockType::LockedByLevel ? MinLevelToShow : 0, .quest = lockType == LockType::LockedByQuest ? MinLevelToShow : 0};
 }

@@ -58,6 +58,7 @@ public:
     FIELDS(BoostSO, ConfigAsset, BoostName, Type, BoostSave, SFX_OnActive, lockType, MinLevelToShow, Duration, Values, UsesToUpgrade,
            Request, Icon, Title, Description)
     OPERATIONS(BoostSO, StopBoost)
+    void FindMistakes(Mistakes&) const;
 
 protected:
     void OnEnable() override { active = loaded = false, boostTimeUsing = 0, starts = 0; }

@@ -44,6 +44,7 @@ public:
     /// Never twice the same one, while there are several. None when none is unlocked.
     Ref<CrateType> GetRandomCrate() const;
 
+    static constexpr Limit limits[] = {{"CrateSpawnTimer", {1, 1'000'000}}};
     FIELDS(CrateConfiguration, ConfigAsset, TimeToClosePopupAndCollect, CrateSpawnTimer, StartLevelSpawnCrate, Crates, MaterialCrateTutorial,
            ForceMaterialCrate, playerConfigs, RedropNextLevelIfNotCollect)
 };

@@ -100,7 +100,9 @@ void UIUpgradeButton::ClickDisabled() {
     if (currentState == ButtonState::Maxed) return UIWarnings::ShowWarn(LocalizedString{"camp.Highest"}.Get());
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
-    UIWarnings::ShowWarn(coastWarn.Get(GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatPrice(UpgradeManager::GetNextPrice(upgradeType))));
+    double price = UpgradeManager::GetNextPrice(upgradeType);
+    UIWarnings::ShowWarn(coastWarn.Get(GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatPrice(price)));
+    GameBoxHelper::GetCurrency(Currency::Money)->InsufficientAmountEvent.Raise(price);
 }
 
 void UIUpgradeButton::Hold() {
@@ -111,6 +113,7 @@ void UIUpgradeButton::Hold() {
     if (contHold < pause) return;
     contHold = 0;
     UpgradeManager::Upgrade(upgradeType, false);
+    GameBoxHelper::StartVibration(HapticType::LightImpact);
 }
 
 /// What was bought meanwhile is written once.

@@ -15,6 +15,12 @@ REGISTER(HeroRun);
 
 void HeroRun::OnCreate() { player->onChangeState.Register(this, [this] { attackingAndRunning = false; }); }
 
+void HeroRun::Reset() {
+    auto challenge = ChallengeLevel::Current();  // over before he has run to its end
+    isInBank = challenge && challenge->Type == ChallengeType::BankStorm;
+    contToBackRunEndLevel = 0;
+}
+
 void HeroRun::OnStep() { player->CanPlay() ? RunInBattle() : RunAfterBattle(); }
 
 /// On some roads he runs on while he fights, until each of his allies fights, too.
@@ -42,11 +48,9 @@ void HeroRun::RunAfterBattle() {
     Move();
 }
 
-/// Into the bank nobody runs on.
+/// In a bank he stays, and cheers.
 bool HeroRun::CanRunAfterWin() const {
-    if (TheRun().gameState->GetValue() != KV_GameState::GameOver || player->CurrentState() == PlayerState::Dead) return false;
-    auto challenge = ChallengeLevel::Current();
-    return !challenge || challenge->Type != ChallengeType::BankStorm;
+    return TheRun().gameState->GetValue() == KV_GameState::GameOver && player->CurrentState() != PlayerState::Dead && !isInBank;
 }
 
 void HeroRun::Move(float direction) {

@@ -12,7 +12,8 @@ public:
     float timeToBackRunEndLevel = 2;            // seconds after which he runs on when a level is over
 
     bool AttackingAndRunning() const { return attackingAndRunning; }
-    void Reset() { contToBackRunEndLevel = 0; }  // another level
+    bool IsInBank() const { return isInBank; }
+    void Reset();  // another level
 
     FIELDS(HeroRun, Component, player, alliesController, timeToBackRunEndLevel)
 
@@ -28,5 +29,5 @@ private:
     void Move(float direction = 1);
 
     float contToBackRunEndLevel = 0;
-    bool attackingAndRunning = false;
+    bool attackingAndRunning = false, isInBank = false;
 };

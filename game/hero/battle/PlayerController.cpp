@@ -188,6 +188,7 @@ void PlayerController::OnWon() {
 
 void PlayerController::PoseForVictory() {
     alliesController->PoseWithHero();
+    if (Animator* animator = GetHero()->GetAnimator(); animator && run->IsInBank()) animator->SetTrigger("Cheer");
     if (glory) glory->Play();
 }
 

@@ -11,7 +11,7 @@
 
 REGISTER(KnackExplodeAttackController);
 
-void KnackExplodeAttackController::OnAttack(const LargeValue& damage, Vector3 position) {
+void KnackExplodeAttackController::OnAttack(DamageOrigin by, const LargeValue& damage, Vector3 position) {
     if (!TheBattle().feverActive->GetValue() || !TheHero().equippedHero->View() || Time::SinceStart() <= nextTimeCanUse) return;
     const KnackData* knack = FindKnack(TheHero().equippedHero->View()->Knacks, KnackType::ExplodeAttack);
     if (!knack) return;
@@ -19,7 +19,7 @@ void KnackExplodeAttackController::OnAttack(const LargeValue& damage, Vector3 po
     PoolEffect->Get(position);
     std::array<Ref<Collider>, 64> near;
     Physics::OverlapSphere(position, knack->Radius, near);
-    DamageInfo hit(DamageOrigin::Protagonist, damage * knack->Percent, false);
+    DamageInfo hit(by, damage * knack->Percent, false);
     for (auto& body : near)
         if (auto* receiver = body && body->Get<EnemyTarget>() ? body->Get<DamageController>() : nullptr) receiver->HitDamage(hit);
 }

@@ -1,4 +1,4 @@
-// The hits of a hero with such a knack explode during the fever, and hurt everybody around.
+// During the fever of a hero with such a knack hits explode, and hurt everybody around.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/HeroData.h"
@@ -9,7 +9,7 @@ class KnackExplodeAttackController : public ConfigAsset {
 public:
     Needed<KV_PoolObject> PoolEffect;
 
-    void OnAttack(const LargeValue& damage, Vector3 position);  // each hit of the hero's weapons
+    void OnAttack(DamageOrigin, const LargeValue& damage, Vector3 position);  // each hit of a feverish weapon
 
     FIELDS(KnackExplodeAttackController, ConfigAsset, PoolEffect)
 

@@ -49,9 +49,7 @@ DropChance::Improves SupplyDropConfiguration::GetImproveDrop() const {
 
 void SupplyDropConfiguration::CollectAccumulationReward(int of, int number, Vector3 position) {
     if (!ladder.Collect({of, number}, position)) return;
-    const Reward& reward = ladder.GetReward({of, number});
-    if (reward.RewardType == RewardType::Currency)
-        GameBoxHelper::SendInfoEarn(reward.Currency, reward.Amount, "supply_rank_reward", number == 1 ? "first_accumulation" : "second_accumulation", "reward");
+    GameBoxHelper::SendInfoEarn(ladder.GetReward({of, number}), "supply_rank_reward", number == 1 ? "first_accumulation" : "second_accumulation", "reward");
     OnAccumulationRewardCollected.Raise();
 }
 

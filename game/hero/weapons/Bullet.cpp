@@ -25,7 +25,7 @@ void HitWithBullet(const BulletData& bullet, SceneObject& met) {
         if (bullet.Instantlykill && !enemy->IsBoss()) damage = std::max(damage, enemy->Health());
         if (bullet.BurnEffect) damage *= enemy->ailments->GetBurnVulnerabilityMultiplier();
     }
-    if (bullet.explodeAttackController) bullet.explodeAttackController->OnAttack(damage, met.GetPosition());
+    if (bullet.explodeAttackController) bullet.explodeAttackController->OnAttack(bullet.DamageOrigin, damage, met.GetPosition());
     receiver->HitDamage(DamageInfo(bullet.DamageOrigin, damage, bullet.CriticalHit));
     if (!bullet.BurnEffect) return;
     if (auto* burn = met.Get<BurnEffect>()) burn->ActiveBurn(bullet.BurnEffectData);

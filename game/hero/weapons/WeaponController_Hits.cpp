@@ -30,7 +30,7 @@ BulletData WeaponController::MakeBullet(const Strike& given) const {
                       .CriticalHit = given.criticalHit, .PercentDamagePenetrable = attack.PercentDamagePenetrable,
                       .BossMultiplierDamage = attack.MultiplierDamageBoss, .EnemyMultiplierDamage = attack.MultiplierDamageEnemy,
                       .DamageOrigin = origin, .BurnEffectData = {},
-                      .explodeAttackController = isProtagonist ? explodeAttackController : nullptr};
+                      .explodeAttackController = FindKnack(KnackType::ExplodeAttack) ? explodeAttackController : nullptr};
     if (attack.BurnEffect)
         bullet.BurnEffectData = {origin, given.damage * attack.BurnDamageMultiplierPerTick, attack.BurnTickInterval, attack.MultiplierDamageBoss,
                                  attack.MultiplierDamageEnemy};

@@ -14,6 +14,7 @@ const AttackConfiguration& WeaponData::GetAttack(int index) const {
 void WeaponData::FindMistakes(Mistakes& mistakes) const {
     if (Name.IsEmpty()) mistakes.Add("Name", "what is it called?");
     if (!Icon) mistakes.Add("Icon", "its card is empty");
+    if (GetAttack().AttackDelay > GetAttack().AttackCooldown) mistakes.Add("AttackConfiguration", "the next attack begins before this one hits: AttackDelay is longer than AttackCooldown");
     if (!GetAttack().AttackSFX) mistakes.Add("AttackConfiguration", "nobody hears it: it needs an AttackSFX");
     if (Type != WeaponType::Melee && !GetAttack().BulletPool && !GetAttack().DamageOverTime) mistakes.Add("Type", fmt::format("a {} shoots something: it needs a BulletPool", EnumName(Type)));
 }

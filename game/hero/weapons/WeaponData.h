@@ -37,7 +37,7 @@ struct AttackConfiguration {
     float TimeBetweenSounds = 0;
 
     static constexpr Limit limits[] = {{"AttackCooldown", {0.01, 600}}, {"TickInterval", {0.01, 600}}, {"BurnTickInterval", {0.01, 600}}, {"Range", {0.1, 100}},
-                                       {"DamageMultiplier", {0.001}}, {"BulletSpeed", {0.1}}};
+                                       {"DamageMultiplier", {0.001}}, {"BulletSpeed", {0.1}}, {"AngleView", {1, 360}}};
     FIELDS(AttackConfiguration, NoBase, AttackDelay, AttackCooldown, InstantlyKill, DamageMultiplier, Range,
            MultiplierDamageBoss, MultiplierDamageEnemy, DamageOverTime, DamageMultiplierPerTick, TickInterval, BurnEffect,
            BurnDamageMultiplierPerTick, BurnTickInterval, BulletPool, BulletSpeed, Penetrable, PercentDamagePenetrable,

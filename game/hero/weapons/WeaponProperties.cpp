@@ -20,10 +20,18 @@ std::vector<WeaponPropety> WeaponProperties::GetProperties(WeaponSet weapon, con
     return data ? GetProperties(*data, damage) : std::vector<WeaponPropety>();
 }
 
+/// Of its attacks in turn; "damage" is the first one's.
+static std::string ListDamages(const WeaponData& weapon, const LargeValue& damage) {
+    std::vector<std::string> each;
+    for (auto& attack : weapon.AttackConfigurations)
+        each.push_back(KV_KiloFormat::FormatNumber(double(damage * (attack.DamageMultiplier / weapon.GetAttack().DamageMultiplier))));
+    return fmt::format("{}", fmt::join(each, " + "));
+}
+
 std::vector<WeaponPropety> WeaponProperties::GetProperties(const WeaponData& weapon, const LargeValue& damage) const {
     std::vector<WeaponPropety> list;
     if (weapon.MultipleAttack) {
-        Add(list, "Combo");
+        Add(list, "Combo", ListDamages(weapon, damage));
         for (auto& attack : weapon.AttackConfigurations) CheckAddPropety(weapon, attack, list, damage);
     } else {
         CheckAddPropety(weapon, weapon.GetAttack(), list, damage);

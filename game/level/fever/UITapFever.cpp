@@ -14,6 +14,7 @@ REGISTER(UITapFever);
 void UITapFever::OnCreate() {
     TheBattle().currentDPS->onChange.Register(this, &UITapFever::ShowDPS);
     TheHero().equippedHero->onChange.Register(this, &UITapFever::ShowHero);
+    TheBattle().showTapHint->Register(this, [this](bool isShown) { if (isShown) Pulse(); });
     fillBar->SetColor(usualColor);
 }
 
@@ -47,6 +48,12 @@ void UITapFever::ResetUI() {
 
 /// It keeps its room, so that nothing jumps.
 void UITapFever::ShowHide(bool isShown) { bar->SetVisible(isShown); }
+
+void UITapFever::Pulse() {
+    ShowHide(true);
+    pulsing.CompleteNow();
+    pulsing = Tween::Scale(*flame, 1.2f, 0.3f, Clock::Scaled).SetEase(Ease::Linear).SetLoops(10, Loops::Yoyo);
+}
 
 void UITapFever::ShowHideDPS(bool isShown) {
     if (dpsText) dpsText->GetElement().SetVisible(isShown);

@@ -15,6 +15,7 @@ public:
     Needed<Picture> fillBar;
     Ref<Picture> knackImage;
     Needed<Element> bar;
+    Needed<SceneObject> flame;    // at its head: it beats when the player is told to tap
     Ref<SceneObject> glow;        // while it is full
     Color usualColor;             // of the bar; a full one has the hero's own
     float speedAnimationBar = 2;  // how much of the bar it moves in a second
@@ -25,10 +26,11 @@ public:
     void ShowHideDPS(bool);
     void SetDPSText(const std::string&);
     void UpdateFill(float share) { fillAmount = share; }
+    void Pulse();
 
-    FIELDS(UITapFever, Component, dpsText, usualTitle, feverDescription, fillBar, knackImage, bar, glow, usualColor,
+    FIELDS(UITapFever, Component, dpsText, usualTitle, feverDescription, fillBar, knackImage, bar, flame, glow, usualColor,
            speedAnimationBar)
-    OPERATIONS(UITapFever, ShowHide, ShowHideDPS)
+    OPERATIONS(UITapFever, ShowHide, ShowHideDPS, Pulse)
 
 protected:
     void OnCreate() override;
@@ -41,5 +43,5 @@ private:
 
     float fillAmount = 0;
     Color fullColor;
-    Tween animationColor;
+    Tween animationColor, pulsing;
 };

@@ -1,8 +1,10 @@
 #include "game/level/hud/HUBButton.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
+#include "engine/services/Haptics.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Element.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include <algorithm>
@@ -27,6 +29,11 @@ void HUBButton::PutLitFirst() {
         return std::ranges::any_of(alerts, [&](auto& alert) { return Calls(alert) && alert->GetObject().IsWithin(*shortcut); });
     });
     for (auto& shortcut : sorted) shortcut->MoveToFront();
+}
+
+void HUBButton::Toggle() {
+    GameBoxHelper::StartVibration(IsOpen() ? HapticType::Selection : HapticType::MediumImpact);
+    IsOpen() ? Close() : Open();
 }
 
 void HUBButton::Open() {

@@ -14,7 +14,7 @@ public:
     Needed<Element> shortcuts;
     Needed<SceneObject> opener, dot;
 
-    void Toggle() { IsOpen() ? Close() : Open(); }
+    void Toggle();
     void Open();
     void Close() { openLeft = 0; }
     void SetRows(int to) { rows = to; }

@@ -64,8 +64,9 @@ PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) const {
 void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& dose) {
     using enum PerkHit::Kind;
     auto* enemy = dynamic_cast<EnemyController*>(&target);
-    if (kind == Damage || kind == Drain) {
+    if (kind < Burn) {
         LargeValue damage = kind == Drain && enemy ? std::min(dose.damage, enemy->Health()) : dose.damage;
+        if (kind == Scorch && enemy) damage *= enemy->ailments->GetBurnVulnerabilityMultiplier();
         if (auto* body = target.Get<DamageController>()) body->HitDamage({DamageOrigin::Protagonist, damage, false});
         return;
     }

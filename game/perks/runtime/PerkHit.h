@@ -17,6 +17,7 @@ struct PerkHit {
     enum class Kind {
         Damage,
         Drain,      // damage, and no more than is left of them
+        Scorch,     // damage, and more for whoever stands in oil
         Burn,       // until they die
         Slow,       // percent, as long as the perk works
         Oil,        // percent that fire hurts them more
@@ -28,4 +29,4 @@ struct PerkHit {
     float amount = 0;  // where the perk has no number for it
     FIELDS(PerkHit, NoBase, does, by, amount)
 };
-NAMES(PerkHit::Kind, Damage, Drain, Burn, Slow, Oil, Stun, Knockback)
+NAMES(PerkHit::Kind, Damage, Drain, Scorch, Burn, Slow, Oil, Stun, Knockback)

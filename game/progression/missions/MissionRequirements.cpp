@@ -63,15 +63,26 @@ void KV_RequirementExpeditions::Listen(bool isOn) { Hear(ExpeditionManager::Inst
 
 void KV_RequirementCompleteAllMissions::Listen(bool isOn) { Hear(missionsManager->OnAnyMissionClaimed, isOn); }
 
-/// The daily mark moves some seconds after a start, so that it still tells of the new day.
+/// The daily mark moves some seconds later, so that it still tells of the new day.
 void KV_RequirementLogin::Initialize() {
-    if (InternetTimeHelper::TimeNow() - DailyTime::LastDay() < TimeSpan::FromDays(1)) return;
-    Track();
-    tracked = true;
+    KV_MissionRequirementSO::Initialize();
+    isCounted = InternetTimeHelper::TimeNow() >= DailyTime::NewDay();
+    if (isCounted) Track();
 }
 
 void KV_RequirementLogin::OnCreateMission() {
-    if (!tracked) Track();
+    madeAt = InternetTimeHelper::TimeNow();
+    if (!isCounted) Track();
+}
+
+void KV_RequirementLogin::Listen(bool isOn) {
+    auto& day = DailyTime::OnNewDay();
+    isOn ? day.Register(this, &KV_RequirementLogin::BeginDay) : day.Unregister(this, &KV_RequirementLogin::BeginDay);
+}
+
+/// A set that has only just been made counts the new day already.
+void KV_RequirementLogin::BeginDay() {
+    if (InternetTimeHelper::TimeNow() - madeAt > TimeSpan::FromMinutes(1)) Track();
 }
 
 void KV_RequirementOpenCrates::Listen(bool isOn) { Hear(ThePerks().OnOpenPerkCrate, isOn); }

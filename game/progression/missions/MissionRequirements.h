@@ -99,14 +99,14 @@ protected:
 class KV_RequirementLogin : public KV_MissionRequirementSO {
 public:
     void Initialize() override;
-    void Deinitialize() override {}
     void OnCreateMission() override;
     FIELDS(KV_RequirementLogin, KV_MissionRequirementSO)
 protected:
-    void OnEnable() override { tracked = false; }
-    void Listen(bool) override {}
+    void Listen(bool isOn) override;
 private:
-    bool tracked = false;  // in this run a new day was counted
+    void BeginDay();
+    bool isCounted = false;  // the latest record knows that he is here
+    DateTime madeAt;         // the latest set
 };
 
 class KV_RequirementOpenCrates : public KV_MissionRequirementSO {

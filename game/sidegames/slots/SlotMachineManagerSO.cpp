@@ -76,8 +76,9 @@ TimeSpan SlotMachineManagerSO::GetRemainingEventTime() const {
 }
 
 TimeSpan SlotMachineManagerSO::GetTimeUntilDailyRenew() const {
-    DateTime now = InternetTimeHelper::TimeNow(), today = EventDays::GetDate(now) + renewTime;
-    return (now < today ? today : today + TimeSpan::FromDays(1)) - now;
+    DateTime now = InternetTimeHelper::TimeNow();
+    bool hasBegun = renewedYmd == EventDays::ToYmd(now);  // its next one may be next week's
+    return std::max(TimeSpan{}, renewTime + (hasBegun ? EventDays::GetTimeUntilNext(activeDays, now) : EventDays::GetDate(now) - now));
 }
 
 void SlotMachineManagerSO::Refresh() {

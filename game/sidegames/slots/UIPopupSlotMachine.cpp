@@ -3,9 +3,11 @@
 #include "engine/system/Random.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/motion/Skeleton.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
@@ -24,6 +26,7 @@ static constexpr const char *dark = "ashBar", *green = "mossBar", *gold = "ember
 void UIPopupSlotMachine::OnStart() {
     spinButton->SetupOnClick([this] { OnClickSpin(); });
     collectButton->SetupOnClick([this] { Collect(); });
+    lever->onPress.Register(this, &UIPopupSlotMachine::OnPressLever);  // a pull is no click
     TheSidegames().slotMachine->OnChange.Register(this, &UIPopupSlotMachine::UpdateVisual);
 }
 
@@ -72,6 +75,11 @@ void UIPopupSlotMachine::OnClickSpin() {
     UpdateVisual();
 }
 
+void UIPopupSlotMachine::OnPressLever() {
+    if (prize->IsActive()) Collect();
+    else OnClickSpin();
+}
+
 void UIPopupSlotMachine::Collect() {
     TheSidegames().slotMachine->Collect(iconReward->GetObject().GetPosition());
     Light(dark);
@@ -82,6 +90,7 @@ Routine UIPopupSlotMachine::Spinning() {
     std::string won = TheSidegames().slotMachine->PendingReward()->jackpotReward.GetIcon();
     KV_AudioHelper::Play(SFX_TokenInsert);
     co_await RealSeconds{timeToStart};
+    leverMotion->Play("Pull");
     KV_AudioHelper::Play(SFX_LeverPull);
     for (auto& reel : slots) {
         reel->Spin();

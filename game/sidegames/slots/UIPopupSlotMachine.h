@@ -1,14 +1,16 @@
-// The slot machine: a token, three reels, and the prize, which the player takes with the same button. Whoever closes it has the
-// prize at once.
+// The slot machine: a token, three reels, and the prize, which the player takes with the same button. The lever does what the
+// button does. Whoever closes it has the prize at once.
 #pragma once
 #include "engine/time/Routine.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
+class Button;
 class Element;
 class KV_SkeletalButton;
 class KV_SoundSet;
 class Label;
 class Picture;
+class Skeleton;
 class UISlotReel;
 
 class UIPopupSlotMachine : public UIGenericWindow {
@@ -17,14 +19,17 @@ public:
     std::vector<Needed<Element>> slotsResult;  // lamps
     Needed<Label> amountTokenText, eventEndText;
     Needed<KV_SkeletalButton> spinButton, collectButton;
+    Needed<Button> lever;
+    Needed<Skeleton> leverMotion;  // "Pull"
     Needed<SceneObject> prize;
     Needed<Picture> iconReward;
     Needed<Label> amountReward, resultText;
     Ref<KV_SoundSet> SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal, SFX_TwoThirdsReveal;
     Usual<SharedVoidEvent> openTokens;  // where there are more of them
 
-    FIELDS(UIPopupSlotMachine, UIGenericWindow, slots, slotsResult, amountTokenText, eventEndText, spinButton, collectButton, prize,
-           iconReward, amountReward, resultText, SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal, SFX_TwoThirdsReveal, openTokens)
+    FIELDS(UIPopupSlotMachine, UIGenericWindow, slots, slotsResult, amountTokenText, eventEndText, spinButton, collectButton, lever,
+           leverMotion, prize, iconReward, amountReward, resultText, SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal,
+           SFX_TwoThirdsReveal, openTokens)
 
 protected:
     void OnStart() override;
@@ -35,6 +40,7 @@ protected:
 private:
     void UpdateVisual();
     void OnClickSpin();
+    void OnPressLever();
     void Collect();
     Routine Spinning();
     std::string ChooseLast(const std::string& won) const;

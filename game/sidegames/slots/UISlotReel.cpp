@@ -10,13 +10,25 @@
 REGISTER(UISlotReel);
 
 void UISlotReel::Fill(std::vector<std::string> of) {
+    Halt();
+    strip->SetAnchoredPosition({0, 0});
     icons = std::move(of);
     shown.assign(symbols.size(), "");
     for (std::size_t i = 0; i < symbols.size(); ++i) Show(Random::Pick(icons));
 }
 
-void UISlotReel::Spin() { isSpinning = true, wanted.clear(); }
+void UISlotReel::Spin() {
+    isSpinning = true;
+    wanted.clear();
+    running = KV_AudioHelper::PlayLooped(SFX_ReelSpin);
+}
 void UISlotReel::Stop(const std::string& icon) { wanted = icon; }
+
+void UISlotReel::Halt() {
+    isSpinning = false;
+    offset = 0;
+    running.Stop();
+}
 
 void UISlotReel::OnFrame() {
     if (!isSpinning) return;
@@ -30,8 +42,7 @@ void UISlotReel::Advance() {
     offset -= height;
     Show(wanted.empty() ? Random::Pick(icons) : wanted);
     if (wanted.empty() || shown[symbols.size() / 2] != wanted) return;
-    isSpinning = false;
-    offset = 0;
+    Halt();
     KV_AudioHelper::Play(SFX_ReelStopping);
     Tween::PunchScale(strip->GetObject(), Vector3(0.12f), 0.25f, Clock::Real);
 }

@@ -1,6 +1,7 @@
 // A reel of the slot machine: pictures that run downwards until one of them is to stay.
 #pragma once
 #include "engine/object/Component.h"
+#include "game/audio_fx/sound/KV_PlayingAudio.h"
 
 class Element;
 class KV_SoundSet;
@@ -11,18 +12,20 @@ public:
     Needed<Element> strip;
     std::vector<Needed<Picture>> symbols;  // from the top; the middle one counts
     float height = 240, speed = 3000;      // units, units a second
-    Ref<KV_SoundSet> SFX_ReelStopping;
+    Ref<KV_SoundSet> SFX_ReelSpin, SFX_ReelStopping;
 
-    void Fill(std::vector<std::string> icons);  // and shows any of them
+    void Fill(std::vector<std::string> icons);  // and shows any of them, at rest
     void Spin();
     void Stop(const std::string& icon);  // as soon as it comes by
     bool IsSpinning() const { return isSpinning; }
-    FIELDS(UISlotReel, Component, strip, symbols, height, speed, SFX_ReelStopping)
+    FIELDS(UISlotReel, Component, strip, symbols, height, speed, SFX_ReelSpin, SFX_ReelStopping)
 
 protected:
     void OnFrame() override;
+    void OnDisable() override { Halt(); }
 
 private:
+    void Halt();
     void Advance();
     void Show(const std::string& above);
 
@@ -30,4 +33,5 @@ private:
     std::string wanted;
     float offset = 0;
     bool isSpinning = false;
+    KV_PlayingAudio running;
 };

@@ -1,5 +1,6 @@
 #include "game/sidegames/train/TD_AccessManager.h"
 #include "engine/data/Registry.h"
+#include "engine/services/Analytics.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/sidegames/SidegamesBoard.h"
@@ -16,8 +17,9 @@ void TD_AccessManager::OnFirstFrame() {
 void TD_AccessManager::Acess() {
     auto& train = *TheSidegames().trainDetour;
     train.UpdateCheck();
-    int left = train.AmountAccess() - train.AmountAccessUsed();
+    int left = train.LeftAccesses();
     if (left <= 0) return UIWarnings::ShowWarn(LOC_Warn.Get(GameBoxHelper::TimeText(train.LeftTimeCooldown())));
+    Statics<DesignEvents>().Design("train:open");
     using Colour = KV_SkeletalButton::ButtonColor;
     std::string sign = train.IsFreeAccess() ? "" : GameBoxHelper::CreateEmoji("RV", true);
     TheSidegames().openMiniGameConfirm->Raise({

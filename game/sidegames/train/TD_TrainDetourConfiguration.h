@@ -36,7 +36,7 @@ public:
     bool IsEnable() const { return initialized; }
     bool IsFreeAccess() const { return freeAccessesUsed < freeAccesses; }
     int AmountAccess() const { return freeAccesses + extraAccesses; }
-    int AmountAccessUsed() const { return freeAccessesUsed + extraAccessesUsed; }
+    int LeftAccesses() const { return AmountAccess() - freeAccessesUsed - extraAccessesUsed; }
     TimeSpan LeftTimeCooldown() const;  // until the next day's plays
     void Access();
 

@@ -19,9 +19,9 @@ void TD_TrainDetourManager::OnFirstFrame() {
 
 void TD_TrainDetourManager::OnFrame() {
     float seconds = Time::UnscaledDelta();
-    if (state == TD_State::Loading && (delayToStart -= seconds) <= 0) StartGame();
+    if (IsPlaying() || state == TD_State::Loading) UpdateTutorial(seconds);
+    if (state == TD_State::Loading && (delayToStart -= seconds) <= 0 && !Input::GetTouches().empty()) StartGame();
     if (!IsPlaying()) return;
-    UpdateTutorial(seconds);
     timeTrainDetour = std::max(0.f, timeTrainDetour - seconds);
     if (timeTrainDetour < secondsOfLastHorn && !std::exchange(horn, true)) KV_AudioHelper::Play(SFX_TrainHorn);
     if (timeTrainDetour <= 0) StopGame();

@@ -1,5 +1,6 @@
 #include "game/sidegames/wheel/UIWheelOfFortune.h"
 #include "engine/data/Registry.h"
+#include "engine/services/Haptics.h"
 #include "engine/system/Random.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Label.h"
@@ -101,6 +102,7 @@ void UIWheelOfFortune::Turn(float degrees) {
 
 void UIWheelOfFortune::OnEndSpin() {
     turned = std::fmod(turned, 360.f);
+    GameBoxHelper::StartVibration(HapticType::LightImpact);
     openWheelClaim->Raise();
     if (IsOpen()) UpdateVisual();
 }

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/library/KV_IntListStringReader.h"
+#include "game/spare/economy/KV_IntListStringReader.h"
 
 REGISTER(KV_PiggyBank);
 

@@ -61,6 +61,7 @@ struct IAPItem {
     bool CanBeReceived() const;  // somebody grants its kind
     void ReceiveItem(const Ref<IAPItemData>& product) const;
 
+    static constexpr Limit limits[] = {{"Quantity", {1}}};
     FIELDS(IAPItem, NoBase, ItemType, Quantity, AllyData, alliesManager, Currency, Rarity, Hero, NoAdsRequest, survivorPassManager,
            legendayWeapon, All, Challenge, HelperMoneyKill, Speed2XIAP, campLevel, perseveranceManager, iapEvent, earnInfo, Picture, Name)
 };

@@ -6,7 +6,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/economy/boosts/Speed2XBoost.h"
+#include "game/hero/HeroData.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/VIPReward.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/offers/OfferOfTheDay.h"
@@ -30,6 +32,7 @@ void UIBundleStore::Setup(const Ref<BundleStoreData>& bundle, bool inStore) {
     if (uIAlert && bundle->Alert.empty()) uIAlert->GetObject().SetActive(false);
     else if (uIAlert) uIAlert->Setup(bundle->Alert);
     if (removeAlert && !bundle->Alert.empty()) removeAlert->AddAlert(bundle->Alert);
+    for (auto& item : bundle->Items()) if (item.Hero) item.Hero->Register(this, &UIBundleStore::CheckSaveState);
     SetProduct(bundle->IAPItem(), bundle->Detail);
 }
 
@@ -46,15 +49,27 @@ TimeSpan UIBundleStore::GetTimeLeft() const {
     return left > TimeSpan() || !Product()->DataOneTimeOffer ? left : Product()->DataOneTimeOffer->TimeLeft();
 }
 
+/// He is as fast for nothing until his subscription ends: days that are bought would pass meanwhile.
+static bool IsFastAnyway(const Speed2XIAP& speed) {
+    bool passes = speed.DurationType != Speed2XIAP::Duration::Everlasting;
+    return speed.Speed2XBoost->Everlasting() || (passes && Subscribed(VIPRewardType::FreeSpeed));
+}
+
 bool UIBundleStore::IsOver() const {
     if (IsOfferOfTheDay()) return isInStoreWindow;
     if (Product()->OneTimeOffer && Product()->DataOneTimeOffer && !Product()->DataOneTimeOffer->IsActive()) return true;
     return std::ranges::any_of(Product()->Items, [](const IAPItem& item) {
-        return item.ItemType == StoreTypeItem::BoostSpeed2X && item.Speed2XIAP && item.Speed2XIAP->Speed2XBoost->Everlasting();
+        return item.ItemType == StoreTypeItem::BoostSpeed2X && item.Speed2XIAP && IsFastAnyway(*item.Speed2XIAP);
     });
 }
 
 bool UIBundleStore::IsOnSale() const { return data->CheckUnlock() && !IsOver(); }
+
+/// Bought, or its hero has come for ingots.
+bool UIBundleStore::IsOwned() const {
+    if (Product()->NonConsumable && TheStore().purchases->IsPurchased(*Product())) return true;
+    return std::ranges::any_of(data->Items(), [](const IAPItem& item) { return item.Hero && !item.Hero->Locked(); });
+}
 
 static bool SaysCardItself(StoreTypeItem type) {
     return type == StoreTypeItem::BoostSpeed2X || type == StoreTypeItem::Event || type == StoreTypeItem::WieldLegendary;
@@ -65,10 +80,8 @@ void UIBundleStore::CheckSaveState() {
     UIProductCard::CheckSaveState();
     if (bannerImage && data->Stage && IsActiveAndEnabled()) StillPicture::Show(*bannerImage, data->Stage);
     if (IsOver()) GetObject().SetActive(false);
-    auto& manager = *TheStore().purchases;
-    bool isBought = manager.IsNonConsumable(Product()->ProductId) && (manager.IsPurchased(Product()->ProductId) || manager.IsPurchased(data->DiscountProductID()));
-    purchasedButton->SetActive(isBought);
-    buyButton->SetActive(!isBought);
+    purchasedButton->SetActive(IsOwned());
+    buyButton->SetActive(!IsOwned());
     std::size_t shown = 0;
     for (auto& item : data->Items()) {
         if (SaysCardItself(item.ItemType)) continue;

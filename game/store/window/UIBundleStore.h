@@ -32,6 +32,7 @@ protected:
 private:
     bool IsOfferOfTheDay() const;
     bool IsOver() const;  // it can't be had any more
+    bool IsOwned() const;
 
     Ref<BundleStoreData> data;
     bool isInStoreWindow = false;

@@ -7,52 +7,68 @@
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include <algorithm>
+#include <utility>
 
 REGISTER(WhatFor);
 
 /// Who meets several things at once hears of one after the other.
 struct Introductions {
-    static constexpr float arriving = 0.8f, reading = 4;
+    static constexpr float arriving = 0.8f, reading = 4, calm = 1.5f;
     double free = 0;  // seconds of true time
 };
 
-/// Neither before the party's picture at the end of a level nor before a window, such as one that thanks for a purchase.
-static bool WouldHide() { return TheRun().gameState->GetValue() == KV_GameState::GameOver || TheInterface().anyWindowIsOpen->GetValue(); }
+/// Neither before the party's picture at the end of a level nor before a window, such as one that thanks for a purchase, nor into a lesson;
+/// and each of them may bring the next.
+static bool IsTime() {
+    double& free = Statics<Introductions>().free;
+    bool isBusy = TheRun().gameState->GetValue() == KV_GameState::GameOver || TheInterface().anyWindowIsOpen->GetValue() ||
+                  TheInterface().windowsAreDue->GetValue() || TheBattle().inTutorial->GetValue();
+    if (isBusy) free = std::max(free, Time::Unscaled() + Introductions::calm);
+    return Time::Unscaled() >= free;
+}
+
+static void Say(const std::string& sentence) {
+    Statics<Introductions>().free = Time::Unscaled() + Introductions::reading;
+    UIWarnings::ShowWarn(sentence);
+}
 
 static void SayLater(const Ref<KV_SaveGroup>& keeper, float seconds, const std::string& sentence) {
-    After(keeper.Get(), seconds, Clock::Real, [=] {
-        double& free = Statics<Introductions>().free;
-        if (WouldHide()) return SayLater(keeper, 1, sentence);
-        if (Time::Unscaled() < free) return SayLater(keeper, float(free - Time::Unscaled()), sentence);
-        free = Time::Unscaled() + Introductions::reading;
-        UIWarnings::ShowWarn(sentence);
-    });
+    After(keeper.Get(), seconds, Clock::Real, [=] { IsTime() ? Say(sentence) : SayLater(keeper, 0.5f, sentence); });
 }
 
 void WhatFor::OnCreate() {
     isMet = bool(currency);
     if (currency && !currency->isSelfEvident)
-        currency->EarnedEvent.Register(this, [this](double earned) { if (currency->Value() <= earned) Introduce(); });
+        currency->EarnedEvent.Register(this, [this](double earned) {
+            if (currency->Value() <= earned && IsNew()) SayLater(playerConfigs, Introductions::arriving, GetSentence());
+        });
 }
 
+/// What he only passes on his way to a lesson can wait until he is back.
 void WhatFor::OnFrame() {
     if (isMet || (untilLook -= Time::UnscaledDelta()) > 0) return;
-    untilLook = 0.5f;
-    if (Hand::FindPlace(GetObject())) isMet = true, Introduce();
+    untilLook = Introductions::arriving;
+    bool wasInReach = std::exchange(isInReach, IsTime() && Hand::FindPlace(GetObject()));
+    if (!wasInReach || !isInReach) return;
+    isMet = true;
+    if (IsNew()) Say(GetSentence());
 }
 
 std::string WhatFor::GetSentence() const {
     return currency ? GameBoxHelper::CreateTextWithEmoji(currency->name, currency->about.Get()) : about.Get();
 }
 
-void WhatFor::Introduce() {
+/// Only the first time that it is asked.
+bool WhatFor::IsNew() {
     std::string key = "Told " + (currency ? currency->about : about).key;
-    if (playerConfigs->Get(key, false)) return;
+    if (playerConfigs->Get(key, false)) return false;
     playerConfigs->Set(key, true);
-    SayLater(playerConfigs, Introductions::arriving, GetSentence());
+    return true;
 }
 
 /// A button does at a tap what it is for.

@@ -25,8 +25,8 @@ protected:
 
 private:
     std::string GetSentence() const;
-    void Introduce();
+    bool IsNew();
 
     float untilLook = 0;  // seconds
-    bool isMet = false;
+    bool isInReach = false, isMet = false;
 };

@@ -17,8 +17,9 @@ void PauseManager::OnFirstFrame() {
     TheBattle().onMinigame->onChange.Register(this, [this](bool isRunning) { if (!isRunning && IsInLevel()) Replay(tryPauseAfterMinigame); });
 }
 
-/// What the device or the store asks lies over everything.
+/// What the device or the store asks lies over everything. And nobody else gives back what was held by who is gone.
 void PauseManager::OnFrame() {
+    if (std::ranges::any_of(pauseReference, [](auto& holder) { return !holder; })) Release(nullptr);
     const ServicePrompt* prompt = ServicePrompts::GetShown();
     bool isAsked = prompt && prompt->kind == PromptKind::Question;
     if (std::exchange(wasAsked, isAsked) != isAsked) PauseGame(GetObject(), isAsked);

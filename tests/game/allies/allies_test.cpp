@@ -173,8 +173,8 @@ TEST_F(AlliesTest, TheCollectionPaysOnceForEachTier) {
     roster.MergeAllies();
     EXPECT_TRUE(roster.collection->CanCollectRarity(AllyRarity::Common));
     int claims = 0;
-    roster.collection->OnCollectAllyReward.Register(&roster, [&] { ++claims; });
-    for (int i = 0; i < 3; ++i) roster.collection->CollectAllyReward(commons[0]);
+    roster.collection->OnCollectAllyReward.Register(&roster, [&](const Ref<AllyData>& who) { claims += who == roster.allies[std::size_t(commons[1])]; });
+    for (int i = 0; i < 3; ++i) roster.collection->CollectAllyReward(commons[1]);
     EXPECT_EQ(claims, 2) << "one for each tier that it reached";
 }
 
@@ -297,6 +297,8 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
     Find<BoostSO>("AlliesDamageBoost").Values = {50};
     auto& knack = Statics<Content>().Make<KnackData>("Fury");
     knack.Type = KnackType::ImprovedAttack, knack.Percent = 3;
+    auto& blast = Statics<Content>().Make<KnackData>("Blast");
+    blast.Type = KnackType::ExplodeAttack, blast.Percent = 0.5f;
     auto train = [](const char* skill) { return [=] { Find<PassiveSkillValues>(skill).DebugActive(100, 0); }; };
     struct { const char* about; std::function<void()> does; const char* kind; double factor; } cases[] = {
         {"an undead", [] {}, "Undead", 1},
@@ -305,14 +307,15 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
         {"on a boss", [] {}, "CommonBoss", 3},
         {"whom the hero knows, too", train("PS_BSS_DMG_INR"), "CommonBoss", 6},
         {"in the hero's fever", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack}, TheBattle().feverActive->SetValue(true); }, "CommonBoss", 6},
-        {"which he has learnt to share", [&] { train("PS_FVR_ALL")(), TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18}};
+        {"which he has learnt to share", [&] { train("PS_FVR_ALL")(), TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18},
+        {"whose hits explode", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack, &blast}, TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 27}};
     double first = 0;
     for (auto& [about, does, kind, factor] : cases) {
         does();
         game.Run(1);
         auto& enemy = *Find<Template>(kind).Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 3)).Get<EnemyController>();
         double taken = 0;
-        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { if (hit.Origin() == DamageOrigin::Ally) taken = double(hit.Damage()); });
+        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { if (hit.Origin() == DamageOrigin::Ally) taken += double(hit.Damage()); });
         for (int i = 0; i < 200 && taken == 0; ++i) game.Run(0.03);
         if (first == 0) first = taken;
         EXPECT_NEAR(taken / first, factor, 1e-3) << about;

@@ -211,6 +211,12 @@ TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
     taken = 0;
     for (int i = 0; i < 100 && taken == 0; ++i) game.Run(0.05);
     EXPECT_NEAR(double(taken), hit, 1e-5) << "after whoever gets away it runs";
+
+    Destroy(dog.GetObject());
+    Place("Dog", {0, 0, -4});
+    taken = 0;
+    for (int i = 0; i < 100 && taken == 0; ++i) game.Run(0.05);
+    EXPECT_NEAR(double(taken), hit, 1e-5) << "from so near it needs no leap";
 }
 
 TEST_F(EnemiesTest, WhoFallsBesideTheHeroDoesntLieOverHisFeet) {

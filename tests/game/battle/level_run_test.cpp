@@ -159,8 +159,13 @@ TEST_F(LevelRunTest, ALevelsOwnNumbersGoFirst) {
     LevelConfiguration& level = *LevelManager::Instance()->CurrentLevel();
     level.OverrideConfigs = level.Configs.OverrideCommon = true;
     level.Configs.ZombieConfigs[EnemyClass::Undead] = {true, 7, true, 0.01f, true, 1000};
+    level.Configs.BossConfig = {true, 9};
     Load(1);
     EXPECT_EQ(double(Living()[0]->Health()), 7);
+    auto meetBoss = [] { return double(Find<Template>("CommonBoss").Instantiate({0, 0, 60}).Get<EnemyController>()->Health()); };
+    EXPECT_NE(meetBoss(), 9) << "he has his usual ones";
+    level.Configs.OverrideBoss = true;
+    EXPECT_EQ(meetBoss(), 9);
     auto& money = Find<KV_Currency>("Money");
     double before = money.Value();
     Kill({Living()[0]});
@@ -209,6 +214,7 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         }
         if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);
         game.Run(4);
+        if (end == HeroDies) EXPECT_EQ(Hero().CurrentState(), PlayerState::Dead) << "only a winner runs on";
         Load(level);
         EXPECT_FALSE(theBoss) << "he is gone";
         EXPECT_EQ(Progress(), 0);

@@ -64,6 +64,8 @@ TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
         auto found = PerkAreaQuery::QueryEnemies(shape, LayerMask::Of(Layer::Enemy), here, {0, 0, 1}, here, 4);
         for (int i = 0; i < 4; ++i) EXPECT_EQ(std::ranges::count(found, Ref<EnemyTarget>(enemies[i])), reached[i]) << EnumName(shape) << " " << i;
     }
+    for (int i = 0; i < 100; ++i) Ahead({0, 0, 3});
+    EXPECT_EQ(PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, LayerMask::Of(Layer::Enemy), here, {}, here, 4).Count(), 103) << "however many there are";
 }
 
 TEST_F(StrikesTest, WhatIsThrownFliesFromTheHeroToItsGoal) {
@@ -136,6 +138,24 @@ TEST_F(StrikesTest, OilBurnsOnceSomebodyBringsFire) {
     enemy.Get<BurnEffect>()->ActiveBurn({.Damage = 1});
     game.Run(0.3);
     EXPECT_TRUE(isBurning());
+}
+
+TEST_F(StrikesTest, AFireBottleHurtsMoreInOil) {
+    double taken[2] = {};
+    for (bool isOiled : {false, true}) {
+        auto& enemy = Ahead({0, 0, 7}, 1e9);
+        enemy.ailments->StunFor(99);
+        if (isOiled) enemy.ailments->ApplyBurnVulnerabilityFactor(0.5f, 99);
+        enemy.Get<DamageController>()->Register(&enemy, [&, isFirst = true](const DamageInfo& hit) mutable {
+            if (std::exchange(isFirst, false)) taken[isOiled] = double(hit.Damage());
+        });
+        Fire(MakePerk("MolotovCaster"));
+        game.Run(2);
+        Destroy(enemy.GetObject());
+        game.Run(8);
+    }
+    EXPECT_GT(taken[0], 0);
+    EXPECT_NEAR(taken[1], taken[0] * 1.5, 0.01);
 }
 
 TEST_F(StrikesTest, ABlackHoleDragsThemIn) {

@@ -3,7 +3,7 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/system/Application.h"
-#include "game/core/library/KV_IntListStringReader.h"
+#include "game/spare/economy/KV_IntListStringReader.h"
 #include "game/spare/economy/KV_TimeDuration.h"
 #include "game/spare/parts/KV_TimerText.h"
 #include "game/spare/wiring/KV_RemoteThemesSetter.h"

@@ -83,7 +83,9 @@ TEST_F(TimeTest, TheDayBeginsAnewAfter24Hours) {
     EXPECT_FALSE(TimeHelper::IsNewDay());
     EXPECT_NEAR(DailyTime::TimeToNewDay().TotalHours(), 24, 0.01);
     Statics<GameClock>().Pass(24 * 3600);
-    game.Run(2);
+    game.Run(7);
+    EXPECT_TRUE(TimeHelper::IsNewDay()) << "also when it begins while he plays";
+    game.Run(3);
     EXPECT_NEAR(DailyTime::TimeToNewDay().TotalHours(), 24, 0.01);
     Destroy(daily);
 

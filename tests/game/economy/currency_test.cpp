@@ -6,7 +6,7 @@
 #include "engine/data/Template.h"
 #include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/economy/KV_EnergyManager.h"
+#include "game/spare/economy/KV_EnergyManager.h"
 #include "game/spare/economy/KV_EnergyTimer.h"
 
 namespace {

@@ -11,6 +11,7 @@
 #include "game/economy/Reward.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/battle/PlayerController.h"
 #include "game/level/GameSpeed.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
@@ -153,7 +154,9 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
     double money = Has(Currency::Money), award = bank->GetAwardValue();
     Win(*bank);
+    Vector3 vault = TheWorld().Find<PlayerController>()->GetObject().GetPosition();
     game->Run(3);
+    EXPECT_EQ(TheWorld().Find<PlayerController>()->GetObject().GetPosition(), vault) << "he stays in it";
     Finger(*game).Tap("Double", 8);
     EXPECT_NEAR(Has(Currency::Money) - money, 2 * award, 0.2 * award) << "the guards pay a little, too";
     EXPECT_EQ(Has(Currency::Coupon), 0);

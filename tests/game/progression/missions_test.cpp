@@ -2,10 +2,12 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
+#include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/time/DailyManager.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
@@ -130,6 +132,24 @@ TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
     game->Run(1);
     double left = daily->GetTimeLeft().TotalSeconds();
     EXPECT_GT(left, 86000);
+}
+
+TEST_F(MissionsTest, EachDayOfPlayCountsAlsoOneThatBeginsMeanwhile) {
+    for (int day = 1; day <= 3; ++day) {
+        if (day > 1) Start(23.9);
+        auto& weekly = Find<KV_MissionsManagerSO>("WeeklyMissions");
+        weekly.Initialize();
+        auto* days = new DailyManager;
+        days->playerConfigs = &Find<KV_SaveGroup>("PlayerConfigs");
+        SceneObject& place = TheWorld().CreateAsleep("Days");
+        TheWorld().AddAsleep(place, Hold(days));
+        TheWorld().Wake(place);
+        game->Run(10);
+        if (day > 1) Statics<GameClock>().Pass(900);  // he always comes a little before the time of the first day
+        game->Run(10);
+        auto come = std::ranges::find(weekly.MissionProgresses(), std::string("Come"), &KV_MissionProgress::MissionID);
+        EXPECT_EQ((*come)->Progress, day);
+    }
 }
 
 TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {

@@ -59,6 +59,9 @@ TEST_F(SlotsTest, EachDayBringsATokenAndOnlyBoughtOnesOutlastTheEvent) {
     Start("2026-12-25T08:00:00");
     EXPECT_EQ(Slots().Tokens(), 2);
     Slots().boughtTokenBag->Raise();
+    EXPECT_NEAR(Slots().GetTimeUntilDailyRenew().TotalHours(), 24, 0.1);
+    Start("2026-12-27T08:00:00");
+    EXPECT_NEAR(Slots().GetTimeUntilDailyRenew().TotalHours(), 96, 0.1) << "on the last day the next ones come with the next fair";
     Start("2026-12-28T09:00:00");
     EXPECT_FALSE(Slots().IsActiveNow());
     EXPECT_EQ(Slots().Tokens(), 10);

@@ -1,10 +1,13 @@
 // The train defence: a play is counted and paid once, whenever the game ends; and whoever enters gets out again, at any moment.
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
@@ -14,6 +17,7 @@
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
 #include "game/sidegames/train/TD_UIEndLevel.h"
+#include "game/sidegames/train/TrainButton.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -32,6 +36,14 @@ protected:
     TD_TrainDetourConfiguration& Rules() { return *Statics<Content>().Find<TD_TrainDetourConfiguration>("TrainDetour"); }
     double Materials() { return GameBoxHelper::GetCurrency(Currency::Material)->Value(); }
     static TD_TrainDetourManager* Run() { return TheWorld().Find<TD_TrainDetourManager>(); }
+    /// The dead wait until he has taken hold of the gun.
+    void TakeGun() {
+        game->Run(4);
+        ASSERT_TRUE(Run() && !Run()->IsPlaying());
+        Hand::Get().Drag({300, 500}, {330, 500}, 0.2f);
+        game->Run(1);
+        ASSERT_TRUE(Run()->IsPlaying());
+    }
     static void Shoot(int amount) {
         auto* horde = TheWorld().Find<TD_SpawnManager>();
         for (; amount > 0 && !horde->Alive().empty(); --amount) Ref(horde->Alive().front())->HitDamage(100);
@@ -42,8 +54,7 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     double before = Materials();
     Rules().minZombiesPerHorde = 3;
     Rules().Access();
-    game->Run(4);
-    ASSERT_TRUE(Run() && Run()->IsPlaying());
+    TakeGun();
     Shoot(2);
     EXPECT_EQ(Materials(), before) << "he takes them at the end";
     Start("2026-01-05T08:01:00");
@@ -58,7 +69,7 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
 
     Rules().minZombiesPerHorde = 3;
     Rules().Access();
-    game->Run(4);
+    TakeGun();
     Shoot(3);
     Finger(*game).Tap("Leave", 1);
     float left = Run()->TimeLeft();
@@ -74,6 +85,20 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     EXPECT_FALSE(Run());
 }
 
+TEST_F(TrainTest, TheWayThereRestsWhileNoPlayIsLeft) {
+    AssetsBox::LevelVariable()->SetValue(112);
+    TheRun().beforeLoadingLevel->Raise();
+    game->Run(1);
+    auto& way = *TheWorld().Find<TrainButton>()->button;
+    EXPECT_TRUE(way.IsInteractable());
+    Rules().Access();
+    game->Run(1);
+    EXPECT_TRUE(way.IsInteractable()) << "another one for a video";
+    Rules().extraAccesses = 0;
+    game->Run(1);
+    EXPECT_FALSE(way.IsInteractable());
+}
+
 TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {
     auto* host = TheWorld().Find<MG_Manager>();
     Ref<MG_MiniGameData> train = Statics<Content>().Find<MG_MiniGameData>("TrainGame");
@@ -86,7 +111,6 @@ TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {
         host->LoadMiniGame(train);
         game->Run(4);
         ASSERT_TRUE(Run()) << "left after " << seconds;
-        EXPECT_TRUE(Run()->IsPlaying());
         EXPECT_EQ(Time::GetScale(), 0) << "the battle waits";
         host->UnloadMiniGame();
         game->Run(2);

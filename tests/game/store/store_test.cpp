@@ -15,9 +15,13 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
@@ -153,6 +157,9 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.speed.lasting");
     game->Run(1);
     EXPECT_FALSE(FindBundle("SpeedLasting"));
+    Open("Heroes");
+    Find<HeroData>("Smokejumper").Unlock();  // for ingots
+    EXPECT_FALSE(FindBundle("HeroSmokejumper")->buyButton->GetObject().IsActive());
 }
 
 TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
@@ -239,6 +246,33 @@ TEST_F(StoreTest, TheMoneyOfAKillGrowsWithHisIncome) {
     double before = kill.GetAmount(400);
     Find<SharedLargeValue>("IncomeMultiplier").SetValue(1e6);
     EXPECT_GT(kill.GetAmount(400), before * 1e5);
+}
+
+/// As far as it can be counted.
+static double CountOf(const IAPItem& item) {
+    auto wallet = [](Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); };
+    double cards = 0;
+    for (WeaponSet weapon : WeaponManager::GetWeaponByRarity(item.Rarity)) cards += EquipmentsManager::GetAmountCards(weapon);
+    switch (item.ItemType) {
+        case StoreTypeItem::Currency: return wallet(item.Currency);
+        case StoreTypeItem::MoneyKillZombie: return wallet(Currency::Money) / item.HelperMoneyKill->GetAmount(1);
+        case StoreTypeItem::Supplies: return SupplyManager::SupplyRewardsAmount();
+        case StoreTypeItem::PerksCrate: return ThePerks().Bank();
+        case StoreTypeItem::Cards: return cards;
+        default: return -1;
+    }
+}
+
+TEST_F(StoreTest, EachProductBringsAllThatItShows) {
+    auto& purchases = Find<IAPManager>("Purchases");
+    purchases.OnPurchaseComplete({.id = "games.kestrov.ashwalk.skip10", .transactionId = "the first, which brings more"}, {});
+    for (auto& product : purchases.StoreItems) {
+        std::vector<double> wanted;
+        for (auto& item : product->Items) wanted.push_back(CountOf(item) + item.Amount());
+        purchases.OnPurchaseComplete({.id = product->ProductId, .transactionId = product->ProductId}, {});
+        for (std::size_t i = 0; i < wanted.size(); ++i)
+            if (double count = CountOf(product->Items[i]); count >= 0) EXPECT_NEAR(count, wanted[i], 0.01) << product->name << ", " << i;
+    }
 }
 
 TEST_F(StoreTest, PricesComeAlsoWhenTheStoreFailsAtFirst) {

@@ -48,6 +48,11 @@ TEST_F(FeatureHint, ComesBackUntilItWasFollowed) {
     EXPECT_EQ(PointsAt("TrainingTab"), "Train");
     Finger(*game).Tap("Train");
     EXPECT_FALSE(IsHeld());
+    game->Run(1);
+    double ingots = Find<KV_Currency>("Ingot").Value();
+    Finger(*game).Tap("Complete");
+    EXPECT_EQ(Find<SharedInt>("AmountTrained").GetValue(), 1);
+    EXPECT_EQ(Find<KV_Currency>("Ingot").Value(), ingots) << "the first one is a gift";
     Leave();
     EXPECT_EQ(PointsAt("TrainingTab"), "");
     Restart();

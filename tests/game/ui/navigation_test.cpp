@@ -100,6 +100,10 @@ TEST_F(NavigationTest, TheBattleWaitsForEverybodyWhoAsked) {
     TheWorld().Destroy(other);  // it can't give its request back any more
     PauseManager::PauseGame(one, false);
     EXPECT_EQ(GetState(), KV_GameState::Playing);
+    PauseManager::PauseGame(one, true);
+    TheWorld().Destroy(one);  // a window may go with its section
+    game.Run(0.1);
+    EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 
 TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {

@@ -181,23 +181,26 @@ TEST_F(WindowsTest, ANewCurrencySaysOnceWhatItIsFor) {
     }
 }
 
-TEST_F(WindowsTest, SeveralNewCurrenciesWaitForAWindowToCloseAndForEachOther) {
+TEST_F(WindowsTest, SeveralNewThingsWaitForAWindowToCloseForALessonToEndAndForEachOther) {
     content.Find<Template>("Messages")->Instantiate();
-    auto& isOpen = *TheInterface().anyWindowIsOpen;
-    isOpen.SetValue(true);
-    Make(R"({"Template": {"Made": {"children": [{"WhatFor": {"currency": "@Food"}}, {"WhatFor": {"currency": "@Lab"}}]}}})");
+    SharedBool* busy[] = {TheInterface().anyWindowIsOpen.Get(), TheBattle().inTutorial.Get()};
+    for (auto* one : busy) one->SetValue(true);
+    Make(R"({"Template": {"Made": {"layers": [{"WhatFor": {"currency": "@Food"}}, {"WhatFor": {"currency": "@Lab"}},
+        {"size": [200, 200], "catches": true, "WhatFor": {"about": "hero.SwapAbout"}}]}}})");
     for (const char* name : {"Food", "Lab"}) content.Find<KV_Currency>(name)->Earn(5);
-    game.Run(3);
-    EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), 0u);
-    isOpen.SetValue(false);
+    for (auto* one : busy) {
+        game.Run(3);
+        EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), 0u);
+        one->SetValue(false);
+    }
     std::set<std::string> heard;
-    for (int i = 0; i < 20; ++i) {
+    for (int i = 0; i < 30; ++i) {
         game.Run(0.5);
         auto shown = TheWorld().FindAll<UIWarning>();
         EXPECT_LE(shown.size(), 1u);
         for (auto* one : shown) heard.insert(one->text->GetText());
     }
-    EXPECT_EQ(heard.size(), 2u);
+    EXPECT_EQ(heard.size(), 3u);
 }
 
 TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {

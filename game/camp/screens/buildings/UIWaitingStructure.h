@@ -39,7 +39,6 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnClose() override;
     BuildingState GetState() const override;
     TimeSpan GetRemaining() const override;
     float GetWhole() const override;

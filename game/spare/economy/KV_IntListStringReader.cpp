@@ -1,4 +1,4 @@
-#include "game/core/library/KV_IntListStringReader.h"
+#include "game/spare/economy/KV_IntListStringReader.h"
 #include "engine/data/Registry.h"
 #include <charconv>
 
