@@ -1,6 +1,7 @@
 #include "app/Options.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/text/Texts.h"
 #include <fmt/format.h>
 #include <algorithm>
 #include <charconv>
@@ -75,7 +76,15 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
         std::string value = wantsValue ? words[++i] : "";
         if (!known->take(options, value)) return problem = "\"" + value + "\" is no " + known->value + " for " + known->name, std::nullopt;
     }
-    return options;
+    problem = options.FindContradiction();
+    return problem.empty() ? std::optional(options) : std::nullopt;
+}
+
+std::string Options::FindContradiction() const {
+    if (!language.empty() && !Contains(Texts::codes, language)) return "there are no texts in \"" + language + "\"";
+    if (reports && data.empty() && !IsPlayer()) return "--reports writes into the data folder: say which one, --data DIR";
+    if (!sound.empty() && (!headless || !screenshot.empty())) return "--sound records a headless game, and none that is drawn: leave --screenshot to another one";
+    return "";
 }
 
 std::string Options::GetHelp() {

@@ -19,4 +19,9 @@ struct Options {
     /// Says what is wrong with the words, and uses none of them then.
     static std::optional<Options> Read(const std::vector<std::string>& words, std::string& problem);
     static std::string GetHelp();
+
+    bool IsPlayer() const { return !headless && !autoplay; }  // somebody sits there
+
+private:
+    std::string FindContradiction() const;
 };

@@ -44,7 +44,7 @@ void Autoplay::Begin(const Habits& habits) {
 // ---- what he sees
 
 Autoplay::Buttons Autoplay::FindButtons() {
-    return TheWorld().FindAll<Button>([](Button& one) { return one.IsInteractable() && !one.Get<BackKey>() && !one.Get<KV_SkeletalIAPButton>(); });
+    return TheWorld().FindAll<Button>([](Button& one) { return one.IsInteractable() && !BackKey::IsOn(one.GetObject()) && !one.Get<KV_SkeletalIAPButton>(); });
 }
 
 /// Red dots say something, and lie on a button, or beside it at its rim.

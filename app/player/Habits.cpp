@@ -49,7 +49,7 @@ static bool LiesIn(const SceneObject& object, std::string_view place) {
 /// Ways out: wherever something else has led him, he gets back to the road.
 static bool LeadsOut(const SceneObject& object) {
     auto* tab = object.Get<TabButton>();
-    return object.name == "BackToBattle" || object.Get<BackKey>() || (tab && tab->tabData->IsOpen());
+    return object.name == "BackToBattle" || BackKey::IsOn(object) || (tab && tab->tabData->IsOpen());
 }
 
 static const Thing* FindThing(std::string_view name) {

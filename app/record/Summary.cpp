@@ -100,7 +100,9 @@ void Summary::PrintEarnings() const {
     for (auto* boost : Statics<Content>().All<Speed2XBoost>()) boosts += boost->Starts();
     std::printf("boosts_used: %d\n", boosts);
     for (auto& [wallet, amount] : earned) if (wallet != "Coupon") std::printf("earned_%s: %.0f\n", wallet.c_str(), amount);
-    std::printf("coupons_earned: %.0f\n", earned.contains("Coupon") ? earned.at("Coupon") : 0);
+    std::printf("purse:");
+    for (auto* wallet : Statics<Content>().All<KV_Currency>()) std::printf(" %s=%.4g", wallet->name.c_str(), wallet->Value());
+    std::printf("\ncoupons_earned: %.0f\n", earned.contains("Coupon") ? earned.at("Coupon") : 0);
     if (auto* offline = TheWorld().Find<OfflineIncomeManager>()) std::printf("offline_income: %.0f\n", offline->Paid());
 }
 

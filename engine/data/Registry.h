@@ -1,4 +1,4 @@
-// The type table, and how the lists of fields.hpp become reading, saving and calling.
+// The type table, and how the lists of Fields.h become reading, saving and calling.
 // Included by source files only: by those that REGISTER a class, and by whoever loads or saves.
 #pragma once
 #include "engine/data/EnumNames.h"

@@ -20,7 +20,7 @@ struct ApplicationOptions {
 
 class Application {
 public:
-    static constexpr std::string_view version = "1.0.0";
+    static const std::string_view version;
 
     explicit Application(ApplicationOptions);
     ~Application();  // quits, if nobody has yet

@@ -12,6 +12,11 @@ static int GetLayerOf(const BackKey& key) {
     return canvas ? canvas->GetSortOrder() : 0;
 }
 
+bool BackKey::IsOn(const SceneObject& object) {
+    auto* key = object.Get<BackKey>();
+    return key && key->IsEnabled();
+}
+
 BackKey* BackKey::FindTop() {
     BackKey* top = nullptr;
     for (BackKey* key : TheWorld().FindAll<BackKey>())

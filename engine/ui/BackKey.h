@@ -6,5 +6,6 @@
 class BackKey : public Component {
 public:
     static BackKey* FindTop();  // of those within reach
+    static bool IsOn(const SceneObject&);
     FIELDS(BackKey, Component)
 };

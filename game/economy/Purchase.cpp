@@ -4,6 +4,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/economy/Spend.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 static bool Holds(Currency currency, double amount) {
@@ -22,11 +23,7 @@ bool Purchase::CanBuy() const {
 void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const std::string& placement,
                    const std::string& placementDetail) const {
     if (!onBuy) onBuy = [] {};
-    auto pay = [&](::Currency currency, int amount) {
-        if (!GameBoxHelper::GetCurrency(currency)->Pay(amount)) return;
-        GameBoxHelper::SendInfoSpend(currency, amount, reason, placement, placementDetail);
-        onBuy();
-    };
+    auto pay = [&](::Currency currency, int amount) { if (Spend(currency, amount, reason, placement, placementDetail)) onBuy(); };
     if (!CanBuy()) return Refuse();
     if (Price == PriceType::Currency) return pay(Currency, Value);
     if (Price == PriceType::Reward || Price == PriceType::IAP) return onBuy();

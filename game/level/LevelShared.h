@@ -15,12 +15,18 @@ using ShakeCameraTypeEvent = SharedEvent<ShakeCameraType>;
 using EnemyClassEvent = SharedEvent<EnemyClass>;
 using SlotCounterEvent = SharedEvent<Vector2Int>;  // the current slot, and how many there are
 
-/// What has replaced the usual one by now, if anything: {"46": "@StreetInRain", "118": "@StreetAtNight"}
+/// What has replaced the usual one by now, if anything: {"46": "@StreetInRain", "118": "@StreetAtNight"}. Whoever has met them all
+/// meets them in turns, the usual one too: another one each time that the road comes round.
 template <class T>
 const T* LatestOf(const OrderedMap<int, T>& sinceLevels, int level) {
-    const typename OrderedMap<int, T>::Entry* latest = nullptr;
-    for (auto& one : sinceLevels.entries) if (one.first <= level && (!latest || one.first > latest->first)) latest = &one;
-    return latest ? &latest->second : nullptr;
+    constexpr int allMet = 673, levelsOfRound = 24;  // then a round begins, and later.json has nothing new any more
+    std::vector<const typename OrderedMap<int, T>::Entry*> met;
+    for (auto& one : sinceLevels.entries) if (one.first <= level) met.push_back(&one);
+    std::ranges::sort(met, {}, [](auto* one) { return one->first; });
+    if (met.empty()) return nullptr;
+    if (level < allMet) return &met.back()->second;
+    std::size_t turn = std::size_t((level - allMet) / levelsOfRound) % (met.size() + 1);
+    return turn == 0 ? nullptr : &met[turn - 1]->second;
 }
 
 /// Money that a kill pays, and where on the screen it comes from.

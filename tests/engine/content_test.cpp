@@ -175,7 +175,7 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("LockLevel": {"Early": {|"Level": -3}})", "goes from 0 to 1000000"},
         {R"("Template": {"Doll": {}}, "KV_StreamedPoolObject": {"Dolls": {"templateReference": "@Doll"}}, "EnemyData": {"Toy": {|"Pool": "@Dolls"}})", "\"@Doll\" has no EnemyController"},
         {R"("PerkSO": {"Hasty": {|"cooldown": 0}})", "goes from 0.1 to"},
-        {R"("PerkProgressionSO": {"Steep": {"duplicates": [2, 3], |"materials": [10]}})", "must be as long as \"duplicates\""},
+        {R"("PerkProgressionSO": {"Steep": {"duplicates": [2, 3], |"materials": [10]}})", "must be at least as long as \"duplicates\""},
         {R"("WeaponUpdateConfiguration": {"Steps": {"costs": [0, |-5]}})", "costs[1]: is at least 0"},
         {R"("WorkerBonus": {"Handy": {|"Building": "Canten"}})", "no building has the Place \"Canten\""},
         {R"("BoostSO": {"Brief": {|"Values": [5], "UsesToUpgrade": [3]}})", "must be one longer than \"UsesToUpgrade\""},

@@ -291,8 +291,9 @@ TEST_F(DevicesTest, AWeekOnTwoDevicesLosesNothingUnasked) {
 }
 
 TEST_F(CloudTest, VersionsAreRememberedAndComparedByTheirParts) {
-    struct { const char* other; bool isHigher, isLesser; } cases[] = {  // 1.0.0 runs
-        {"0.10.9", true, false}, {"1", false, false}, {"1.0.0", false, false}, {"1.0.1", false, true}, {"2", false, true}};
+    std::string current(Application::version);
+    struct { std::string other; bool isHigher, isLesser; } cases[] = {
+        {"0.10.9", true, false}, {current, false, false}, {current + ".0", false, false}, {current + ".1", false, true}, {"99", false, true}};
     for (auto& [other, isHigher, isLesser] : cases) {
         EXPECT_EQ(GameVersionsController::CurrentVersionIsHigher(other), isHigher) << other;
         EXPECT_EQ(GameVersionsController::CurrentVersionIsLesser(other), isLesser) << other;
@@ -303,8 +304,8 @@ TEST_F(CloudTest, VersionsAreRememberedAndComparedByTheirParts) {
         Statics<Content>().Add("versions.json", R"({"Template": {"Versions": {"GameVersionsController": {"playerConfigs": "@Quests"}}}})");
         Statics<Content>().Bind();
         auto* versions = Statics<Content>().Find<Template>("Versions")->Instantiate().Get<GameVersionsController>();
-        EXPECT_EQ(versions->GameVersions, (std::vector<std::string>{"0.8.7", "0.8.8", "1.0.0"}));
-        EXPECT_EQ(quests->Get("Versions", ""), "0.8.7/0.8.8/1.0.0");
+        EXPECT_EQ(versions->GameVersions, (std::vector<std::string>{"0.8.7", "0.8.8", current}));
+        EXPECT_EQ(quests->Get("Versions", ""), "0.8.7/0.8.8/" + current);
     }
 }
 

@@ -67,6 +67,11 @@ TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
 
 TEST_F(HeroTest, StandsUpOnceALevel) {
     Skill(SkillType::PS_INS_INV).DebugActive(30, 2);
+    HitHero(999.5);
+    Find<SharedVoidEvent>("OnUpgradeHealth").Raise();
+    EXPECT_NEAR(Health(), 0.5, 0.01) << "who has half a point left has not fallen";
+    hero->health->Heal(0.2);
+    EXPECT_NEAR(Health(), 0.7, 0.01);
     HitHero(5000);
     EXPECT_NEAR(Health(), 300, 0.01);
     EXPECT_EQ(HitHero(5000), 0) << "for two seconds nothing hurts him";
@@ -157,6 +162,7 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
         {"on a boss", [] {}, "CommonBoss", 900},
         {"critical", [] { Skill(SkillType::PS_CRC_OBT).DebugActive(100, 0); }, "Undead", 900},
         {"five pellets", [] { Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("Shotgun")); }, "Undead", 5 * 300},
+        {"trained for critical ones", [] { Skill(SkillType::PS_CRC_DMG_INR).DebugActive(100, 0); }, "Undead", 5 * 450},
     };
     for (auto& [about, does, kind, damage] : cases) {
         does();
@@ -166,6 +172,16 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
         game.Run(0.1);
         EXPECT_NEAR(1e6 - double(enemy.Health()), damage, 0.5) << about;
         enemy.ReleaseEnemy();
+    }
+}
+
+/// A save may name somebody whom a later version no longer has.
+TEST_F(HeroTest, WhoIsNobodyIsTheFirst) {
+    auto heroes = TheHero().heroes->GetValue();
+    int count = int(heroes.size());
+    for (auto [number, becomes] : {std::pair{1, 1}, {-1, 0}, {count - 1, count - 1}, {count, 0}}) {
+        TheHero().currentHero->SetValue(number);
+        EXPECT_EQ(TheHero().equippedHero->GetValue(), heroes[std::size_t(becomes)]) << number;
     }
 }
 
@@ -274,7 +290,8 @@ TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
         EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Bow), level);
         EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Bow), left);
     }
-    EXPECT_FLOAT_EQ(EquipmentsManager::GetCardsShare(WeaponSet::Bow), 0.4f);
+    EquipmentsManager::RemoveCards(WeaponSet::Bow, 3);
+    EXPECT_FLOAT_EQ(EquipmentsManager::GetCardsShare(WeaponSet::Bow), 0.4f) << "nobody gives more than he has";
 }
 
 TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {
@@ -327,8 +344,9 @@ TEST_F(HeroTest, LooksAtWhomHeFightsAndThenAhead) {
 
 TEST_F(HeroTest, TheEndOfAWaveHealsHim) {
     HitHero(900);
-    for (auto [percent, healed] : {std::pair{0.f, 0.}, {20, 200}}) {
+    for (auto [percent, bonus, healed] : {std::tuple{0.f, 0.f, 0.}, {20, 0, 200}, {20, 50, 300}}) {
         if (percent > 0) Skill(SkillType::PS_HRD_DEF_HEA).DebugActive(percent, 0);
+        hero->health->SetExternalHealingReceivedBonus(bonus);  // a medkit
         double before = Health();
         TheBattle().onEndSlot->Raise();
         EXPECT_NEAR(Health() - before, healed, 0.5);
@@ -463,7 +481,9 @@ TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
     Find<GameSpeed>("BattleSpeed").SetValue(1);
     burn.ActiveBurn({.Damage = 5, .TickInterval = 0.5f});
     burn.ActiveBurn({.Damage = 3, .TickInterval = 0.5f});
-    game.Run(1.05);
+    game.Run(0.3);
+    burn.ActiveBurn({.Damage = 5, .TickInterval = 0.5f});  // as strong: it goes on, and doesn't begin anew
+    game.Run(0.75);
     EXPECT_NEAR(double(enemy.Health()), 990, 0.01);
     enemy.ailments->ApplyBurnVulnerabilityPercent(50, 10);
     burn.ActiveBurn({.Damage = 100, .TickInterval = 0.5f});

@@ -63,8 +63,8 @@ TEST(MistakesTest, WhomNobodyCouldGetIsNamed) {
     std::string last = roster.allies.back()->name;
     roster.allies.pop_back();
     EXPECT_EQ(Judge(roster), "allies: leaves out \"@" + last + "\", whom no player meets: let it join the end of this list\n");
-    progression.materials.pop_back();
-    EXPECT_EQ(Judge(progression), "materials: must be as long as \"duplicates\"\n");
+    progression.materials.resize(progression.duplicates.size() - 1);
+    EXPECT_EQ(Judge(progression), "materials: must be at least as long as \"duplicates\"\n");
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // Heroes train: nodes open where lines merge, a level is paid once and goes on while the game is closed, and what can't be
 // in a save is mended.
 #include "engine/data/Content.h"
+#include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
@@ -11,8 +12,11 @@
 #include "game/hero/screens/UIHero.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
+#include "game/hero/training/HeroTreesManager.h"
+#include "game/hero/training/UIHeroTree.h"
 #include "game/hero/training/TreeTrainingTimeReduction.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
@@ -60,6 +64,23 @@ TEST_F(TrainingTest, ANodeOpensOnceAllThatLeadToItAreTrained) {
     EXPECT_EQ(Statics<Content>().Find<SharedInt>("AmountTrained")->GetValue(), 8);
 }
 
+TEST_F(TrainingTest, WhoHasLearntEverythingLeavesThePlaceToAnother) {
+    Preferences::Hidden().SetInt("kv_current_level", 30);
+    Start("2026-01-05T08:00:30");
+    auto& ranger = *Statics<Content>().Find<HeroData>("Ranger");
+    ranger.Unlock();
+    EXPECT_EQ(HeroTreesManager::GetTrainee()->name, "Walker");
+    Food().SetValue(1e6);
+    while (Walker().HasMore())
+        for (auto& [id, _] : Walker().Infos.entries) if (!Walker().IsLockedSkill(id)) Learn(id);
+    KV_AlertManager::ClearGroup("Hero/Training");
+    Food().SetValue(0), game->Run(1);
+    Food().SetValue(1e6), game->Run(1);
+    EXPECT_TRUE(KV_AlertManager::HasAlert(HeroTreesManager::GetAlert(ranger)));
+    Finger(*game).Tap("Hero", 2), Finger(*game).Tap("TrainingTab", 2);
+    EXPECT_EQ(TheWorld().Find<UIHeroTree>()->ShownTree(), ranger.TrainingTree);
+}
+
 TEST_F(TrainingTest, GoesOnWhileTheGameIsClosedAndIsPaidOnce) {
     Food().SetValue(200);
     auto& training = Walker().Purchases;
@@ -88,7 +109,9 @@ TEST_F(TrainingTest, TheHerosPageSaysWhatHeLearns) {
     game->Run(1);
     EXPECT_TRUE(page->skillProgress->IsActiveSelf());
     EXPECT_EQ(page->passiveSkillName->GetText(), Find<HeroTree>("WalkerTree").GetSkillName("walker-atk-imp"));
-    EXPECT_EQ(page->remainingTime->GetText(), Utility::ShortTime(Walker().Purchases.Find("walker-atk-imp")->RemainingTrainingTime() * 60));
+    double left = Walker().Purchases.Find("walker-atk-imp")->RemainingTrainingTime() * 60;
+    std::string told = page->remainingTime->GetText();
+    EXPECT_TRUE(told == Utility::ShortTime(left) || told == Utility::ShortTime(left + 0.6)) << told << ": the page looks every half second";
 }
 
 TEST_F(TrainingTest, ALevelIsShortenedFourTimesAtMost) {

@@ -71,7 +71,6 @@ static float ReadPercent(std::string_view text) {
     return percent / 100;
 }
 
-/// False for what is no tag: it then stands as it is.
 /// Two in a row leave an empty line.
 static void EndLine(ShapedText& shaped) {
     if (shaped.letters.empty() || shaped.letters.back().endsLine) shaped.letters.push_back({.isBlank = true});
@@ -90,6 +89,7 @@ static void AddPicture(const IconLook& look, float size, ShapedText& shaped) {
                               .mayBreakAfter = false});
 }
 
+/// False for what is no tag: it then stands as it is.
 bool Typesetter::TakeTag(std::string_view tag, Style& style, ShapedText& shaped) {
     std::string_view name = tag.substr(0, tag.find_first_of("= ")), value = tag.substr(std::min(tag.size(), tag.find('=') + 1));
     if (tag.find('=') == tag.npos) value = {};

@@ -142,7 +142,6 @@ void WorldRenderer::AddLamp(Vector3 at, bool isCarried, int number) {
 
 // ---- the road
 
-/// Pieces that stand in the scene, and as far as the eye reaches whatever they leave open.
 /// Whether anything of the stretch is left over by those that are taken.
 bool WorldRenderer::IsOpen(const std::vector<Stretch>& taken, Stretch wanted) {
     auto [from, to] = wanted;
@@ -165,6 +164,7 @@ void WorldRenderer::AddUsualRoad(const Landscape& land) {
     fill(sceneries, RoadArt::usualScenery, 95, [&](auto&&... given) { AddScenery(given...); });
 }
 
+/// Pieces that stand in the scene, and as far as the eye reaches whatever they leave open.
 void WorldRenderer::AddRoad() {
     const Ref<Landscape>& shown = Surroundings::Get().GetLandscape();
     if (!shown) return;

@@ -142,10 +142,7 @@ void RewardManager::OnFrame() {
         globalCooldownTimer = 0;
         StopGlobalCooldown();
     }
-    if ((contRVsCooldown += Time::UnscaledDelta()) > 5) {
-        contRVsCooldown = 0;
-        CheckRecharges();
-    }
+    if (contRVsCooldown.IsDue()) CheckRecharges();
     bool isThereNews = notifyGlobalCooldown || notifyOver || !pendingVisuals.empty();
     if (isThereNews && !grantingReward && Time::Frame() > visualFrame) Tell();
 }

@@ -10,6 +10,7 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
 #include "game/ads/core/AdsPart.h"
 #include "game/ads/rewards/RewardConfiguration.h"
@@ -107,7 +108,8 @@ private:
     bool grantingReward = false;
 
     int amountRV = 5, amountRVCount = 0;           // in a row: allowed, and watched
-    float globalCooldownTimer = 0, contRVsCooldown = 5;
+    float globalCooldownTimer = 0;
+    Interval contRVsCooldown = Interval::FromNowOn(5);
     KV_Dictionary<RewardRequest, RewardRecharge> useds;
     std::map<std::string, Tween> timeRequestsRV;   // the placements that rest
     KV_Dictionary<std::string, std::int64_t> individualCooldownEnds;  // the same, in ticks

@@ -8,6 +8,7 @@
 #include "game/economy/types.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/economy/Spend.h"
 
 REGISTER(UIButtonRV);
 
@@ -43,9 +44,7 @@ void UIButtonRV::OnClickOn() {
             if (self) return self->OnPurchaseListen("watch_ads");
             for (auto& call : calls) call();  // its popup was closed meanwhile: what was earned is paid all the same
         });
-    if (!coupons->Pay(1)) return;
-    GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "button_rv", std::string(RewardHelper::GetRVPlacement(rewardRequest)));
-    OnPurchaseListen("exchange");
+    if (SpendCoupon("button_rv", std::string(RewardHelper::GetRVPlacement(rewardRequest)))) OnPurchaseListen("exchange");
 }
 
 void UIButtonRV::OnPurchaseListen(const std::string& reason) {

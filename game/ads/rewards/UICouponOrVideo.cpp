@@ -1,11 +1,11 @@
 #include "game/ads/rewards/UICouponOrVideo.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UIRewardLabel.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/Spend.h"
 #include "game/progression/Gate.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
@@ -24,8 +24,7 @@ void UICouponOrVideo::OnFirstFrame() {
 
 /// The time that is left passes on the button.
 void UICouponOrVideo::OnFrame() {
-    untilRefresh -= Time::UnscaledDelta();
-    if (untilRefresh <= 0) Refresh();
+    if (refresh.IsDue()) Refresh();
 }
 
 void UICouponOrVideo::Setup(std::function<void()> does) {
@@ -59,7 +58,7 @@ std::string UICouponOrVideo::GetTitle(Offer offer) const {
 }
 
 void UICouponOrVideo::Refresh() {
-    untilRefresh = 1;
+    refresh.Restart();
     Offer offer = GetOffer();
     title->SetText(GetTitle(offer));
     left->SetRewardRequest(request);
@@ -77,9 +76,7 @@ void UICouponOrVideo::Buy() {
         return RewardManager::RequestReward(request, [does = award] { does(Offer::Video); });
     }
     if (areCouponsOwed) return award(Offer::Coupons);
-    if (!GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(price)) return;
-    GameBoxHelper::SendInfoSpend(Currency::Coupon, price, reason, placement.empty() ? std::string(RewardHelper::GetRVPlacement(request)) : placement, detail);
-    award(Offer::Coupons);
+    if (Spend(Currency::Coupon, price, reason, placement.empty() ? std::string(RewardHelper::GetRVPlacement(request)) : placement, detail)) award(Offer::Coupons);
 }
 
 void UICouponOrVideo::SayWhyNot(::RewardRequest request) {

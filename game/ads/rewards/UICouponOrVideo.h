@@ -5,6 +5,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/Event.h"
+#include "engine/time/Interval.h"
 #include "game/ads/types.h"
 #include "game/store/types.h"
 #include <functional>
@@ -54,6 +55,6 @@ private:
     bool areCouponsOwed = false;
     bool isUseful = true;
     std::string whyNot;
-    float untilRefresh = 0;
+    Interval refresh = Interval::FromNowOn(1);
 };
 NAMES(UICouponOrVideo::Offer, Coupons, Video, Recharging, Nothing, Free)

@@ -33,10 +33,7 @@ void UIBenchRowPrices::OnFirstFrame() {
 
 /// Wallets, videos and pauses between them all have a say.
 void UIBenchRowPrices::OnFrame() {
-    untilUpdate -= Time::UnscaledDelta();
-    if (untilUpdate > 0) return;
-    untilUpdate = 0.25f;
-    UpdateLocked();
+    if (update.IsDue()) UpdateLocked();
 }
 
 void UIBenchRowPrices::UpdateLocked() {

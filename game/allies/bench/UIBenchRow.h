@@ -1,5 +1,6 @@
 // A row of the bench: four places, or the offer of the next row, which costs ingots or some videos.
 #pragma once
+#include "engine/time/Interval.h"
 #include "game/allies/types.h"
 
 class BenchManager;
@@ -24,7 +25,7 @@ protected:
 
 private:
     static void Buy(BenchManager&, const Purchase&);
-    float untilUpdate = 0;
+    Interval update = Interval::FromNowOn(0.25f);
 };
 
 class UIBenchRow : public Component {

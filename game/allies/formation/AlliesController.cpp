@@ -134,10 +134,8 @@ LargeValue AlliesController::GetAlliesNormalDPS() const {
 // ---- whom they see
 
 void AlliesController::OnStep() {
-    sinceLook += Time::Delta();
-    if (allies.empty() || sinceLook < 0.1f) return;
-    sinceLook = 0;
-    LookRound();
+    if (allies.empty()) look.MakeDue();  // who comes looks at once
+    else if (look.IsDue(Time::Delta())) LookRound();
 }
 
 Vector3 AlliesController::GetWayOutOfOthers(const AllyController& ally) const {
@@ -161,7 +159,6 @@ void AlliesController::LookRound() {
     int count = Physics::OverlapSphere(hero, range, near, LayerMask::Of(9));
     for (int i = 0; i < count; ++i) {
         SceneObject& object = near[std::size_t(i)]->GetObject();
-        auto* enemy = object.Get<EnemyTarget>();
-        if (enemy && !enemy->Died()) nearEnemies.push_back({enemy, glm::distance(object.GetPosition(), hero)});
+        if (auto* enemy = object.Get<EnemyTarget>()) nearEnemies.push_back({enemy, glm::distance(object.GetPosition(), hero)});
     }
 }

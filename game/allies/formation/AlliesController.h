@@ -1,6 +1,7 @@
 // Leads the allies beside the hero, who tells it whatever he does. It stands on his object and puts a figure into each slot that
 // the roster has filled; the formation itself is kept by AlliesManager.
 #pragma once
+#include "engine/time/Interval.h"
 #include "game/allies/types.h"
 #include "game/hero/battle/Companions.h"
 
@@ -62,5 +63,5 @@ private:
     Ref<EnemyTarget> lastTarget;
     std::vector<NearEnemy> nearEnemies;
     int looksRound = 0;
-    float sinceLook = 0;
+    Interval look{0.1f};
 };

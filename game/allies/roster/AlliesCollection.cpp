@@ -107,6 +107,5 @@ void AlliesCollection::CollectRarityReward(AllyRarity rarity, Vector3 position) 
 void AlliesCollection::CheckAlliesCollectionAlert() {
     bool isWaiting = !toBeClaimed.empty();
     for (auto& [name, rarity] : EnumNames<AllyRarity>()) isWaiting |= CanCollectRarity(AllyRarity(rarity));
-    if (isWaiting) KV_AlertManager::AddAlert("Allies/Collection");
-    else KV_AlertManager::RemoveAlert("Allies/Collection");
+    KV_AlertManager::SetAlert("Allies/Collection", isWaiting);
 }

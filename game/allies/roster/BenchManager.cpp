@@ -1,4 +1,5 @@
 #include "game/allies/roster/BenchManager.h"
+#include "engine/shared/Hear.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(BenchRowPrice);
@@ -8,14 +9,9 @@ void BenchManager::Initialize() {
     amountRows = std::max(save->Get("BenchRows", startRows), startRows);
     amountRVWatched = save->Get("AmountRVWatched", 0);
     isInfiniteRows = save->Get("IsInfiniteRows", false);
-    auto listen = [this](auto& event, auto does) {
-        if (!event) return;
-        event->Unregister(this, does);  // each scene begins with this
-        event->Register(this, does);
-    };
-    listen(bought2Rows, &BenchManager::On2RowsPurchase);
-    listen(bought10Rows, &BenchManager::On10RowsPurchase);
-    listen(boughtInfiniteRows, &BenchManager::OnInifineteRowsPurchase);
+    Hear(bought2Rows, true, this, &BenchManager::On2RowsPurchase);  // each scene begins with this
+    Hear(bought10Rows, true, this, &BenchManager::On10RowsPurchase);
+    Hear(boughtInfiniteRows, true, this, &BenchManager::OnInifineteRowsPurchase);
 }
 
 const BenchRowPrice& BenchManager::GetPrice() const {

@@ -3,6 +3,7 @@
 #include "engine/figure/Animator.h"
 #include "engine/figure/Figure.h"
 #include "engine/figure/FigureModel.h"
+#include "engine/shared/Hear.h"
 #include "game/allies/data/AllyData.h"
 
 REGISTER(RenderAlly);
@@ -14,16 +15,14 @@ void RenderAlly::OnCreate() {
 }
 
 void RenderAlly::OnEnable() {
-    if (allyRenderMerge) allyRenderMerge->Register(this, &RenderAlly::MergeEffect);
-    if (allyRenderDragging) allyRenderDragging->Register(this, &RenderAlly::SetDraging);
-    if (allyRenderIdle) allyRenderIdle->Register(this, &RenderAlly::SetIdle);
+    Listen(true);
     SetIdle();
 }
 
-void RenderAlly::OnDisable() {
-    if (allyRenderMerge) allyRenderMerge->Unregister(this, &RenderAlly::MergeEffect);
-    if (allyRenderDragging) allyRenderDragging->Unregister(this, &RenderAlly::SetDraging);
-    if (allyRenderIdle) allyRenderIdle->Unregister(this, &RenderAlly::SetIdle);
+void RenderAlly::Listen(bool isOn) {
+    Hear(allyRenderMerge, isOn, this, &RenderAlly::MergeEffect);
+    Hear(allyRenderDragging, isOn, this, &RenderAlly::SetDraging);
+    Hear(allyRenderIdle, isOn, this, &RenderAlly::SetIdle);
 }
 
 void RenderAlly::SetIdle() {

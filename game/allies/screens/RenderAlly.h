@@ -25,9 +25,11 @@ public:
 protected:
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { Listen(false); }
 
 private:
+    void Listen(bool isOn);
+
     Ref<Animator> animator;
     Ref<FigureModel> figure;
 };

@@ -82,8 +82,7 @@ void UIAlliesRecruit::Announce() {
     auto& offer = *recruitAnotherX1->allyRecruitData;
     bool canRecruit = offer.mainPrice.CanBuy() && offer.HasSpace();
     if (std::exchange(isAnnounced, canRecruit) == canRecruit) return;
-    if (canRecruit) KV_AlertManager::AddAlert(recruitAlert);
-    else KV_AlertManager::RemoveAlert(recruitAlert);
+    KV_AlertManager::SetAlert(recruitAlert, canRecruit);
 }
 
 /// More than there are cards for come in several goes.

@@ -2,6 +2,7 @@
 #include "engine/data/EnumNames.h"
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/shared/Hear.h"
 #include "engine/system/Log.h"
 
 REGISTER_AS(KV_HapticTypeEvent, KV_HapticTypeEvent);
@@ -9,16 +10,14 @@ REGISTER(KV_VibrationManager);
 
 void KV_VibrationManager::OnEnable() {
     vibrationOn->SetValue(Preferences::Plain().GetInt(vibrationKey, 1) == 1);
-    vibrationOn->onChange.Register(this, &KV_VibrationManager::Save);
-    if (onVibrationStatusChange) onVibrationStatusChange->Register(this, &KV_VibrationManager::Save);
-    requestVibration->Register(this, &KV_VibrationManager::StartVibration);
+    Listen(true);
+}
+void KV_VibrationManager::Listen(bool isOn) {
+    Hear(vibrationOn->onChange, isOn, this, &KV_VibrationManager::Save);
+    Hear(onVibrationStatusChange, isOn, this, &KV_VibrationManager::Save);
+    Hear(requestVibration, isOn, this, &KV_VibrationManager::StartVibration);
 }
 void KV_VibrationManager::OnFirstFrame() { Statics<Haptics>().isEnabled = true; }
-void KV_VibrationManager::OnDisable() {
-    vibrationOn->onChange.Unregister(this, &KV_VibrationManager::Save);
-    if (onVibrationStatusChange) onVibrationStatusChange->Unregister(this, &KV_VibrationManager::Save);
-    requestVibration->Unregister(this, &KV_VibrationManager::StartVibration);
-}
 
 void KV_VibrationManager::StartVibration(HapticType type) {
     if (!vibrationOn->GetValue()) return;

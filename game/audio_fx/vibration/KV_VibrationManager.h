@@ -45,5 +45,8 @@ public:
 protected:
     void OnEnable() override;
     void OnFirstFrame() override;
-    void OnDisable() override;
+    void OnDisable() override { Listen(false); }
+
+private:
+    void Listen(bool isOn);
 };

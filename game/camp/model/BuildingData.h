@@ -108,6 +108,10 @@ public:
     float GetPaceSeconds(int level) const;
     float GetBuildingProduction() const { return GetBuildingProduction(data.Level); }  // of a tick, without any bonus
     float GetBuildingProduction(int level) const;
+    float GetTickSeconds(int level) const;  // with the worker who is there
+    float GetPerHour(int level) const;      // of what fills a storage, with all who help: the worker, wall and gate, the camp's level and boost
+    float GetStorageLimit() const { return CurrentStorage() * GetBonusStorage(); }  // with the worker's bonus
+    float GetNextStorageLimit() const { return NextStorage() * GetBonusStorage(); }
     float AmountProduced() const;  // since the last store, whatever the storage holds
     void StoreResourcesProduced();
     bool HasResourceToGather() const;
@@ -130,7 +134,6 @@ protected:
 private:
     TimeSpan RemainingOf(DateTime start, float seconds) const;
     float GetStorage(int level) const;
-    float GetStorageLimit() const;  // with the worker's bonus
     Ref<WorkerBonus> FindBonus(BonusCampType) const;
     float GetBonus(BonusCampType) const;
     float GetBonusPace() const { return GetBonus(BonusCampType::Pace); }

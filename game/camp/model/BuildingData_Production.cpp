@@ -25,7 +25,6 @@ float BuildingData::GetBonus(BonusCampType type) const {
 }
 
 float BuildingData::GetStorage(int level) const { return ResourceProduction->GetMaxStorage(level); }
-float BuildingData::GetStorageLimit() const { return CurrentStorage() * GetBonusStorage(); }
 float BuildingData::GetPaceSeconds(int level) const { return ResourceProduction->GetPace(level, 1); }
 
 float BuildingData::GetBuildingProduction(int level) const {
@@ -33,13 +32,23 @@ float BuildingData::GetBuildingProduction(int level) const {
     return ResourceProduction->IsByPace() ? rate : rate * GetPaceSeconds(level);
 }
 
+float BuildingData::GetTickSeconds(int level) const { return ResourceProduction->GetPace(level, GetBonusPace()); }
+
+float BuildingData::GetPerHour(int level) const {
+    const CampBoost& boost = *TheCamp().campBoost;
+    float helps = CampSectionManager::Instance()->GetBuildPercentBonus() * TheCamp().campLevel->GetProductionBonus();
+    if (auto bonus = FindBonus(BonusCampType::Production)) helps *= 1 + bonus->GetPorcentSurvivorCamp();
+    if (AffectedByBoost && boost.BoostActive()) helps += float(boost.ProductionMultiplier - 1);
+    return ResourceProduction->GetProduction(level, GetBonusStorage()) * helps * 3600;
+}
+
 float BuildingData::GetTickAmount(float bonusStorage) const {
     float rate = ResourceProduction->GetProduction(Level(), bonusStorage);
-    return ResourceProduction->IsByPace() ? rate : rate * ResourceProduction->GetPace(Level(), GetBonusPace());
+    return ResourceProduction->IsByPace() ? rate : rate * GetTickSeconds(Level());
 }
 
 float BuildingData::GetProduction() const {
-    float pace = ResourceProduction->GetPace(Level(), GetBonusPace()), seconds = SecondsSince(data.StartLastProductionTime);
+    float pace = GetTickSeconds(Level()), seconds = SecondsSince(data.StartLastProductionTime);
     if (seconds <= pace) return 0;
     float produced = ResourceProduction->GetProduction(Level(), GetBonusStorage()) * WholeTicks(seconds, pace);
     return ResourceProduction->IsByPace() ? produced : produced * pace;
@@ -48,11 +57,11 @@ float BuildingData::GetProduction() const {
 float BuildingData::GetBoostExtra() const {
     float boosted = AffectedByBoost ? TheCamp().campBoost->GetAmountTimeWithBoost(data.StartLastProductionTime) : 0;
     if (boosted <= 0) return 0;
-    return GetTickAmount(GetBonusStorage()) * WholeTicks(boosted, ResourceProduction->GetPace(Level(), GetBonusPace())) * float(TheCamp().campBoost->ProductionMultiplier - 1);
+    return GetTickAmount(GetBonusStorage()) * WholeTicks(boosted, GetTickSeconds(Level())) * float(TheCamp().campBoost->ProductionMultiplier - 1);
 }
 
 float BuildingData::AmountProduced() const {
-    if (!data.Producting || SecondsSince(data.StartProductionTime) < ResourceProduction->GetPace(Level(), GetBonusPace())) return 0;
+    if (!data.Producting || SecondsSince(data.StartProductionTime) < GetTickSeconds(Level())) return 0;
     float structures = CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuildPercentBonus() : 1;
     float produced = GetProduction() * structures * TheCamp().campLevel->GetProductionBonus();
     auto bonus = FindBonus(BonusCampType::Production);
@@ -64,7 +73,7 @@ float BuildingData::Produced() const {
 }
 
 TimeSpan BuildingData::TimeUntilFull() const {
-    float tick = GetTickAmount(GetBonusStorage()), pace = ResourceProduction->GetPace(Level(), GetBonusPace());
+    float tick = GetTickAmount(GetBonusStorage()), pace = GetTickSeconds(Level());
     if (State() != BuildingState::Producing || Full() || tick <= 0 || pace <= 0) return {};
     return TimeSpan::FromSeconds((CurrentStorage() - Produced()) / tick * pace);
 }

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 #include <cmath>
 
@@ -18,8 +19,5 @@ bool BuildingUpgradeData::HasEnoughToUpgrade(int level) const {
 }
 
 bool BuildingUpgradeData::BuyUpgrade(int level) const {
-    float price = GetCoastToUpgrade(level);
-    if (!GameBoxHelper::GetCurrency(Currency)->Pay(price)) return false;
-    GameBoxHelper::SendInfoSpend(Currency, price, "use", "building_upgrade", "");
-    return true;
+    return Spend(Currency, GetCoastToUpgrade(level), "use", "building_upgrade");
 }

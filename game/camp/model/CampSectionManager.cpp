@@ -22,8 +22,6 @@
 
 REGISTER(CampSectionManager);
 
-static constexpr float secondsBetweenUpdates = 0.8f;
-
 void CampSectionManager::OnCreate() {
     TheCamp().campBoost->Initialize();
     std::vector<std::string> mended;
@@ -63,9 +61,7 @@ void CampSectionManager::OnFirstFrame() {
 }
 
 void CampSectionManager::OnFrame() {
-    contUpdate += Time::UnscaledDelta();
-    if (contUpdate <= secondsBetweenUpdates) return;
-    contUpdate = 0;
+    if (!contUpdate.IsDue()) return;
     for (auto* list : {&buildings, &others})
         for (auto& building : *list) building->UpdateBuilding();
     TheCamp().campBoost->UpdateCampBoost();
@@ -92,7 +88,7 @@ void CampSectionManager::StoreProduction() {
 /// What is ready is a gift; all else only could be done.
 void CampSectionManager::CheckAlerts() {
     auto show = [](const char* path, bool isOn) {
-        if (isOn != KV_AlertManager::HasAlert(path)) isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path);
+        if (isOn != KV_AlertManager::HasAlert(path)) KV_AlertManager::SetAlert(path, isOn);
     };
     auto isAny = [this](bool (BuildingData::*is)() const) {
         auto holds = [is](auto& building) { return (*building.*is)(); };

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/DateTime.h"
+#include "engine/time/Interval.h"
 #include "game/camp/types.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Dictionary.h"
@@ -57,6 +58,6 @@ private:
     double Gather(BuildingData&, Gathered& resources, float& exp);
 
     bool initialized = false;
-    float contUpdate = 0;  // seconds
+    Interval contUpdate{0.8f};
     double gatheredInAll = 0;
 };

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 #include <cmath>
 
@@ -27,7 +28,5 @@ bool CampTimeReduction::CanComplete(float totalMinutes) const {
 
 bool CampTimeReduction::PurchaseTimeComplete(float totalMinutes) const {
     int price = GetPriceToComplete(totalMinutes);
-    if (price < 0 || !GameBoxHelper::GetCurrency(Currency)->Pay(price)) return false;
-    GameBoxHelper::SendInfoSpend(Currency, price, "use", "popup_building", "");
-    return true;
+    return price >= 0 && Spend(Currency, price, "use", "popup_building");
 }

@@ -42,10 +42,7 @@ void UIBuildingInfo::Listen() {
 void UIBuildingInfo::OnFrame() {
     if (!data) return;
     UpdateBarPosition();
-    contTime += Time::UnscaledDelta();
-    if (contTime <= 0.25f) return;
-    contTime = 0;
-    StateUpdate();
+    if (contTime.IsDue()) StateUpdate();
 }
 
 /// The farther the camera, the higher it floats, so that it keeps clear of the roof.

@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/services/Haptics.h"
 #include "engine/time/DateTime.h"
+#include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
 #include "game/camp/CampShared.h"
 #include "game/camp/types.h"
@@ -63,6 +64,6 @@ private:
     Ref<SceneObject> building;
     Vector3 offset{0};
     Ref<PanZoom> panZoom;
-    float contTime = 0;
+    Interval contTime{0.25f};
     Tween delayToCall;
 };

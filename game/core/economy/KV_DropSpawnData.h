@@ -8,7 +8,7 @@ class KV_PoolObject;
 struct KV_DropSpawnData {
     Ref<KV_PoolObject> dropPool;
     Vector3 position{0};
-    float value = 0;
+    double value = 0;
     FIELDS(KV_DropSpawnData, NoBase, dropPool, position, value)
 };
 

@@ -1,5 +1,6 @@
 #include "game/core/economy/KV_WalletPanel.h"
 #include "engine/object/World.h"
+#include "engine/shared/Hear.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -24,16 +25,14 @@ KV_WalletPanel* KV_WalletPanel::FindOverBattle(const KV_Currency& money) {
 void KV_WalletPanel::OnEnable() {
     SetCurrentMoney(currency->Value());
     if (useFillBar && fillBar) fillBar->SetFill(fillWanted);
-    currency->AmountChangedEvent.Register(this, &KV_WalletPanel::PlayAmountChangedAnimation);
-    currency->EarnedEvent.Register(this, &KV_WalletPanel::PlayEarnedAnimation);
-    currency->SpentEvent.Register(this, &KV_WalletPanel::PlaySpendCurrencyAnimation);
-    currency->InsufficientAmountEvent.Register(this, &KV_WalletPanel::PlayInsufficientCurrencyAnimation);
+    Listen(true);
 }
-void KV_WalletPanel::OnDisable() {
-    currency->AmountChangedEvent.Unregister(this, &KV_WalletPanel::PlayAmountChangedAnimation);
-    currency->EarnedEvent.Unregister(this, &KV_WalletPanel::PlayEarnedAnimation);
-    currency->SpentEvent.Unregister(this, &KV_WalletPanel::PlaySpendCurrencyAnimation);
-    currency->InsufficientAmountEvent.Unregister(this, &KV_WalletPanel::PlayInsufficientCurrencyAnimation);
+
+void KV_WalletPanel::Listen(bool isOn) {
+    Hear(currency->AmountChangedEvent, isOn, this, &KV_WalletPanel::PlayAmountChangedAnimation);
+    Hear(currency->EarnedEvent, isOn, this, &KV_WalletPanel::PlayEarnedAnimation);
+    Hear(currency->SpentEvent, isOn, this, &KV_WalletPanel::PlaySpendCurrencyAnimation);
+    Hear(currency->InsufficientAmountEvent, isOn, this, &KV_WalletPanel::PlayInsufficientCurrencyAnimation);
 }
 
 std::string KV_WalletPanel::Write(double amount) const {

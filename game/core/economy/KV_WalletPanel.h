@@ -48,10 +48,11 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { Listen(false); }
     void OnFrame() override;
 
 private:
+    void Listen(bool isOn);
     std::string Write(double amount) const;
     void Flash(const Color&);
 

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/shared/Hear.h"
 #include "engine/system/Log.h"
 #include "game/core/reminders/PushNotificationManager.h"
 #include <sstream>
@@ -9,9 +10,7 @@
 REGISTER(PushNotificationManagerSO);
 
 void PushNotificationManagerSO::Init() {
-    auto& justEnabled = PushNotificationManager::Instance()->OnNotificationsJustEnabled;
-    justEnabled.Unregister(this, &PushNotificationManagerSO::OnNotificationsJustEnabled);
-    justEnabled.Register(this, &PushNotificationManagerSO::OnNotificationsJustEnabled);
+    Hear(PushNotificationManager::Instance()->OnNotificationsJustEnabled, true, this, &PushNotificationManagerSO::OnNotificationsJustEnabled);
     pnActived.clear();
     std::stringstream config(pn_scheduled_active->GetValue() ? pn_config->GetValue() : "");
     for (std::string id; std::getline(config, id, ',');) pnActived.push_back(id);

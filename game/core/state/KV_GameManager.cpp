@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/input/Input.h"
+#include "engine/shared/Hear.h"
 #include "engine/system/Log.h"
 #include "game/core/RunBoard.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -109,29 +110,25 @@ void KV_GameManager::Pause(bool isPaused) {
 
 // ---- lifecycle
 
-template <class Act>
-void KV_GameManager::EachRequest(Act act) {
+void KV_GameManager::Listen(bool isOn) {
     auto& run = TheRun();
-    act(run.requestGameStart, &KV_GameManager::StartGame);
-    act(run.requestGameStop, &KV_GameManager::StopGame);
-    act(run.requestGameplayStart, &KV_GameManager::StartGameplay);
-    act(run.requestLevelWin, &KV_GameManager::LevelWin);
-    act(run.requestLevelLose, &KV_GameManager::LevelLose);
-    act(run.requestLevelContinue, &KV_GameManager::LevelContinue);
-    act(run.requestRestartLevel, &KV_GameManager::RestartLevel);
-    act(run.requestNextLevel, &KV_GameManager::NextLevel);
-    act(run.requestPause, &KV_GameManager::Pause);
-    act(run.onLevelStart, &KV_GameManager::Idle);
+    Hear(run.requestGameStart, isOn, this, &KV_GameManager::StartGame);
+    Hear(run.requestGameStop, isOn, this, &KV_GameManager::StopGame);
+    Hear(run.requestGameplayStart, isOn, this, &KV_GameManager::StartGameplay);
+    Hear(run.requestLevelWin, isOn, this, &KV_GameManager::LevelWin);
+    Hear(run.requestLevelLose, isOn, this, &KV_GameManager::LevelLose);
+    Hear(run.requestLevelContinue, isOn, this, &KV_GameManager::LevelContinue);
+    Hear(run.requestRestartLevel, isOn, this, &KV_GameManager::RestartLevel);
+    Hear(run.requestNextLevel, isOn, this, &KV_GameManager::NextLevel);
+    Hear(run.requestPause, isOn, this, &KV_GameManager::Pause);
+    Hear(run.onLevelStart, isOn, this, &KV_GameManager::Idle);
 }
 
 void KV_GameManager::OnCreate() { Input::SetMultiTouch(false); }
 
 void KV_GameManager::OnEnable() {
     TheRun().gameState->SetValue(State::Unloaded);
-    EachRequest([this](auto& event, auto handler) { event->Register(this, handler); });
-}
-void KV_GameManager::OnDisable() {
-    EachRequest([this](auto& event, auto handler) { event->Unregister(this, handler); });
+    Listen(true);
 }
 
 void KV_GameManager::OnFirstFrame() {

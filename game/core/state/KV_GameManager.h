@@ -36,7 +36,7 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnFirstFrame() override;
-    void OnDisable() override;
+    void OnDisable() override { Listen(false); }
     int GetOrder() const override { return -100; }
 
     // For subclasses: after the change of phase, before the events.
@@ -55,5 +55,5 @@ private:
     bool IsIn(std::initializer_list<KV_GameState>) const;
     void Enter(KV_GameState, const char* why = "");
     void EndGameplay(KV_GameState before);
-    template <class Act> void EachRequest(Act);
+    void Listen(bool isOn);
 };

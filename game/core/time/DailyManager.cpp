@@ -21,9 +21,7 @@ void DailyManager::Check() {
 }
 
 void DailyManager::OnFrame() {
-    sinceCheck += Time::UnscaledDelta();
-    if (isWaiting || sinceCheck <= 1) return;
-    sinceCheck = 0;
+    if (isWaiting || !check.IsDue()) return;
     Check();
     if (isWaiting) DailyTime::OnNewDay().Raise();
 }

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/DateTime.h"
+#include "engine/time/Interval.h"
 
 class KV_SaveGroup;
 
@@ -25,5 +26,5 @@ private:
 
     DateTime dailyTime;
     bool isWaiting = false;
-    float sinceCheck = 0;
+    Interval check{1};
 };

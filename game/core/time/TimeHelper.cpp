@@ -23,10 +23,6 @@ DateTime TimeHelper::GetEndOfWait(std::string_view text, TimeSpan longest) {
     return time > InternetTimeHelper::TimeNow() + longest + tolerance ? GetTimeFromString("") : time;
 }
 
-DateTime TimeHelper::GetStartOfPeriod(std::string_view text, TimeSpan length) {
-    return std::min(GetTimeFromString(text), InternetTimeHelper::TimeNow() + length);
-}
-
 DateTime TimeHelper::KeepStartOfPeriod(KV_SaveGroup& save, std::string_view key, TimeSpan length) {
     DateTime kept = GetTimeFromString(save.Get(key, "")), start = std::min(kept, InternetTimeHelper::TimeNow() + length);
     if (start < kept) save.Set(key, TimeFormatted(start));

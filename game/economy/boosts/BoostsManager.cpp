@@ -17,14 +17,6 @@ void BoostsManager::OnFirstFrame() {
     if (speed2XBoost) speed2XBoost->Load();
 }
 
-void BoostsManager::OnDestroy() {
-    SaveBoosts();
-    for (auto& boost : boosts) {
-        boost->OnStart.Unregister(this, &BoostsManager::OnStartBoost);
-        boost->OnCompleted.Unregister(this, &BoostsManager::OnCompletedBoost);
-    }
-}
-
 void BoostsManager::OnFrame() {
     if (isFocused && framesSinceFocus < ignoreFrames) return void(++framesSinceFocus);
     if (!TheRun().IsPlaying() || TheBattle().inTutorial->GetValue()) return;  // nobody fights during a lesson

@@ -27,7 +27,7 @@ protected:
     void OnFocus(bool hasFocus) override { isFocused = hasFocus, framesSinceFocus = 0; }
     void OnPause(bool isPaused) override { if (isPaused) SaveBoosts(); }
     void OnQuit() override { SaveBoosts(); }
-    void OnDestroy() override;
+    void OnDestroy() override { SaveBoosts(); }
 
 private:
     void OnStartBoost(const Ref<BoostSO>&);

@@ -1,5 +1,6 @@
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "engine/data/Registry.h"
+#include "engine/shared/Hear.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -28,8 +29,7 @@ static double HoursOf(Speed2XIAP::Duration duration) {
 
 void Speed2XBoost::OnEnable() {
     run = {}, starts = 0, loaded = needUnpaused = false;
-    TheBattle().alliesSection->onChange.Unregister(this, &Speed2XBoost::OnEnterExitAlliesSection);
-    TheBattle().alliesSection->onChange.Register(this, &Speed2XBoost::OnEnterExitAlliesSection);
+    Hear(TheBattle().alliesSection->onChange, true, this, &Speed2XBoost::OnEnterExitAlliesSection);
 }
 
 void Speed2XBoost::Load() {

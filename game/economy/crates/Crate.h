@@ -1,5 +1,5 @@
-// The crate that lies on the road. It falls from the sky, and the hero, who finds it by "crateObject", kicks it open: what is in
-// it flies out. Its CrateManager says when, and pays.
+// The crate that lies on the road. It falls from the sky, and the hero, who finds it by TheBattle().crateOnRoad, kicks it open:
+// what is in it flies out. Its CrateManager says when, and pays.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"

@@ -1,5 +1,5 @@
 // Decides when a crate lies on the road, which one, and how it is paid: at once, or by the popup that offers to multiply it. A
-// timer makes one due; the next level's first change of waves lets it fall, and the level then waits for "endCrate". That comes
+// timer makes one due; the next level's first change of waves lets it fall, and the level then waits for onEndCrate. That comes
 // exactly once for each crate, whatever happens to it.
 #pragma once
 #include "engine/time/Tween.h"

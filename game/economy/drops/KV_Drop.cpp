@@ -7,7 +7,7 @@ REGISTER(KV_DropAnimation);
 REGISTER(KV_Drop);
 REGISTER(KV_CurrencyDrop);
 
-void KV_Drop::SetValue(float to) {
+void KV_Drop::SetValue(double to) {
     value = to;
     Ref<SceneObject> look = states.empty() ? nullptr : states.front().obj;
     for (auto& state : states) {
@@ -15,10 +15,10 @@ void KV_Drop::SetValue(float to) {
         if (state.fromValue <= value) look = state.obj;
     }
     if (look) look->SetActive(true);
-    onSetValue.Invoke(value);
+    onSetValue.Invoke(float(value));
 }
 
-void KV_CurrencyDrop::OnCollect() { if (currency) currency->Earn(double(Value()), false); }
+void KV_CurrencyDrop::OnCollect() { if (currency) currency->Earn(Value(), false); }
 void KV_CurrencyDrop::OnComplete() {
     if (currency) currency->Refresh();
     KV_AudioHelper::Play(arrival);

@@ -26,8 +26,8 @@ public:
     Ref<KV_DropAnimation> spawnAnimation, collectAnimation, despawnAnimation;
     CallList<float> onSetValue;
 
-    void SetValue(float to);
-    float Value() const { return value; }
+    void SetValue(double to);
+    double Value() const { return value; }
 
     virtual void OnCollect() {}   // the amount is collected
     virtual void OnComplete() {}  // it has arrived
@@ -41,7 +41,7 @@ public:
     OPERATIONS(KV_Drop, SetValue)
 
 private:
-    float value = 0;
+    double value = 0;
 };
 
 /// Earns its amount when it is collected; the wallet shows it when it arrives.

@@ -44,8 +44,8 @@ void KV_DropCollector::SpawnNew(const KV_DropSpawnData& wanted) {
 bool KV_DropCollector::JoinsLatest(const KV_DropSpawnData& wanted) {
     if (mostAtOnce <= 0 || int(appearing.size() + collected.size()) < mostAtOnce || appearing.empty()) return false;
     auto& latest = appearing.back();
-    float sum = latest ? latest->Value() + wanted.value : 0;
-    if (!latest || !std::isfinite(sum)) return false;
+    if (!latest) return false;
+    double sum = latest->Value() + wanted.value;
     if (latest->Collected) latest->SetValue(wanted.value), latest->OnCollect();  // what it was worth before has counted
     latest->SetValue(sum);
     return true;

@@ -11,6 +11,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/economy/Spend.h"
 
 REGISTER(UIPopupOfferReward);
 REGISTER_AS(SharedEvent<PopupOfferRewardData>, PopupOfferRewardDataEvent);
@@ -54,10 +55,8 @@ void UIPopupOfferReward::OnClose() {
 
 void UIPopupOfferReward::Accept(bool byCoupon) {
     if (!offer.Accept) return;
-    if (byCoupon) {
-        if (Time::Unscaled() - openedAt < secondsToNotice || !GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(1)) return;
-        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "popup_offer_reward", std::string(RewardHelper::GetRVPlacement(offer.RewardRequest)));
-    }
+    bool isNoticed = Time::Unscaled() - openedAt >= secondsToNotice;
+    if (byCoupon && !(isNoticed && SpendCoupon("popup_offer_reward", std::string(RewardHelper::GetRVPlacement(offer.RewardRequest))))) return;
     std::exchange(offer, {}).Accept();
     if (IsOpen()) Close();
 }

@@ -15,7 +15,7 @@ public:
     Needed<Label> titleText, aboutText;
     Needed<Picture> icon;
     Needed<SceneObject> sign;         // the icon and what lies around it
-    Needed<SceneObject> renderImage;  // shows the stage that hears of requestOpenRenderObject
+    Needed<SceneObject> renderImage;  // shows the stage that hears of showRewardObject
     Usual<KV_SoundSet> SFX_Treasure;
 
     /// Without a battle there is no popup.

@@ -13,16 +13,14 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/economy/Spend.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIUpgradeButton);
 
 /// A video may outlast the screen.
 static void GiveLevel(UpgradeType type, UICouponOrVideo::Offer paid) {
-    if (paid == UICouponOrVideo::Offer::Coupons) {
-        if (!GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(1)) return;
-        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "stat_upgrade", Utility::ToSnakeCase(EnumName(type)));
-    }
+    if (paid == UICouponOrVideo::Offer::Coupons && !SpendCoupon("stat_upgrade", Utility::ToSnakeCase(EnumName(type)))) return;
     UpgradeManager::ForceUpgrade(type);
     GameBoxHelper::StartVibration(HapticType::LightImpact);
 }

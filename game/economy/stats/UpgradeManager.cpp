@@ -3,6 +3,7 @@
 #include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
+#include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
@@ -64,11 +65,8 @@ bool UpgradeManager::IsInitialized(UpgradeType type) {
 
 void UpgradeManager::Upgrade(UpgradeType type, bool save) {
     if (!CanPay(type) || !IsInitialized(type)) return;
-    auto& wallet = *Instance()->currency;
-    double price = GetNextPrice(type);
-    if (!wallet.Pay(price)) return;
-    GameBoxHelper::SendInfoSpend(GameBoxHelper::GetCurrencyType(&wallet), price, "exchange", "stat_upgrade", Utility::ToSnakeCase(EnumName(type)));
-    Find(type)->Upgrade(save);
+    Currency currency = GameBoxHelper::GetCurrencyType(Instance()->currency);
+    if (Spend(currency, GetNextPrice(type), "exchange", "stat_upgrade", Utility::ToSnakeCase(EnumName(type)))) Find(type)->Upgrade(save);
 }
 
 void UpgradeManager::ForceUpgrade(UpgradeType type) {

@@ -41,7 +41,8 @@ bool UIDropChances::HasReward(int rank) const {
 
 void UIDropChances::UpdateVisual() {
     rankText->SetLocalized(rankLocalize, selectedRank + 1);
-    currentAccumulation->SetText(fmt::format("{}/{}", Ladder().Pulls(), Ladder().At(selectedRank).PullsForRankUp));
+    int needed = Ladder().At(selectedRank).PullsForRankUp;
+    currentAccumulation->SetText(fmt::format("{}/{}", std::min(Ladder().Pulls(), needed), needed));
     progressBar->SetFill(Ladder().Progress(selectedRank));
     ShowChances();
     ShowWays();

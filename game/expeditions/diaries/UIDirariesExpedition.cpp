@@ -1,7 +1,7 @@
 #include "game/expeditions/diaries/UIDirariesExpedition.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
-#include "engine/time/Time.h"
+#include "engine/shared/Hear.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -12,8 +12,6 @@
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(UIDirariesExpedition);
-
-static constexpr float secondsBetweenTimes = 0.25f;
 
 static Saved<Expedition> FindExpedition(int slot) {
     return ExpeditionManager::HasInstance() ? ExpeditionManager::Instance()->GetExpedition(slot) : nullptr;
@@ -30,21 +28,19 @@ void UIDirariesExpedition::OnClickExpedition() {
 void UIDirariesExpedition::OnEnable() { Follow(FindExpedition(expeditionIndex)); }
 
 void UIDirariesExpedition::Follow(const Saved<Expedition>& next) {
-    if (expedition) {
-        expedition->onCompleteExpedition.Unregister(this, &UIDirariesExpedition::UpdateCompleted);
-        expedition->onUpdateAllies.Unregister(this, &UIDirariesExpedition::UpdateVisual);
-        expedition->onUpdateLeader.Unregister(this, &UIDirariesExpedition::UpdateVisual);
-        expedition->onStartExpedition.Unregister(this, &UIDirariesExpedition::UpdateVisual);
-        expedition->onCollectExpedition.Unregister(this, &UIDirariesExpedition::OnCollectExpedition);
-    }
+    if (expedition) Listen(false);
     expedition = next;
     if (!expedition) return;
-    expedition->onCompleteExpedition.Register(this, &UIDirariesExpedition::UpdateCompleted);
-    expedition->onUpdateAllies.Register(this, &UIDirariesExpedition::UpdateVisual);
-    expedition->onUpdateLeader.Register(this, &UIDirariesExpedition::UpdateVisual);
-    expedition->onStartExpedition.Register(this, &UIDirariesExpedition::UpdateVisual);
-    expedition->onCollectExpedition.Register(this, &UIDirariesExpedition::OnCollectExpedition);
+    Listen(true);
     Init();
+}
+
+void UIDirariesExpedition::Listen(bool isOn) {
+    Hear(expedition->onCompleteExpedition, isOn, this, &UIDirariesExpedition::UpdateCompleted);
+    Hear(expedition->onUpdateAllies, isOn, this, &UIDirariesExpedition::UpdateVisual);
+    Hear(expedition->onUpdateLeader, isOn, this, &UIDirariesExpedition::UpdateVisual);
+    Hear(expedition->onStartExpedition, isOn, this, &UIDirariesExpedition::UpdateVisual);
+    Hear(expedition->onCollectExpedition, isOn, this, &UIDirariesExpedition::OnCollectExpedition);
 }
 
 /// The manager heard of it first: another one has taken the slot.
@@ -72,12 +68,11 @@ void UIDirariesExpedition::UpdateVisual() {
 }
 
 void UIDirariesExpedition::OnFrame() {
-    if (!expedition || expedition->State() != ExpeditionState::InProgress || (contTime += Time::UnscaledDelta()) <= secondsBetweenTimes) return;
-    UpdateRemainingTime();
+    if (expedition && expedition->State() == ExpeditionState::InProgress && contTime.IsDue()) UpdateRemainingTime();
 }
 
 void UIDirariesExpedition::UpdateRemainingTime() {
-    contTime = 0;
+    contTime.Restart();
     progressionText->SetText(Utility::ShortTime(std::max(0., expedition->RemainingTime().TotalSeconds())));
     progressionBar->SetFill(expedition->Progress());
 }

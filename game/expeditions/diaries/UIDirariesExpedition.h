@@ -1,6 +1,7 @@
 // One of the five expeditions on the map, as the diaries tell of it: it follows whatever happens in its slot. A tap opens
 // its window, from the camp on the map.
 #pragma once
+#include "engine/time/Interval.h"
 #include "game/expeditions/diaries/UIDiaryEntry.h"
 #include "game/expeditions/run/Expedition.h"
 
@@ -27,6 +28,7 @@ protected:
 private:
     void OnClickExpedition();
     void Follow(const Saved<Expedition>&);
+    void Listen(bool isOn);
     void Init();
     void UpdateCompleted();
     void UpdateVisual();
@@ -34,5 +36,5 @@ private:
     void OnCollectExpedition();
 
     Saved<Expedition> expedition;
-    float contTime = 0;
+    Interval contTime{0.25f};
 };

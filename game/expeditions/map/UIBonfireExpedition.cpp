@@ -1,6 +1,5 @@
 #include "game/expeditions/map/UIBonfireExpedition.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -15,8 +14,6 @@
 #include "game/hero/HeroData.h"
 
 REGISTER(UIBonfireExpedition);
-
-static constexpr float secondsBetweenTimes = 0.25f;
 
 void UIBonfireExpedition::OnCreate() {
     auto manager = ExpeditionManager::Instance();
@@ -49,12 +46,12 @@ void UIBonfireExpedition::UpdateAllies(const Expedition& expedition) {
 }
 
 void UIBonfireExpedition::OnFrame() {
-    if ((contTime += Time::UnscaledDelta()) <= secondsBetweenTimes) return;
+    if (!contTime.IsDue()) return;
     if (auto expedition = ExpeditionManager::Instance()->GetExpedition(expeditionIndex)) UpdateRemainingTime(*expedition);
 }
 
 void UIBonfireExpedition::UpdateRemainingTime(const Expedition& expedition) {
-    contTime = 0;
+    contTime.Restart();
     progressionText->SetText(Utility::ShortTime(std::max(0., expedition.RemainingTime().TotalSeconds())));
     progressionBar->SetFill(expedition.Progress());
 }

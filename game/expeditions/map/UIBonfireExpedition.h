@@ -2,6 +2,7 @@
 // has not left yet. A tap leads to it on the map.
 #pragma once
 #include "engine/data/Template.h"
+#include "engine/time/Interval.h"
 
 class Button;
 class Label;
@@ -32,5 +33,5 @@ private:
     void UpdateRemainingTime(const Expedition&);
 
     std::vector<Ref<Picture>> allies;
-    float contTime = 0;
+    Interval contTime{0.25f};
 };

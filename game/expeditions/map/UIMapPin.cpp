@@ -1,6 +1,7 @@
 #include "game/expeditions/map/UIMapPin.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
+#include "engine/shared/Hear.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -29,8 +30,9 @@ void UIMapPin::UpdateExpedition(const Saved<Expedition>& to, Vector2 position) {
 }
 
 void UIMapPin::Listen(bool isOn) {
-    auto hear = [&](auto& event) { isOn ? event.Register(this, &UIMapPin::UpdateVisual) : event.Unregister(this, &UIMapPin::UpdateVisual); };
-    hear(expedition->onCompleteExpedition), hear(expedition->onStartExpedition), hear(expedition->onStopExpedition);
+    Hear(expedition->onCompleteExpedition, isOn, this, &UIMapPin::UpdateVisual);
+    Hear(expedition->onStartExpedition, isOn, this, &UIMapPin::UpdateVisual);
+    Hear(expedition->onStopExpedition, isOn, this, &UIMapPin::UpdateVisual);
 }
 
 void UIMapPin::UpdatePlaceName(ExpeditionPlace place) { stateText->SetText(GameBoxHelper::GetName(place)); }

@@ -1,7 +1,7 @@
 #include "game/expeditions/map/UIMapTab.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
-#include "engine/time/Time.h"
+#include "engine/shared/Hear.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -14,8 +14,6 @@
 #include "game/hero/HeroData.h"
 
 REGISTER(UIMapTab);
-
-static constexpr float timeBetweenTexts = 0.25f;  // seconds
 
 void UIMapTab::Setup(const Saved<Expedition>& to) {
     button->onClick.Register(this, &UIMapTab::OnClick);
@@ -33,8 +31,10 @@ void UIMapTab::UpdateExpedition(const Saved<Expedition>& to) {
 }
 
 void UIMapTab::Listen(bool isOn) {
-    auto hear = [&](auto& event) { isOn ? event.Register(this, &UIMapTab::UpdateVisual) : event.Unregister(this, &UIMapTab::UpdateVisual); };
-    hear(expedition->onCompleteExpedition), hear(expedition->onStartExpedition), hear(expedition->onStopExpedition), hear(expedition->onUpdateLeader);
+    Hear(expedition->onCompleteExpedition, isOn, this, &UIMapTab::UpdateVisual);
+    Hear(expedition->onStartExpedition, isOn, this, &UIMapTab::UpdateVisual);
+    Hear(expedition->onStopExpedition, isOn, this, &UIMapTab::UpdateVisual);
+    Hear(expedition->onUpdateLeader, isOn, this, &UIMapTab::UpdateVisual);
 }
 
 void UIMapTab::UpdateVisual() {
@@ -51,11 +51,11 @@ void UIMapTab::UpdateVisual() {
 }
 
 void UIMapTab::OnFrame() {
-    if (expedition && (contTime += Time::UnscaledDelta()) > timeBetweenTexts) ShowTime();
+    if (expedition && contTime.IsDue()) ShowTime();
 }
 
 void UIMapTab::ShowTime() {
-    contTime = 0;
+    contTime.Restart();
     alert->SetActive(expedition->Completed ? !expedition->Collected : ExpeditionManager::Instance()->IsWaiting(*expedition));
     if (expedition->Completed) return expeditionTime->SetLocalized(backLocalized);
     if (!expedition->InExpedition) return expeditionTime->SetText(GameBoxHelper::SimpleTimeText(expedition->Duration()));

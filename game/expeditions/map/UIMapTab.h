@@ -1,6 +1,7 @@
 // One of the five expeditions in the list beside the map: where to and how dangerous, or who leads it and how long it still takes.
 #pragma once
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "game/expeditions/ExpeditionShared.h"
 
 class Button;
@@ -35,5 +36,5 @@ private:
     void ShowTime();
 
     Saved<Expedition> expedition;
-    float contTime = 0;  // since the time was last written
+    Interval contTime{0.25f};
 };

@@ -22,13 +22,11 @@
 
 REGISTER(ExpeditionManager);
 
-static constexpr float secondsBetweenUpdates = 0.8f, secondsToRead = 3;
+static constexpr float secondsToRead = 3;
 static constexpr const char* newDangerAlert = "Camp/Map/New";
 
 static void SetAlert(std::string_view path, bool isOn) {
-    if (isOn == KV_AlertManager::HasAlert(path)) return;
-    if (isOn) KV_AlertManager::AddAlert(path);
-    else KV_AlertManager::RemoveAlert(path);
+    if (isOn != KV_AlertManager::HasAlert(path)) KV_AlertManager::SetAlert(path, isOn);
 }
 
 void ExpeditionManager::OnCreate() {
@@ -69,8 +67,7 @@ bool ExpeditionManager::ThisWorkerInExpedition(const Worker& worker) const {
 }
 
 void ExpeditionManager::OnFrame() {
-    if ((contUpdate += Time::UnscaledDelta()) <= secondsBetweenUpdates) return;
-    contUpdate = 0;
+    if (!contUpdate.IsDue()) return;
     for (std::size_t i = 0; i < activeExpeditions.size(); ++i) Saved<Expedition>(activeExpeditions[i])->UpdateExpedition();  // one that ends may make way for another
     CheckIdle();
 }

@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/pools/Singleton.h"
 #include "game/economy/Reward.h"
@@ -114,6 +115,6 @@ private:
     std::vector<ExpeditionRank> awaited;  // not open yet
     Occupied quarantined;       // what was saved but makes no sense: it stays as it is, and keeps its slot
     std::string reportedCreationError;
-    float contUpdate = 0;
+    Interval contUpdate{0.8f};
     bool loaded = false;
 };

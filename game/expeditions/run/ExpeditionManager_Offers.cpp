@@ -77,7 +77,7 @@ void ExpeditionManager::OfferNewOnes() {
     bool isNew = activeExpeditions.empty() && quarantined.ranks.empty() && quarantined.places.empty();
     bool isFull = isNew && InExpeditionTutorial() ? CreateTutorialExpeditions() : FillEmptySlots();
     for (auto& expedition : Records(activeExpeditions)) if (expedition->Collected) Replace(expedition);
-    DateTime lastDay = TimeHelper::GetStartOfPeriod(expeditionSave->Get("LastExpeditionDay", ""), TimeSpan::FromDays(1));
+    DateTime lastDay = TimeHelper::KeepStartOfPeriod(*expeditionSave, "LastExpeditionDay", TimeSpan::FromDays(1));
     bool isNewDay = InternetTimeHelper::TimeNow() >= lastDay + TimeSpan::FromHours(hoursOfADay);
     if (isFull && !InExpeditionTutorial() && isNewDay) ReplaceAllOfYesterday();
     awaited = GetRanks({}, false);

@@ -1,7 +1,7 @@
 #include "game/expeditions/team/UIExpedition.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
-#include "engine/time/Time.h"
+#include "engine/shared/Hear.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -29,7 +29,7 @@
 
 REGISTER(UIExpedition);
 
-static constexpr float secondsBetweenUpdates = 0.25f, secondsOnTheWay = 0.3f, sizeAtPin = 0.1f;
+static constexpr float secondsOnTheWay = 0.3f, sizeAtPin = 0.1f;
 
 void UIExpedition::OnCreate() {
     UICampWindow::OnCreate();
@@ -59,10 +59,9 @@ void UIExpedition::Show(const Saved<Expedition>& which) {
 }
 
 /// Whatever happens to it while it is shown.
-void UIExpedition::Listen(bool to) {
-    auto listen = [&](auto& event) { to ? event.Register(this, &UIExpedition::Refresh) : event.Unregister(this, &UIExpedition::Refresh); };
-    for (auto* event : {&expedition->onStartExpedition, &expedition->onCompleteExpedition, &expedition->onReduceTime}) listen(*event);
-    for (auto* event : {&expedition->onUpdateLeader, &expedition->onUpdateAllies}) listen(*event);
+void UIExpedition::Listen(bool isOn) {
+    for (auto* event : {&expedition->onStartExpedition, &expedition->onCompleteExpedition, &expedition->onReduceTime}) Hear(*event, isOn, this, &UIExpedition::Refresh);
+    for (auto* event : {&expedition->onUpdateLeader, &expedition->onUpdateAllies}) Hear(*event, isOn, this, &UIExpedition::Refresh);
 }
 
 /// A video may end when another expedition is shown, or when nothing is left to be shortened.
@@ -152,14 +151,14 @@ std::string UIExpedition::GetAdvice() const {
 }
 
 void UIExpedition::ShowTime() {
-    contTime = 0;
+    contTime.Restart();
     expeditionRemainingText->SetText(Utility::ShortTime(std::max(0., expedition->RemainingTime().TotalSeconds())));
     progressBar->SetFill(expedition->Progress());
 }
 
 void UIExpedition::OnFrame() {
     if (!IsOpen() || expedition->State() != ExpeditionState::InProgress) return;
-    if ((contTime += Time::UnscaledDelta()) > secondsBetweenUpdates) ShowTime();
+    if (contTime.IsDue()) ShowTime();
 }
 
 // ---- what it does

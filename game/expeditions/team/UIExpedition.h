@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
 #include "game/camp/CampShared.h"
 #include "game/camp/screens/UICampWindow.h"
@@ -82,6 +83,6 @@ private:
     Saved<Expedition> expedition;
     std::vector<Ref<UICampReward>> warmedRewards;
     std::vector<Ref<UIAddAllyButton>> warmedAddAllies;
-    float contTime = 0;
+    Interval contTime{0.25f};
     Tween movePanelAnimation, scalePanelAnimation;
 };

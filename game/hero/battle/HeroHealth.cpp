@@ -165,6 +165,6 @@ void HeroHealth::HealPercent(const PassiveSkillValues& skill) {
 
 void HeroHealth::UpdatePassiveSkills() {
     Regeneration& regeneration = *skills->ps_Regeneration;
-    if (regeneration.On() && damages > 0 && regeneration.CanRegenerate()) Heal(regeneration.GetRegenerateValue(realHealth, TotalHealth()), false);
-    if (skills->ps_BellowXGainYHP->Active()) skills->ps_BellowXGainYHP->CheckPassiveSkill(TotalHealth(), realHealth);
+    if (damages > 0 && regeneration.CanRegenerate()) Heal(regeneration.GetRegenerateValue(realHealth, TotalHealth()), false);
+    skills->ps_BellowXGainYHP->CheckPassiveSkill(TotalHealth(), realHealth);
 }

@@ -40,6 +40,7 @@ void UIEquipments::OnClose() {
     for (UIWindow* window : std::initializer_list<UIWindow*>{weaponSelect.Get(), upgraded.Get()})
         if (window->IsOpen()) window->Close();
     TheInterface().endHeroPicture->Raise();
+    KV_AlertManager::See("Hero/Weapon/Supply");
     KV_AlertManager::RemoveAlert("Hero/Weapon");  // but not the new ones that he did not scroll to
 }
 

@@ -119,8 +119,7 @@ void UIHero::ShowTraining() {
 }
 
 void UIHero::OnFrame() {
-    if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) < 0.5f) return;
-    contUpdate = 0;
+    if (!IsOpen() || !contUpdate.IsDue()) return;
     ShowTraining();
     ShowStrength(*GetHero(selectedHero));  // a level may have ended
 }

@@ -1,5 +1,6 @@
 // The section with all heroes: the chosen one in the round, what he can do, and the way to play him.
 #pragma once
+#include "engine/time/Interval.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/ui/popups/UIPopupConfirm.h"
@@ -54,5 +55,5 @@ private:
 
     std::vector<Ref<UIHeroSelect>> buttonsSelect;
     int selectedHero = 0;
-    float contUpdate = 0;
+    Interval contUpdate{0.5f};
 };

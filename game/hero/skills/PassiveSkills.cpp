@@ -1,5 +1,6 @@
 #include "game/hero/skills/PassiveSkills.h"
 #include "engine/data/Content.h"
+#include "engine/shared/Hear.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/training/HeroTree.h"
@@ -8,18 +9,16 @@ REGISTER(PassiveSkills);
 
 Ref<PassiveSkillValues> PassiveSkills::Find(SkillType type) { return Statics<Content>().Find<PassiveSkillValues>(EnumName(type)); }
 
+static auto TreeOf(const Ref<HeroData>& hero) { return hero && hero->TrainingTree ? hero->TrainingTree->Data : nullptr; }
+
 /// A node that may be trained now, and one that was trained, change the same value.
 template <class Does>
 void PassiveSkills::Listen(HeroTreeData& tree, Does does) {
-    for (auto* event : {&tree.OnActivePassiveSkill, &tree.OnTrainingPassiveSkill}) {
-        event->Unregister(this, does);
-        event->Register(this, does);
-    }
+    for (auto* event : {&tree.OnActivePassiveSkill, &tree.OnTrainingPassiveSkill}) Hear(*event, true, this, does);
 }
 
 void PassiveSkills::Initialize() {
-    TheHero().equippedHero->onChange.Unregister(this, &PassiveSkills::OnChangeHero);
-    TheHero().equippedHero->onChange.Register(this, &PassiveSkills::OnChangeHero);
+    Hear(TheHero().equippedHero->onChange, true, this, &PassiveSkills::OnChangeHero);
     OnChangeHero(TheHero().equippedHero->GetValue());
     LoadGlobalPassiveSkills();
 }
@@ -28,7 +27,7 @@ void PassiveSkills::OnChangeHero(const Ref<HeroData>& hero) {
     if (heroTree)
         for (auto* event : {&heroTree->OnActivePassiveSkill, &heroTree->OnTrainingPassiveSkill})
             event->Unregister(this, &PassiveSkills::OnOwn);
-    heroTree = hero && hero->TrainingTree ? hero->TrainingTree->Data : nullptr;
+    heroTree = TreeOf(hero);
     for (auto& values : Statics<Content>().All<PassiveSkillValues>()) values->Disable();
     if (!heroTree) return;
     Listen(*heroTree, &PassiveSkills::OnOwn);
@@ -37,7 +36,7 @@ void PassiveSkills::OnChangeHero(const Ref<HeroData>& hero) {
 
 void PassiveSkills::LoadGlobalPassiveSkills() {
     for (auto& hero : allHeroes) {
-        auto tree = hero && hero->TrainingTree ? hero->TrainingTree->Data : nullptr;
+        auto tree = TreeOf(hero);
         if (!tree) continue;
         Listen(*tree, &PassiveSkills::OnGlobal);
         if (hero->Locked()) continue;

@@ -1,5 +1,6 @@
 #include "game/hero/skills/SkillHeals.h"
 #include "engine/data/Registry.h"
+#include "engine/shared/Hear.h"
 #include "engine/time/Time.h"
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/HeroHealth.h"
@@ -31,8 +32,7 @@ void BelowXGainYHP::CheckPassiveSkill(const LargeValue& total, const LargeValue&
 }
 
 void KillXTimesToHeal::SetPlayerController(const Ref<PlayerController>& player) {
-    TheBattle().onKilledByHero->Unregister(this, &KillXTimesToHeal::OnKillZombie);
-    TheBattle().onKilledByHero->Register(this, &KillXTimesToHeal::OnKillZombie);
+    Hear(TheBattle().onKilledByHero, true, this, &KillXTimesToHeal::OnKillZombie);
     playerController = player;
 }
 

@@ -55,7 +55,6 @@ void ObtainSlowChance::Attack(float weaponMultiplier) {
 }
 
 bool ObtainStunChance::GetStun(float& duration) const {
-    duration = 0;
     if (!Active() || !playerController || !Utility::Chance(PS_STC_OBT->X())) return false;
     duration = std::clamp(Constant * PS_STC_OBT->GetPercentY() * playerController->attack->WeaponMultiplier(), Min, Max);
     return true;

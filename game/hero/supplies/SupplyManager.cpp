@@ -9,6 +9,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/EconomyBoard.h"
+#include "game/economy/Spend.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/save/KV_SaveGroup.h"
@@ -43,9 +44,7 @@ void SupplyManager::RefillFreeSupplies() {
 }
 
 void SupplyManager::OnFrame() {
-    if ((untilRefill -= Time::UnscaledDelta()) > 0) return;
-    untilRefill = 1;
-    RefillFreeSupplies();
+    if (refill.IsDue()) RefillFreeSupplies();
 }
 
 void SupplyManager::OnFirstFrame() {
@@ -60,7 +59,7 @@ void SupplyManager::OnFirstFrame() {
 /// A mark, once, until there was none for a while.
 void SupplyManager::Announce() {
     auto show = [](const char* path, bool& was, bool is) {
-        if (std::exchange(was, is) != is) is ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path);
+        if (std::exchange(was, is) != is) KV_AlertManager::SetAlert(path, is);
     };
     show("Hero/Weapon/Supply/Owned", isOwnAnnounced, supplyRewardsAmount > 0);
     show("Hero/Weapon/Supply", isAnnounced, supplyRewardsAmount > 0 || CanBuySupply());
@@ -83,8 +82,7 @@ void SupplyManager::UseSupplyRewards() {
 }
 
 bool SupplyManager::BuySupply() {
-    if (!CanBuySupply() || !Instance()->premiumCurrency->Pay(GetCost())) return false;
-    GameBoxHelper::SendInfoSpend(Currency::Ingot, GetCost(), "exchange", "popup_supply", "button_supply");
+    if (!CanBuySupply() || !Spend(Currency::Ingot, GetCost(), "exchange", "popup_supply", "button_supply")) return false;
     Instance()->OpenSupply("ingots");
     return true;
 }
@@ -92,8 +90,7 @@ bool SupplyManager::BuySupply() {
 bool SupplyManager::RewardedSupply() {
     auto self = Instance();
     if (!CanUseRewardSupply()) return false;
-    if (self->coupons->Value() >= 1 && self->coupons->Pay(1)) {
-        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "popup_supply", "button_supply");
+    if (SpendCoupon("popup_supply", "button_supply")) {
         self->OpenSupply("coupon");
         return true;
     }

@@ -1,6 +1,7 @@
 // Opens weapon supplies: for ingots, for a coupon or a video, or out of the stock that rewards have filled.
 #pragma once
 #include "engine/shared/SharedVariable.h"
+#include "engine/time/Interval.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/pools/Singleton.h"
 #include "game/economy/types.h"
@@ -58,6 +59,6 @@ private:
 
     int freeSupliesUsed = 0, supplyRewardsAmount = 0;
     DateTime nextFreeSupply;
-    float untilRefill = 0;  // seconds until the next look at the clock
+    Interval refill = Interval::FromNowOn(1);
     bool isAnnounced = false, isOwnAnnounced = false;  // that one can be opened, or is his already
 };

@@ -47,6 +47,7 @@ struct HeroTreeData {
     bool IsLockedSkill(const std::string& id) const { return GetStateSkill(id) == SkillState::Locked; }
     bool CanTrainAny(double food) const;  // nothing trains, and there is a node that so much food pays for
     int AmountNodesFinished() const;
+    bool HasMore() const { return AmountNodesFinished() < int(Infos.entries.size()); }
     std::string LastNodeTrained() const;
     float GetTrainingTime(const std::string& id) const;  // minutes of its next level
     int GetFoodCoast(const std::string& id) const;

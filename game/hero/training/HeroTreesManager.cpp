@@ -16,9 +16,17 @@
 REGISTER(HeroTreesManager);
 REGISTER_AS(SharedEvent<OnTraningData>, OnTraningDataEvent);
 
-static constexpr float secondsBetweenChecks = 0.8f, minutesOfLongTraining = 359;
+static constexpr float minutesOfLongTraining = 359;
 
 std::string HeroTreesManager::GetAlert(const HeroData& hero) { return "Hero/Training/" + hero.name; }
+
+Ref<HeroData> HeroTreesManager::GetTrainee() {
+    auto hasMore = [](const Ref<HeroData>& hero) { return hero && !hero->Locked() && hero->TrainingTree && hero->TrainingTree->Data->HasMore(); };
+    auto equipped = TheHero().equippedHero->GetValue();
+    auto& all = TheHero().heroes->View();
+    auto other = hasMore(equipped) ? all.end() : std::ranges::find_if(all, hasMore);
+    return other == all.end() ? equipped : *other;
+}
 
 void HeroTreesManager::OnCreate() {
     for (auto& hero : TheHero().heroes->View())
@@ -51,8 +59,7 @@ void HeroTreesManager::Count() {
 }
 
 void HeroTreesManager::OnFrame() {
-    if ((cont += Time::UnscaledDelta()) <= secondsBetweenChecks) return;
-    cont = 0;
+    if (!cont.IsDue()) return;
     for (auto& hero : TheHero().heroes->View())
         if (!hero->Locked() && hero->TrainingTree) hero->TrainingTree->Data->Purchases.CheckTrained();
     CheckCanTrain();
@@ -60,7 +67,7 @@ void HeroTreesManager::OnFrame() {
 
 /// Said once, when the food for it has come together or a place is free again.
 void HeroTreesManager::CheckCanTrain() {
-    auto hero = TheHero().equippedHero->GetValue();
+    auto hero = GetTrainee();
     if (!hero || !hero->TrainingTree || page->IsLocked()) return;
     bool can = hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
     if (can && !couldTrain && !page->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*hero));

@@ -1,6 +1,7 @@
 // Stands in the battle's scene: builds the trees of all heroes, ends their trainings when the time is up, and tells the player
 // by a red dot that one has ended or that he could begin another.
 #pragma once
+#include "engine/time/Interval.h"
 #include "game/hero/HeroShared.h"
 #include "game/hero/training/OnTraningData.h"
 
@@ -18,6 +19,7 @@ public:
     Usual<KV_NotificationData> heroTrainingNotification{"TrainingIsOver"};
 
     static std::string GetAlert(const HeroData&);
+    static Ref<HeroData> GetTrainee();  // who goes along, or once he has learnt everything, the next one who hasn't
     bool Initialized() const { return initialized; }
 
     FIELDS(HeroTreesManager, Component, passiveSkills, onTrained, page, SFX_StartTraining, SFX_EndTraining, heroTrainingNotification)
@@ -32,6 +34,6 @@ private:
     void Count();
     void CheckCanTrain();
 
-    float cont = 0;
+    Interval cont{0.8f};
     bool initialized = false, couldTrain = false;
 };

@@ -1,6 +1,7 @@
 #include "game/hero/training/TrainingTree.h"
 #include "engine/system/Log.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/Spend.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/training/HeroTreeData.h"
@@ -41,12 +42,10 @@ bool TrainingTree::CanTrain(const std::string& id) const {
 bool TrainingTree::Purchase(const std::string& id) {
     if (!IsAnyTraining().empty()) return UIWarnings::ShowWarnTraining(), false;
     if (!CanTrain(id)) return false;
-    int price = heroTree.GetFoodCoast(id);
-    if (!GameBoxHelper::GetCurrency(Currency::Food)->Pay(price)) return false;
+    if (!Spend(Currency::Food, heroTree.GetFoodCoast(id), "use", "training_tree", "node")) return false;
     auto record = Find(id);
     record->Begin();
     Save();
-    GameBoxHelper::SendInfoSpend(Currency::Food, price, "use", "training_tree", "node");
     heroTree.StartTraining(*record);
     return true;
 }

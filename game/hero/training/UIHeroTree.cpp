@@ -1,10 +1,12 @@
 #include "game/hero/training/UIHeroTree.h"
+#include "engine/shared/Hear.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/training/HeroTree.h"
+#include "game/hero/training/HeroTreesManager.h"
 #include "game/hero/training/UINodePanel.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -19,7 +21,7 @@ void UIHeroTree::OnTabStart() {
 void UIHeroTree::OnOpen() {
     auto wanted = TheHero().heroToTrain->GetValue();
     TheHero().heroToTrain->SetSilently(nullptr);
-    ShowHero(wanted ? wanted : TheHero().equippedHero->GetValue());
+    ShowHero(wanted ? wanted : HeroTreesManager::GetTrainee());
 }
 
 void UIHeroTree::OnClose() {
@@ -50,9 +52,7 @@ void UIHeroTree::ShowHero(const Ref<HeroData>& whom) {
     for (auto* arrow : {&nextButton, &previousButton}) (*arrow)->GetObject().SetActive(GetTrainees().size() > 1);
     OnShowTree->Raise();
     ShowNodes();
-    tree->Data->OnStartTraining.Register(this, &UIHeroTree::Refresh);
-    tree->Data->OnActivePassiveSkill.Register(this, &UIHeroTree::Refresh);
-    tree->Data->OnFinishTraining.Register(this, &UIHeroTree::Refresh);
+    Listen(true);
     SelectSkill(GetFirstChoice());
 }
 
@@ -65,12 +65,14 @@ std::string UIHeroTree::GetFirstChoice() const {
     return next == nodes.end() ? last : (*next)->ID();
 }
 
+void UIHeroTree::Listen(bool isOn) {
+    Hear(tree->Data->OnStartTraining, isOn, this, &UIHeroTree::Refresh);
+    Hear(tree->Data->OnActivePassiveSkill, isOn, this, &UIHeroTree::Refresh);
+    Hear(tree->Data->OnFinishTraining, isOn, this, &UIHeroTree::Refresh);
+}
+
 void UIHeroTree::Forget() {
-    if (tree && tree->Data) {
-        tree->Data->OnStartTraining.Unregister(this, &UIHeroTree::Refresh);
-        tree->Data->OnActivePassiveSkill.Unregister(this, &UIHeroTree::Refresh);
-        tree->Data->OnFinishTraining.Unregister(this, &UIHeroTree::Refresh);
-    }
+    if (tree && tree->Data) Listen(false);
     for (auto& node : nodes) node->GetObject().SetActive(false);
     nodes.clear();
 }
@@ -118,8 +120,7 @@ void UIHeroTree::Refresh() {
 }
 
 void UIHeroTree::OnFrame() {
-    if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) < 0.5f) return;
-    contUpdate = 0;
+    if (!IsOpen() || !contUpdate.IsDue()) return;
     for (auto& node : nodes) node->UpdateTime();
     uINodePanel->UpdateTime();
 }

@@ -2,6 +2,7 @@
 // other heroes whom the player has.
 #pragma once
 #include "engine/data/Template.h"
+#include "engine/time/Interval.h"
 #include "game/hero/HeroShared.h"
 #include "game/ui/tabs/Tab.h"
 
@@ -45,6 +46,7 @@ private:
     void ShowHero(const Ref<HeroData>&);
     void ShowOther(int step);
     std::vector<Ref<HeroData>> GetTrainees() const;
+    void Listen(bool isOn);
     void Forget();
     void ShowNodes();
     UINodeTree& GetNode(std::size_t place);
@@ -57,5 +59,5 @@ private:
     std::vector<Ref<UINodeTree>> nodes;  // in use
     std::vector<Ref<UINodeTree>> warmedUINode;  // all that were ever made
     std::string nodeIDSelected;
-    float contUpdate = 0;
+    Interval contUpdate{0.5f};
 };

@@ -77,11 +77,9 @@ void Bullet::OnFrame() {
 
 /// Tests all that lies between two places: nothing is too fast to hit.
 void Bullet::CheckWay(Vector3 from, Vector3 to) {
+    if (data.Enemy.WasSet() && !data.Penetrable) return;
     Vector3 way = to - from;
     float distance = glm::length(way);
-    if (distance <= 0 || data.Enemy.WasSet()) {
-        if (!data.Penetrable || distance <= 0) return;
-    }
     for (float flown = 0; flown < distance && !used && GetObject().IsActive();) {
         auto met = Physics::SphereCast(from + way * (flown / distance), radiusCollision, way, distance - flown, data.TargetLayer);
         if (!met) return;
@@ -141,7 +139,6 @@ void BulletMissile::EndLife() {
 
 void BulletPortal::OnEnable() {
     Bullet::OnEnable();
-    sinceHit = -1;
     hasFallen = false;
     wc->SetActive(false);
     shot->SetActive(true);
@@ -159,7 +156,7 @@ void BulletPortal::Hit(SceneObject& met) {
 /// It hangs in the portal for a moment, then it drops within a sixth of a second.
 void BulletPortal::OnFrame() {
     Bullet::OnFrame();
-    if (sinceHit < 0) return;
+    if (!used) return;
     sinceHit += Time::Delta();
     if (hasFallen) {
         if (sinceHit > 1) EndLife();

@@ -74,7 +74,7 @@ protected:
     void OnNoTarget(float) override {}  // it stays where it is
 
 private:
-    float sinceHit = -1;  // seconds; below 0: it flies
+    float sinceHit = 0;  // seconds
     bool hasFallen = false;
 };
 

@@ -14,13 +14,13 @@ void ThrownBlade::Configure(const BulletData& given, Vector3 farthest, Vector3 s
 void ThrownBlade::OnFrame() {
     if (!initialized) return;
     SceneObject& self = GetObject();
-    float step = data.Speed * BattleDelta();
-    Vector3 way = (going ? out : home) - self.GetPosition();
-    float distance = glm::length(way);
-    self.SetPosition(distance <= step ? (going ? out : home) : self.GetPosition() + way * (step / distance));
+    Vector3 goal = going ? out : home, way = goal - self.GetPosition();
+    float step = data.Speed * BattleDelta(), distance = glm::length(way);
+    bool isThere = distance <= step;
+    self.SetPosition(isThere ? goal : self.GetPosition() + way * (step / distance));
     self.SetTurn(self.GetTurn() * TurnFromDegrees({spin * BattleDelta(), 0, 0}));
     HitAround(data, self.GetPosition(), radius, hit);
-    if (distance > step) return;
+    if (!isThere) return;
     if (!std::exchange(going, false)) return self.SetActive(false);
     hit.clear();
 }

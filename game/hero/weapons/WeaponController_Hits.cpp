@@ -51,7 +51,7 @@ void WeaponController::Deliver(const Strike& given) {
         ahead.y -= 0.4f;         // low enough for dogs
         // The pellets cover half the angle, from the left up to where the muzzle points: so that is right of the target.
         for (int i = 1; i <= data->AmountBullet; ++i) {
-            float aside = data->Angle / 4 - data->Angle / 2 + float(i) * data->Angle / 2 / float(data->AmountBullet);
+            float aside = float(i) * data->Angle / 2 / float(data->AmountBullet) - data->Angle / 4;
             SceneObject* pellet = Shoot(TurnFromDegrees({0, aside, 0}) * TurnTowards(ahead));
             if (auto* shot = pellet ? pellet->Get<Bullet>() : nullptr) shot->Configure(bullet);
         }

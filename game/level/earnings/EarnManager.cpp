@@ -29,8 +29,7 @@ double EarnManager::totalIncome() const {
 void EarnManager::Earn(const EarnConfig& earned) {
     double amount = double(earned.Value * totalIncome());
     if (boostIncome && boostIncome->Active()) amount *= double(1 + boostIncome->CurrentValue() / 100);
-    bool fitsCoins = amount <= double(std::numeric_limits<float>::max());  // a coin would carry more than that as infinity
-    if (earned.Collect && fitsCoins) TheBattle().dropMoney->Raise({dropPool, earned.Position, float(amount)});
+    if (earned.Collect) TheBattle().dropMoney->Raise({dropPool, earned.Position, amount});
     else if (money) money->Earn(amount);
     CheckDropIngots(earned.Position);
 }

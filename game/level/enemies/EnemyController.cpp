@@ -3,7 +3,7 @@
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/effect/ParticleEffect.h"
-#include "engine/physics/Physics.h"
+#include "engine/shared/Hear.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
@@ -16,8 +16,6 @@
 
 REGISTER(EnemyController);
 REGISTER_AS(SharedEvent<Ref<EnemyController>>, EnemyEvent);
-
-static constexpr float laneHalf = 2.5f;  // pushing never brings anybody farther out
 
 // ---- a life begins and ends
 
@@ -42,8 +40,7 @@ void EnemyController::ForgetLastLife() {
     damages = attackingDamage = 0;
     doomedFor = 0;
     fall.Begin();
-    pushed = Vector3(0);
-    turnToLook = GetObject().GetSiblingIndex();
+    elbowRoom.Begin(GetObject().GetSiblingIndex());
 }
 
 void EnemyController::OnEnable() {
@@ -57,12 +54,16 @@ void EnemyController::OnEnable() {
         animator->SetBool("Died", false);
         animator->SetTrigger("Idle");
     }
-    TheRun().beforeLoadingLevel->Register(this, &EnemyController::ReleaseEnemy);
-    TheBattle().onPlayerDie->Register(this, &EnemyController::OnPlayerDeath);
-    TheRun().onLevelWin->Register(this, &EnemyController::OnVictory);
-    TheBattle().challengeWin->Register(this, &EnemyController::OnVictory);
-    TheBattle().battleSpeed->Register(this, &EnemyController::OnGameSpeed);
+    Listen(true);
     ConfigureStats();
+}
+
+void EnemyController::Listen(bool isOn) {
+    Hear(TheRun().beforeLoadingLevel, isOn, this, &EnemyController::ReleaseEnemy);
+    Hear(TheBattle().onPlayerDie, isOn, this, &EnemyController::OnPlayerDeath);
+    Hear(TheRun().onLevelWin, isOn, this, &EnemyController::OnVictory);
+    Hear(TheBattle().challengeWin, isOn, this, &EnemyController::OnVictory);
+    Hear(TheBattle().battleSpeed, isOn, this, &EnemyController::OnGameSpeed);
 }
 
 void EnemyController::GiveHealthBar(float scale) {
@@ -71,11 +72,7 @@ void EnemyController::GiveHealthBar(float scale) {
 }
 
 void EnemyController::OnDisable() {
-    TheRun().beforeLoadingLevel->Unregister(this, &EnemyController::ReleaseEnemy);
-    TheBattle().onPlayerDie->Unregister(this, &EnemyController::OnPlayerDeath);
-    TheRun().onLevelWin->Unregister(this, &EnemyController::OnVictory);
-    TheBattle().challengeWin->Unregister(this, &EnemyController::OnVictory);
-    TheBattle().battleSpeed->Unregister(this, &EnemyController::OnGameSpeed);
+    Listen(false);
     overrideStats = nullptr;
     if (emergingTween) emergingTween->Kill(), emergingTween.reset();
     GreatestDanger::Forget(*this);
@@ -137,9 +134,7 @@ void EnemyController::UpdatePresentation(float battleSeconds) {
     EnterState(EnemyState::Running);
 }
 
-bool EnemyController::IsFighting() const {
-    return TheRun().IsPlaying() && !Died() && !presenting && currentState != EnemyState::Escaping;
-}
+bool EnemyController::IsFighting() const { return TheRun().IsPlaying() && !IsBeaten() && !presenting; }
 
 // ---- every frame
 
@@ -153,7 +148,7 @@ void EnemyController::OnFrame() {
     if (IsHeldUp()) return HoldStill(battleSeconds);
     FindTarget();
     DecideState();
-    if (solveCollision) KeepApart();
+    if (solveCollision && body) elbowRoom.Keep(GetObject(), *body, solveCollisionLayer);
     if (currentState == EnemyState::Running) Move();
     else if (currentState == EnemyState::Attacking) Attack(battleSeconds);
 }
@@ -166,8 +161,7 @@ bool EnemyController::LiesAtHisFeet() const {
 }
 
 bool EnemyController::IsHeldUp() const {
-    return !TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || ailments->IsStunned() ||
-           emerging || presenting || TheBattle().inTutorial->GetValue();
+    return !IsFighting() || ailments->IsStunned() || emerging || TheBattle().inTutorial->GetValue();
 }
 
 void EnemyController::HoldStill(float battleSeconds) {
@@ -176,18 +170,12 @@ void EnemyController::HoldStill(float battleSeconds) {
     if (!std::exchange(wasHeldUp, true) && animator) animator->SetBool("Running", false);
 }
 
-static float SquaredDistance(const SceneObject& a, const SceneObject& b) {
-    Vector3 way = a.GetPosition() - b.GetPosition();
-    return glm::dot(way, way);
-}
-
 /// The hero wins over an ally who is as near.
 void EnemyController::FindTarget() {
     auto& battle = TheBattle();
     Ref<SceneObject> nearest = battle.protagonist->View();
-    auto distanceOf = [this](const Ref<SceneObject>& one) { return one ? SquaredDistance(*one, GetObject()) : std::numeric_limits<float>::max(); };
     for (const Ref<SceneObject>& ally : battle.allyUnits->View())
-        if (distanceOf(ally) < distanceOf(nearest)) nearest = ally;
+        if (SquaredDistance(ally, GetObject()) < SquaredDistance(nearest, GetObject())) nearest = ally;
     if (nearest == target && (target || !target.WasSet())) return;
     target = nearest;
     targetDamageController = target ? target->GetInChildren<DamageController>() : nullptr;
@@ -203,7 +191,7 @@ void EnemyController::EnterState(EnemyState state) {
 
 void EnemyController::DecideState() {
     bool isNew = std::exchange(wasHeldUp, false);
-    if (IsBlocked()) {
+    if (fieldView && queue.HoldsUp(*this, *fieldView, target, rangeAttack)) {
         if (isNew || currentState != EnemyState::Blocked) EnterState(EnemyState::Blocked);
         if (inLeap) Land();
         return cheer.Advance(*this, Time::Delta());
@@ -229,29 +217,6 @@ bool EnemyController::IsInReach() const {
     return std::abs(way.z) < 1.1f * rangeAttack && std::abs(way.x) < 2 * rangeAttack && glm::length(way) <= FarthestFight();
 }
 
-void EnemyController::KnowWhoIsBefore() {
-    if (std::exchange(beforeAtCheck, fieldView->CountChecks()) == fieldView->CountChecks()) return;
-    before.clear();
-    before.reserve(fieldView->VisibleTargets().capacity());
-    for (const Ref<SceneObject>& object : fieldView->VisibleTargets())
-        if (auto* other = object ? object->Get<EnemyTarget>() : nullptr; other && other != this) before.emplace_back(other);
-}
-
-/// Somebody before it attacks or waits himself, and its own target is out of reach. Before it means nearer to the target: two
-/// who meet face to face would wait for each other for ever.
-bool EnemyController::IsBlocked() {
-    if (!fieldView) return false;
-    fieldView->UpdateCheck();
-    KnowWhoIsBefore();
-    if (before.empty()) return false;
-    float distance = target ? SquaredDistance(*target, GetObject()) : std::numeric_limits<float>::max();
-    if (distance <= rangeAttack * rangeAttack) return false;
-    return std::ranges::any_of(before, [&](const Ref<EnemyTarget>& other) {
-        bool standsStill = other && (other->CurrentState() == EnemyState::Attacking || other->CurrentState() == EnemyState::Blocked);
-        return standsStill && (!target || SquaredDistance(*target, other->GetObject()) < distance);
-    });
-}
-
 // ---- moving
 
 float EnemyController::CurrentSpeed() const {
@@ -264,40 +229,11 @@ void EnemyController::UpdateCurrentSpeed() {
     if (animator) animator->SetFloat("CurrentSpeed", CurrentSpeed());
 }
 
-/// Away from those whom it overlaps, the lighter one more; of two at one place each takes another side, in each run the same.
-static Vector3 WayOutOf(const Collider& own, const Shape& mine, const Collider& other) {
-    const Shape& its = other.GetShape();
-    Vector3 way = (mine.centre - its.centre) * Vector3(1, 0, 1);
-    float distance = glm::length(way), overlap = mine.radius + its.radius - distance;
-    if (overlap <= 0) return Vector3(0);
-    Vector3 direction = distance > 0.01f ? way / distance : Vector3(own.IsOlderThan(other) ? 1 : -1, 0, 0);
-    return direction * (overlap * its.radius / (mine.radius + its.radius));
-}
-
-/// Looks around in every fourth frame, and gives way smoothly.
-void EnemyController::KeepApart() {
-    if (!body) return;
-    if (++turnToLook % 4 == 0) {
-        std::array<Ref<Collider>, 20> near;
-        const Shape& mine = body->GetShape();
-        int count = Physics::OverlapCircle(mine.centre, mine.radius, near, solveCollisionLayer);
-        pushed = Vector3(0);
-        for (int i = 0; i < count; ++i)
-            if (near[std::size_t(i)] != body) pushed += WayOutOf(*body, mine, *near[std::size_t(i)]);
-        pushed.z = std::max(0.f, pushed.z);  // never towards the hero
-    }
-    if (pushed == Vector3(0)) return;
-    Vector3 step = pushed * std::min(1.f, 8 * Time::Delta()), at = GetObject().GetPosition();
-    pushed -= step;
-    float most = std::max(laneHalf, std::abs(at.x));
-    GetObject().SetPosition({std::clamp(at.x + step.x, -most, most), at.y, at.z + step.z});
-}
-
 /// From afar along the road, from nearby straight up to its target. Whom the hero has passed comes after him.
 void EnemyController::Move() {
     SceneObject& self = GetObject();
     float speed = CurrentSpeed() * TheBattle().battleSpeed->GetValue(), step = speed * Time::Delta();
-    float squared = target ? SquaredDistance(*target, self) : std::numeric_limits<float>::max();
+    float squared = SquaredDistance(target, self);
     if (Leap(speed, squared)) return;
     if (squared > rangeMoveAtProtagonist * rangeMoveAtProtagonist) {
         static const Quaternion ahead = TurnTowards({0, 0, 1}), back = TurnTowards({0, 0, -1});
@@ -337,7 +273,7 @@ void EnemyController::Land() {
 void EnemyController::LeapAgain() {
     CancelAttack();
     leapAttack = true, leapUsed = false;
-    if (target && SquaredDistance(*target, GetObject()) < rangeLeap * rangeLeap) ailments->ThrowBack(0.6f * rangeLeap, 0.5f);
+    if (SquaredDistance(target, GetObject()) < rangeLeap * rangeLeap) ailments->ThrowBack(0.6f * rangeLeap, 0.5f);
 }
 
 /// Faster than the winner, who walks on and would run into him while he is filmed.
@@ -354,7 +290,7 @@ void EnemyController::OnGameSpeed(float speed) {
 }
 
 void EnemyController::OnPlayerDeath() {
-    if (Died() || currentState == EnemyState::Escaping || !target || SquaredDistance(*target, GetObject()) > 9) return;
+    if (IsBeaten() || SquaredDistance(target, GetObject()) > 9) return;
     EnterState(EnemyState::Idle);
     if (animator) animator->SetTrigger("Eating");
 }

@@ -11,6 +11,8 @@
 #include "game/level/LevelShared.h"
 #include "game/level/SlowFall.h"
 #include "game/level/enemies/abilities/EnemyCheer.h"
+#include "game/level/enemies/crowd/ElbowRoom.h"
+#include "game/level/enemies/crowd/EnemyQueue.h"
 #include "game/level/enemies/looks/EnemyLook.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/level/enemies/EnemyTarget.h"
@@ -98,6 +100,7 @@ protected:
 private:
     // EnemyController.cpp
     void ForgetLastLife();
+    void Listen(bool isOn);
     void Perform(const std::string& entrance);
     void ConfigureStats();
     bool IsHeldUp() const;
@@ -106,11 +109,8 @@ private:
     void UpdatePresentation(float battleSeconds);
     void FindTarget();
     void DecideState();
-    bool IsBlocked();
-    void KnowWhoIsBefore();
     float FarthestFight() const;            // from where its target could hit back
     bool IsInReach() const;
-    void KeepApart();
     void Move();
     bool Leap(float speed, float squaredDistance);
     void Land();
@@ -139,10 +139,8 @@ private:
     LargeValue damages, realHealth, realStatHealth, realStatDamage, realStatAward, attackingDamage;
     Ref<EnemyStats> overrideStats;
     Ref<Collider> body;
-    Vector3 pushed{0};       // what its neighbours still move it by
-    int turnToLook = 0;      // for them: not everybody in every frame
-    std::vector<Ref<EnemyTarget>> before;  // whom its field view has seen at that check
-    int beforeAtCheck = -1;
+    ElbowRoom elbowRoom;
+    EnemyQueue queue;
     EnemyLook look;
     SlowFall fall;
     DamageOrigin lastHitBy = DamageOrigin::Protagonist;

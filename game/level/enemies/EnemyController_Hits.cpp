@@ -72,7 +72,7 @@ void EnemyController::Die(DamageOrigin killer) {
 
 /// Who outlives the giant that called him is seen to fall, too: nobody stands in the way of the victory.
 void EnemyController::OnVictory() {
-    if (Died() || currentState == EnemyState::Escaping) return;
+    if (IsBeaten()) return;
     look.FadeAway();
     if (animator) animator->SetBool("Died", true);
     if (healthBar) healthBar->Hide();

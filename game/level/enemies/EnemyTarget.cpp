@@ -12,11 +12,17 @@ Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTar
     float least = std::numeric_limits<float>::max();
     for (int i = 0; i < count; ++i) {
         auto* enemy = near[std::size_t(i)]->Get<EnemyTarget>();
-        if (!enemy || enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) continue;
+        if (!enemy || enemy->IsBeaten()) continue;
         float distance = glm::distance(place, enemy->GetObject().GetPosition());
         if (enemy->IsDoomed()) distance += 2 * range;
         if (distance > least || (distance == least && nearest == present)) continue;
         least = distance, nearest = enemy;
     }
     return nearest;
+}
+
+float SquaredDistance(const Ref<SceneObject>& object, const SceneObject& from) {
+    if (!object) return std::numeric_limits<float>::max();
+    Vector3 way = object->GetPosition() - from.GetPosition();
+    return glm::dot(way, way);
 }

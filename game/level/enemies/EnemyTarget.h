@@ -11,6 +11,7 @@ public:
     Event<> OnDie, OnHit;
 
     bool Died() const { return currentState == EnemyState::Dead; }
+    bool IsBeaten() const { return Died() || currentState == EnemyState::Escaping; }
     EnemyState CurrentState() const { return currentState; }
     virtual bool IsBoss() const { return false; }
     bool IsDoomed() const { return doomedFor > 0; }  // by a shot under way: the next one had better be for somebody else
@@ -26,3 +27,6 @@ protected:
 /// The nearest one within that distance who lives and doesn't flee; a doomed one only if there is nobody else. Of two as near,
 /// the later one is the one behind: it wins, unless the other is the present target.
 Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTarget>& present = {});
+
+/// Squared is enough to compare. Nobody is endlessly far away.
+float SquaredDistance(const Ref<SceneObject>&, const SceneObject& from);

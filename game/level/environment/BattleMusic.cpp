@@ -19,7 +19,7 @@ void BattleMusic::OnCreate() {
 /// He who flees is beaten, too.
 static bool HasBeaten(const Ref<SceneObject>& boss) {
     auto* target = boss ? boss->Get<EnemyTarget>() : nullptr;
-    return target && (target->Died() || target->CurrentState() == EnemyState::Escaping);
+    return target && target->IsBeaten();
 }
 
 /// It is quiet before the first wave and after the boss, and all instruments play to the last wave.

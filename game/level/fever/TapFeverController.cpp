@@ -89,11 +89,10 @@ void TapFeverController::CoolDown(float seconds) {
 /// It stays full until the hero fights.
 void TapFeverController::Burn(float seconds) {
     canEmptyingActive |= TheBattle().playerAttacking->GetValue();
-    if (!canEmptyingActive) return;
     float most = configurationDefault->MaxFever;
-    contFeverActive -= seconds * most / configurationDefault->FeverDuration;
-    if (contFeverActive <= 0) contFeverActive = 0, ResetFever();
+    if (canEmptyingActive) contFeverActive -= seconds * most / configurationDefault->FeverDuration;
     uITapFever->UpdateFill(contFeverActive / most);
+    if (contFeverActive <= 0) ResetFever();
 }
 
 void TapFeverController::UpdateUsingFever() { uITapFever->UpdateFill(fever / configurationDefault->MaxFever); }
@@ -110,7 +109,6 @@ void TapFeverController::ChangeState(TapFeverState to) {
         if (isActive) {
             canEmptyingActive = false;
             contFeverActive = configurationDefault->MaxFever;
-            uITapFever->UpdateFill(1);
             KV_AudioHelper::Play(feverActivation);
         }
         TheBattle().feverActive->SetValue(isActive, true);

@@ -5,6 +5,7 @@
 #include "game/ads/AdsBoard.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/Spend.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/PassiveSkillValues.h"
@@ -68,10 +69,7 @@ Routine UIMultiplierButton::WalkSteps(float timeFactor, std::function<void()> on
 void UIMultiplierButton::Click() {
     if (std::exchange(clicked, true)) return;
     StopAnimation();
-    if (coupons->Value() > 0 && coupons->Pay(1)) {
-        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "level_end", "level_multiplier");
-        return Receive();
-    }
+    if (SpendCoupon("level_end", "level_multiplier")) return Receive();
     isWatching = true;
     if (!RewardManager::CanRequest(rewardRequest)) return Fail();
     RewardManager::RequestReward(rewardRequest, [self = Ref<UIMultiplierButton>(this)] { if (self) self->Receive(); });

@@ -143,12 +143,10 @@ void LevelEnemies::CountBrutes() {
 
 void LevelEnemies::WeighCrowd() {
     if (currentHorde.empty()) {
-        timerDoCalcMutliplier = 0.2f;
+        timerDoCalcMutliplier.MakeDue();
         return TheBattle().crowdRatio->SetValue(1);
     }
-    timerDoCalcMutliplier += Time::Delta();
-    if (timerDoCalcMutliplier <= 0.2f) return;
-    timerDoCalcMutliplier = 0;
+    if (!timerDoCalcMutliplier.IsDue(Time::Delta())) return;
     std::erase_if(currentHorde, [](auto& enemy) { return !enemy || enemy->Died(); });
     auto count = [&](EnemyState state) {
         return float(std::ranges::count_if(currentHorde, [=](auto& enemy) { return enemy->CurrentState() == state; }));

@@ -1,6 +1,7 @@
 // The enemies of a level's waves: picks each one's kind and place, and knows who is there.
 #pragma once
 #include "engine/physics/LayerMask.h"
+#include "engine/time/Interval.h"
 #include "game/core/Layers.h"
 #include "game/level/LevelShared.h"
 #include "game/level/run/LevelConfiguration.h"
@@ -52,5 +53,5 @@ private:
     std::vector<Ref<EnemyTarget>> currentHorde, brutes;
     std::vector<EnemyClass> showedEnemiesButton;
     int totalZombiesLevel = 0;
-    float timerDoCalcMutliplier = 0;
+    Interval timerDoCalcMutliplier{0.2f};  // of the crowd
 };

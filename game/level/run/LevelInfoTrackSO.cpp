@@ -1,5 +1,6 @@
 #include "game/level/run/LevelInfoTrackSO.h"
 #include "engine/data/Registry.h"
+#include "engine/shared/Hear.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
@@ -14,23 +15,17 @@ void LevelInfoTrackSO::StartTrack() {
     ResetValues();
     money = GameBoxHelper::GetCurrency(Currency::Money);
     ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
-    money->EarnedEvent.Register(this, &LevelInfoTrackSO::OnEarnMoney);
-    money->SpentEvent.Register(this, &LevelInfoTrackSO::OnSpentMoney);
-    ingots->EarnedEvent.Register(this, &LevelInfoTrackSO::OnEarnIngot);
-    ingots->SpentEvent.Register(this, &LevelInfoTrackSO::OnSpentIngot);
-    TheRun().onGamePause->Register(this, &LevelInfoTrackSO::OnPause);
+    Listen(true);
 }
 
-void LevelInfoTrackSO::EndTrack() {
-    if (money) {
-        money->EarnedEvent.Unregister(this, &LevelInfoTrackSO::OnEarnMoney);
-        money->SpentEvent.Unregister(this, &LevelInfoTrackSO::OnSpentMoney);
-    }
-    if (ingots) {
-        ingots->EarnedEvent.Unregister(this, &LevelInfoTrackSO::OnEarnIngot);
-        ingots->SpentEvent.Unregister(this, &LevelInfoTrackSO::OnSpentIngot);
-    }
-    TheRun().onGamePause->Unregister(this, &LevelInfoTrackSO::OnPause);
+void LevelInfoTrackSO::EndTrack() { if (money) Listen(false); }
+
+void LevelInfoTrackSO::Listen(bool isOn) {
+    Hear(money->EarnedEvent, isOn, this, &LevelInfoTrackSO::OnEarnMoney);
+    Hear(money->SpentEvent, isOn, this, &LevelInfoTrackSO::OnSpentMoney);
+    Hear(ingots->EarnedEvent, isOn, this, &LevelInfoTrackSO::OnEarnIngot);
+    Hear(ingots->SpentEvent, isOn, this, &LevelInfoTrackSO::OnSpentIngot);
+    Hear(TheRun().onGamePause, isOn, this, &LevelInfoTrackSO::OnPause);
 }
 
 void LevelInfoTrackSO::ResetValues() {

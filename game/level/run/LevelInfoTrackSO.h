@@ -30,6 +30,7 @@ public:
     FIELDS(LevelInfoTrackSO, ConfigAsset)
 
 private:
+    void Listen(bool isOn);
     void OnEarnMoney(double amount) { moneyEarned += amount; }
     void OnSpentMoney(double amount) { moneySpent += amount; }
     void OnEarnIngot(double amount) { ingotsEarned += amount; }

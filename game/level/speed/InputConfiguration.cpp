@@ -1,5 +1,6 @@
 #include "game/level/speed/InputConfiguration.h"
 #include "engine/data/Registry.h"
+#include "engine/shared/Hear.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/GameSpeed.h"
@@ -11,10 +12,7 @@ void InputConfiguration::Initialize() {
     normalBattleSpeed->SetValue(NormalSpeed);
     TheBattle().battleSpeed->SetValue(NormalSpeed);
     // A new battle scene initialises once more.
-    auto listen = [this](auto& event) {
-        event.Unregister(this, &InputConfiguration::UpdateSpeed);
-        event.Register(this, &InputConfiguration::UpdateSpeed);
-    };
+    auto listen = [this](auto& event) { Hear(event, true, this, &InputConfiguration::UpdateSpeed); };
     if (speed2XBoost) listen(speed2XBoost->OnStart), listen(speed2XBoost->OnCompleted), listen(speed2XBoost->OnChangePause);
     listen(TheBattle().playerAttacking->onChange);
 }

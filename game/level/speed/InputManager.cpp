@@ -38,7 +38,7 @@ void InputManager::OnFrame() {
     if (TheRun().currentLevel->GetValue() < inputConfiguration->StartLevelInputMode) return;
     if (boostAutoClick && boostAutoClick->Active()) {
         if (TheBattle().inputMode->GetValue() != InputMode::Fast) ChageInputMode(InputMode::Fast);
-        counterClick = counterAutomatic = 0;
+        counterClick = 0;
         if (FindTap()) TheBattle().onTapDid->Raise();
         return;
     }
@@ -52,7 +52,7 @@ void InputManager::CountIdleTime() {
         counterClick += Time::Delta();
         if (counterClick < rules.TimeNoInput) return;
         ChageInputMode(InputMode::Automatic);
-        counterClick = counterAutomatic = 0;
+        counterAutomatic = 0;
         return;
     }
     int level = TheRun().currentLevel->GetValue();

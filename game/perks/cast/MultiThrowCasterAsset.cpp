@@ -6,12 +6,7 @@ REGISTER(MultiThrowCasterAsset);
 
 void MultiThrowCasterAsset::Cast(const PerkExecutionContext& context) const {
     float line = ResolveTargetLineZ(context);
-    for (float x : xWorldPositions) {
-        Vector3 way = Vector3(x, context.castOrigin.y, line) - context.castOrigin;
-        float distance = glm::length(way);
-        bool isTooFar = context.range > 0 && distance > context.range;
-        Throw(context, context.castOrigin + (isTooFar ? way / distance * context.range : way));
-    }
+    for (float x : xWorldPositions) Throw(context, TargetingHelper::Shorten(context.castOrigin, {x, context.castOrigin.y, line}, context.range));
 }
 
 float MultiThrowCasterAsset::ResolveTargetLineZ(const PerkExecutionContext& context) const {

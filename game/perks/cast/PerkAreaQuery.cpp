@@ -79,8 +79,10 @@ bool TargetingHelper::HasEnemyWithin(Vector3 origin, float distance, LayerMask m
 Vector3 TargetingHelper::ResolveTargetPoint(Vector3 origin, float maxRange, LayerMask mask, Vector3 ahead) {
     maxRange = std::max(maxRange, 0.f);
     Ref<SceneObject> enemy = GetNearestEnemy(origin, maxRange > 0 ? maxRange : 60, mask);
-    if (!enemy) return origin + ahead * maxRange;
-    Vector3 offset = enemy->GetPosition() - origin;
-    float distance = glm::length(offset);
-    return maxRange > 0 && distance > maxRange ? origin + offset / distance * maxRange : enemy->GetPosition();
+    return enemy ? Shorten(origin, enemy->GetPosition(), maxRange) : origin + ahead * maxRange;
+}
+
+Vector3 TargetingHelper::Shorten(Vector3 origin, Vector3 target, float maxRange) {
+    float distance = glm::distance(origin, target);
+    return maxRange > 0 && distance > maxRange ? origin + (target - origin) / distance * maxRange : target;
 }

@@ -40,4 +40,6 @@ struct TargetingHelper {
     static bool HasEnemyWithin(Vector3 origin, float distance, LayerMask);
     /// Where a perk is thrown: at the nearest enemy, as far as it reaches; else ahead.
     static Vector3 ResolveTargetPoint(Vector3 origin, float maxRange, LayerMask, Vector3 ahead);
+    /// Where it lands on its way there. With a range of 0 it reaches everywhere.
+    static Vector3 Shorten(Vector3 origin, Vector3 target, float maxRange);
 };

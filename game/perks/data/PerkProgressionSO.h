@@ -1,4 +1,4 @@
-// What a perk's next level costs, in cards and in materials. Levels beyond the tables cost as much as the last one.
+// What a perk's next level costs, in cards and in materials. Levels beyond a table cost as much as its last one.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 
@@ -12,7 +12,7 @@ public:
 
     FIELDS(PerkProgressionSO, ConfigAsset, duplicates, materials)
     void FindMistakes(Mistakes& mistakes) const {
-        if (duplicates.size() != materials.size()) mistakes.Add("materials", "must be as long as \"duplicates\"");
+        if (materials.size() < duplicates.size()) mistakes.Add("materials", "must be at least as long as \"duplicates\"");
     }
 
 private:

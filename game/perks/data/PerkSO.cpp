@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/battle/PlayerController.h"
@@ -133,11 +134,9 @@ PerkSO::PerkUpgradeStatus PerkSO::GetUpgradeStatus() const {
 void PerkSO::Upgrade() {
     if (GetUpgradeStatus() != PerkUpgradeStatus::CanUpgrade) return;
     int cards = AmountToUpgrade();
-    double materials = MaterialsToUpgrade();
-    if (!GameBoxHelper::GetCurrency(Currency::Material)->Pay(materials)) return;
+    if (!Spend(Currency::Material, MaterialsToUpgrade(), "use", "upgrade_perk_popup")) return;
     save->AmountCard -= cards;
     ++save->Level;
-    GameBoxHelper::SendInfoSpend(Currency::Material, materials, "use", "upgrade_perk_popup", "");
     OnLevelUpgrade.Raise(this);
     OnLevelUpgradeWithInfo.Raise(this, cards);
 }

@@ -53,5 +53,5 @@ void PerkSlotSO::LoadStreamedAssets() {
 
 void PerkSlotSO::UnloadStreamedAssets() {
     for (auto& asset : equipedPerk ? equipedPerk->assets : std::vector<Ref<LoadAssetTemplate>>())
-        if (asset && asset->Loaded()) asset->Unload();
+        if (asset) asset->Unload();
 }

@@ -10,6 +10,7 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/LevelBreak.h"
 
@@ -21,15 +22,15 @@ void PerksManager::OnFirstFrame() {
     for (auto& slot : ThePerks().perkSlots)
         if (slot) slot->OnEquip.Register(this, &PerksManager::CoolNewcomer);
     TheRun().onLevelWin->Register(this, &PerksManager::GiveGifts);
-    ThePerks().OnAddBank.Register(this, [this] { UIWarnings::ShowWarn(newCrate.Get()); });
+    ThePerks().OnAddBank.Register(this, [this] {  // a window shows by itself what it gives or sells
+        if (!TheInterface().anyWindowIsOpen->GetValue()) UIWarnings::ShowWarn(newCrate.Get());
+    });
 }
 
 void PerksManager::OnFrame() {
     for (auto& slot : ThePerks().perkSlots)
         if (slot && slot->IsOccuped()) slot->EquipedPerk()->PerkUpdate(TheBattle().battleSpeed->GetValue());
-    if ((untilCheck -= Time::UnscaledDelta()) > 0) return;
-    untilCheck = 1;
-    ThePerks().CheckFreeTime();
+    if (check.IsDue()) ThePerks().CheckFreeTime();
 }
 
 /// In window pixels, where drops of the interface begin.

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "game/economy/Reward.h"
 
 class PerkSO;
@@ -31,5 +32,5 @@ private:
     void Introduce(const Reward&);
     Vector3 GetHeroOnScreen() const;
     int usedBefore = 0;    // perks fired before this level
-    float untilCheck = 0;  // seconds until the next look at the clock
+    Interval check = Interval::FromNowOn(1);
 };

@@ -5,6 +5,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/economy/Spend.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
@@ -48,20 +49,14 @@ void PerksManagerSO::UseCrateBank() {
 }
 
 void PerksManagerSO::BuyCrate() {
-    if (!CanBuyCrate() || !GameBoxHelper::GetCurrency(currency)->Pay(price)) return;
-    GameBoxHelper::SendInfoSpend(currency, price, "exchange", "popup_crate_perk", "button_crate");
-    OpenCrate("ingots");
+    if (CanBuyCrate() && Spend(currency, price, "exchange", "popup_crate_perk", "button_crate")) OpenCrate("ingots");
 }
 
 void PerksManagerSO::RewardedCrate() {
     if (!CanUseFree()) return;
-    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
-    if (coupons->Value() >= 1 && coupons->Pay(1)) {
-        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "popup_crate_perk", "button_crate");
-        OpenCrate("coupon");
-    } else if (RewardManager::CanRequest(RewardRequest::PerkCrateButton)) {
+    if (SpendCoupon("popup_crate_perk", "button_crate")) OpenCrate("coupon");
+    else if (RewardManager::CanRequest(RewardRequest::PerkCrateButton))
         RewardManager::RequestReward(RewardRequest::PerkCrateButton, [self = Ref(this)] { if (self) self->OpenRewardCrate(); });
-    }
 }
 
 /// The first one of a period says when the next period begins.

@@ -27,7 +27,7 @@ void BeamWriter::OnFrame() {
         Vector3 tip = glm::mix(points[std::size_t(done)], points[std::size_t(std::min(done + 1, last))], written - std::floor(written));
         line->SetPoints(std::span(points).first(std::size_t(done + 1)));
         if (done < last) line->points.push_back(tip);
-        MoveBeam(done < last ? tip : points.back());
+        MoveBeam(tip);
     }
 }
 

@@ -83,9 +83,7 @@ std::string ChallengeConfiguration::GetLockedText() const {
 }
 
 void ChallengeConfiguration::CheckAlert() const {
-    bool canEnter = !IsLocked() && (StoreKey() > 0 || HasFreeKey());
-    if (canEnter) KV_AlertManager::AddAlert(Alert + "/Challenge");
-    else KV_AlertManager::RemoveAlert(Alert + "/Challenge");
+    KV_AlertManager::SetAlert(Alert + "/Challenge", !IsLocked() && (StoreKey() > 0 || HasFreeKey()));
 }
 
 // ---- award

@@ -91,7 +91,6 @@ private:
     bool HasFreeKey() const { return KeysUsed() < MaxKeys; }
     void UseKey();
     void UseStoreKey();
-    void PayCoupon();
     void StartChallenge();
     bool LoadStartDateReward();
     bool CheckCanObtain() const;

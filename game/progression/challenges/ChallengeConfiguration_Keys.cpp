@@ -4,6 +4,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/Reward.h"
+#include "game/economy/Spend.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
@@ -46,7 +47,7 @@ void ChallengeConfiguration::BuyEnter(std::function<void()> afterCouponOrVideo) 
         self->StartChallenge();
         if (after) after();
     };
-    if (Coupons() > 0) return PayCoupon(), enter();
+    if (SpendCoupon("popup_challenge", Utility::ToSnakeCase(EnumName(Type)))) return enter();
     if (RewardManager::CanRequest(RewardRequest)) RewardManager::RequestReward(RewardRequest, enter);
 }
 
@@ -59,11 +60,6 @@ void ChallengeConfiguration::UseStoreKey() {
     Save->Set("StoreKeys", StoreKey() - 1);
     CheckAlert();
     OnUseKey.Raise(this);
-}
-
-void ChallengeConfiguration::PayCoupon() {
-    if (GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(1))
-        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "popup_challenge", Utility::ToSnakeCase(EnumName(Type)));
 }
 
 void ChallengeConfiguration::StartChallenge() {

@@ -21,9 +21,8 @@ void PerseveranceManager::Init() {
         if (!std::exchange(isWaiting, true)) GetGate().Watch({this, &PerseveranceManager::OnChangeQuest});
         return;
     }
-    std::string start = perseveranceSave->Get("StartTime", "");
-    if (start.empty()) return Refresh();
-    SetStart(TimeHelper::GetStartOfPeriod(start, RefreshTimer.GetTimeSpan()));
+    TimeSpan length = RefreshTimer.GetTimeSpan();
+    endTime = TimeHelper::KeepStartOfPeriod(*perseveranceSave, "StartTime", length) + length;
     CheckCycle();
 }
 

@@ -41,9 +41,7 @@ void UIButtonPerseveranceSteps::OnFirstFrame() {
 void UIButtonPerseveranceSteps::ShowButton() { button->SetActive(perseveranceManager->Unlocked()); }
 
 void UIButtonPerseveranceSteps::OnFrame() {
-    cont += Time::UnscaledDelta();
-    if (!refreshTime || cont <= 0.5f || !button->IsActive()) return;
-    cont = 0;
+    if (!refreshTime || !button->IsActive() || !cont.IsDue()) return;
     TimeSpan left = perseveranceManager->GetTimeLeft();
     refreshTime->SetText(left.Days() > 0 ? Utility::ShortTime(left.TotalSeconds()) : GameBoxHelper::SimpleTimeText(left.Hours() > 0 ? TimeSpan::FromHours(left.Hours()) : left));
 }

@@ -1,5 +1,6 @@
 // The perseverance ladder's window, and what leads to it. The steps themselves stand in the window's layout.
 #pragma once
+#include "engine/time/Interval.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class Label;
@@ -38,5 +39,5 @@ protected:
 
 private:
     void ShowButton();
-    float cont = 1;  // seconds since the time was written
+    Interval cont = Interval::FromNowOn(0.5f);
 };

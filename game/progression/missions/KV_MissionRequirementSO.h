@@ -3,6 +3,7 @@
 // MissionRequirements.h.
 #pragma once
 #include "engine/object/ConfigAsset.h"
+#include "engine/shared/Hear.h"
 #include "game/core/events/KV_ObserverEvent.h"
 
 class KV_MissionRequirementSO : public ConfigAsset {
@@ -24,7 +25,7 @@ protected:
     virtual void Listen(bool isOn) = 0;
     template <class Source>
     void Hear(Source& source, bool isOn) {
-        isOn ? source.Register(this, &KV_MissionRequirementSO::Count) : source.Unregister(this, &KV_MissionRequirementSO::Count);
+        ::Hear(source, isOn, this, &KV_MissionRequirementSO::Count);
     }
     void Count() { Track(); }
 

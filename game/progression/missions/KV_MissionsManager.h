@@ -1,6 +1,7 @@
 // Starts a set of missions with the battle, and looks whether its time is over.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 
 class KV_MissionsManagerSO;
 class KV_NotificationData;
@@ -17,5 +18,5 @@ protected:
     void OnPause(bool isPaused) override;
 
 private:
-    float contUpdate = 0;
+    Interval contUpdate{0.5f};
 };

@@ -1,6 +1,7 @@
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/shared/Hear.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
@@ -33,10 +34,9 @@ void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
 void KV_MissionsManagerSO::Initialize() {
     if (initialized) return;
     versionUpdated |= UpdateVersion();
-    auto level = AssetsBox::LevelVariable();
-    level->onChange.Unregister(this, &KV_MissionsManagerSO::OnChangeLevel);
-    if (AssetsBox::Level() >= levelUnlock.GetValue()) return Begin();
-    level->onChange.Register(this, &KV_MissionsManagerSO::OnChangeLevel);
+    bool hasLevel = AssetsBox::Level() >= levelUnlock.GetValue();
+    Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &KV_MissionsManagerSO::OnChangeLevel);
+    if (hasLevel) return Begin();
     SetIfSet(canOpenAutomatically, false);
 }
 
@@ -65,14 +65,12 @@ void KV_MissionsManagerSO::Begin() {
 
 /// False if there is no set, or its time is over.
 bool KV_MissionsManagerSO::LoadMissions() {
-    std::string start = save->Get("StartDateMissions", "");
     auto known = save->Get<Records>("Missions");
     std::erase(known, nullptr);
-    if (start.empty() || versionUpdated || known.empty()) return false;
+    if (versionUpdated || known.empty()) return false;
     missionProgresses = std::move(known);
-    startDateMissions = TimeHelper::GetStartOfPeriod(start, timetableReset.GetTimeSpan());
+    startDateMissions = TimeHelper::KeepStartOfPeriod(*save, "StartDateMissions", timetableReset.GetTimeSpan());
     if (GetTimeLeft() <= TimeSpan()) return false;
-    save->Set("StartDateMissions", TimeHelper::TimeFormatted(startDateMissions));
     if (Day() == 0) save->Set("CurrentDay", 1);
     missionProgresses = MakeRecords(missionProgresses);
     save->Set("Missions", missionProgresses);
@@ -145,9 +143,8 @@ std::string KV_MissionsManagerSO::GetAlert(const KV_MissionProgress& record) con
 }
 
 void KV_MissionsManagerSO::RefreshRewardAlerts() const {
-    auto show = [](const std::string& path, bool isOn) { isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path); };
-    for (auto& record : missionProgresses) show(GetAlert(*record), record->GetStatus() == KV_MissionStatus::Completed);
-    show(GetLadderAlert(), CheckRewardAccumulationToCollect());
+    for (auto& record : missionProgresses) KV_AlertManager::SetAlert(GetAlert(*record), record->GetStatus() == KV_MissionStatus::Completed);
+    KV_AlertManager::SetAlert(GetLadderAlert(), CheckRewardAccumulationToCollect());
 }
 
 Ref<KV_MissionSO> KV_MissionsManagerSO::GetMissionByID(std::string_view id) const {

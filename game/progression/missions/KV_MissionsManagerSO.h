@@ -100,7 +100,6 @@ private:
     void RefreshRewardAlerts() const;
 
     // KV_MissionsManagerSO_Claims.cpp: what is paid
-    bool PayCoupon();
     void PayOrWatch(RewardRequest, std::function<void()> grant);
     void PayMission(KV_MissionProgress&, Vector3 position);
     void OnCollectMissionReward(KV_MissionProgress&);

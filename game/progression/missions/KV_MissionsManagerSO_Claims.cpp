@@ -2,6 +2,7 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
@@ -17,15 +18,8 @@ const Reward& KV_MissionsManagerSO::GetReward(const KV_MissionSO& mission) const
 
 bool KV_MissionsManagerSO::AreClaimsFree() const { return Subscribed(VIPRewardType::FreeClaimMissions) != nullptr; }
 
-bool KV_MissionsManagerSO::PayCoupon() {
-    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
-    if (coupons->Value() < 1 || !coupons->Pay(1)) return false;
-    GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", type_mission(), "");
-    return true;
-}
-
 void KV_MissionsManagerSO::PayOrWatch(RewardRequest request, std::function<void()> grant) {
-    PayCoupon() ? grant() : RewardManager::RequestReward(request, std::move(grant));
+    SpendCoupon(type_mission()) ? grant() : RewardManager::RequestReward(request, std::move(grant));
 }
 
 void KV_MissionsManagerSO::CollectMissionReward(const Ref<KV_MissionProgress>& record, Vector3 position) {

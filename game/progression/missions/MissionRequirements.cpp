@@ -1,5 +1,6 @@
 #include "game/progression/missions/MissionRequirements.h"
 #include "engine/data/Registry.h"
+#include "engine/shared/Hear.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -35,7 +36,7 @@ REGISTER(KV_RequirementUpgradeWeapon);
 
 void KV_RequirementAllies::Listen(bool isOn) {
     auto& event = actionType == ActionType::Recruit ? TheAllies().roster->OnRecruit : TheAllies().roster->OnMerge;
-    isOn ? event.Register(this, &KV_RequirementAllies::CountAlly) : event.Unregister(this, &KV_RequirementAllies::CountAlly);
+    ::Hear(event, isOn, this, &KV_RequirementAllies::CountAlly);
 }
 
 void KV_RequirementAllies::CountAlly(const SavedAlly& ally) {
@@ -48,8 +49,7 @@ void KV_RequirementSharedEvent::Listen(bool isOn) {
 }
 
 void KV_RequirementChallenge::Listen(bool isOn) {
-    auto& event = ChallengeManager::OnWinChallenge();
-    isOn ? event.Register(this, &KV_RequirementChallenge::CountWin) : event.Unregister(this, &KV_RequirementChallenge::CountWin);
+    ::Hear(ChallengeManager::OnWinChallenge(), isOn, this, &KV_RequirementChallenge::CountWin);
 }
 
 void KV_RequirementChallenge::CountWin(ChallengeType won, int difficulty) {
@@ -76,8 +76,7 @@ void KV_RequirementLogin::OnCreateMission() {
 }
 
 void KV_RequirementLogin::Listen(bool isOn) {
-    auto& day = DailyTime::OnNewDay();
-    isOn ? day.Register(this, &KV_RequirementLogin::BeginDay) : day.Unregister(this, &KV_RequirementLogin::BeginDay);
+    ::Hear(DailyTime::OnNewDay(), isOn, this, &KV_RequirementLogin::BeginDay);
 }
 
 /// A set that has only just been made counts the new day already.

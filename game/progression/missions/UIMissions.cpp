@@ -1,7 +1,6 @@
 #include "game/progression/missions/UIMissions.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScrollView.h"
@@ -57,13 +56,11 @@ void UIMissions::OnClose() { KV_AlertManager::RemoveAlert(missionsManager->alert
 void UIMissions::ScrollToTop() { scrollRect->ScrollToTop(); }
 
 void UIMissions::OnFrame() {
-    if (!IsOpen()) return;
-    cont += Time::UnscaledDelta();
-    if (cont > 0.5f) ShowTime();
+    if (IsOpen() && cont.IsDue()) ShowTime();
 }
 
 void UIMissions::ShowTime() {
-    cont = 0;
+    cont.Restart();
     resetText->SetText(resetLocalized.Get(GameBoxHelper::TimeText(std::max(missionsManager->GetTimeLeft(), TimeSpan()))));
 }
 

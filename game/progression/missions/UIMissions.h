@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "game/ui/tabs/Tab.h"
 
 class KV_MissionsManagerSO;
@@ -43,5 +44,5 @@ private:
     std::vector<Ref<UIAccumulationReward>> uiAccumulations;
     std::vector<Ref<UIPanelMission>> panelMissions;
     bool initialized = false;
-    float cont = 0;  // seconds since the time was written
+    Interval cont{0.5f};
 };

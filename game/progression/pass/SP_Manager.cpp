@@ -1,7 +1,6 @@
 #include "game/progression/pass/SP_Manager.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
-#include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/progression/ProgressionBoard.h"
@@ -21,10 +20,7 @@ void SP_Manager::OnFirstFrame() {
 }
 
 void SP_Manager::OnFrame() {
-    if (!survivorPassManager->SurvivorPassEnabled()) return;
-    cont += Time::UnscaledDelta();
-    if (cont < 1) return;
-    cont = 0;
+    if (!survivorPassManager->SurvivorPassEnabled() || !cont.IsDue()) return;
     survivorPassManager->FlushMissionProgress();
     survivorPassManager->UpdateNewDay();
     survivorPassManager->UpdateNewSession();

@@ -1,6 +1,7 @@
 // Starts the season pass with the battle, moves its clock, and tells analytics how it goes.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 
 class KV_SoundSet;
 class SP_Mission;
@@ -26,5 +27,5 @@ private:
     void OnPointArrived();
     double GetDays() const;  // since the season began
 
-    float cont = 0;
+    Interval cont{1};
 };

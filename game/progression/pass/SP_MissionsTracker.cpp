@@ -1,5 +1,6 @@
 #include "game/progression/pass/SP_MissionsTracker.h"
 #include "engine/data/Registry.h"
+#include "engine/shared/Hear.h"
 #include "game/ads/AdsBoard.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -21,18 +22,14 @@ void SP_MissionsTracker::Shutdown() {
 
 void SP_MissionsTracker::Listen(bool isOn) {
     using enum SP_MissionRequirement;
-    auto hear = [&](auto&& event, auto count) {
-        event->Unregister(this, count);
-        if (isOn) event->Register(this, count);
-    };
-    hear(&TheAllies().roster->OnRecruit, &SP_MissionsTracker::Count<RecruitAllies>);
-    hear(&TheAllies().roster->OnMerge, &SP_MissionsTracker::Count<MergeAllies>);
-    if (timedSupply) hear(&timedSupply->OnCollect, &SP_MissionsTracker::Count<OpenTimedSupplies>);
-    hear(TheBattle().onBossDie, &SP_MissionsTracker::Count<KillBosses>);
-    hear(TheBattle().onCommonBossDie, &SP_MissionsTracker::Count<KillBosses>);
-    hear(TheEconomy().onOpenSupply, &SP_MissionsTracker::Count<OpenSupplies>);
-    hear(TheBattle().onZombieDie, &SP_MissionsTracker::Count<KillZombies>);
-    hear(TheAds().videoWatched, &SP_MissionsTracker::Count<WatchAds>);
+    Hear(TheAllies().roster->OnRecruit, isOn, this, &SP_MissionsTracker::Count<RecruitAllies>);
+    Hear(TheAllies().roster->OnMerge, isOn, this, &SP_MissionsTracker::Count<MergeAllies>);
+    if (timedSupply) Hear(timedSupply->OnCollect, isOn, this, &SP_MissionsTracker::Count<OpenTimedSupplies>);
+    Hear(TheBattle().onBossDie, isOn, this, &SP_MissionsTracker::Count<KillBosses>);
+    Hear(TheBattle().onCommonBossDie, isOn, this, &SP_MissionsTracker::Count<KillBosses>);
+    Hear(TheEconomy().onOpenSupply, isOn, this, &SP_MissionsTracker::Count<OpenSupplies>);
+    Hear(TheBattle().onZombieDie, isOn, this, &SP_MissionsTracker::Count<KillZombies>);
+    Hear(TheAds().videoWatched, isOn, this, &SP_MissionsTracker::Count<WatchAds>);
 }
 
 void SP_MissionsTracker::Tracker(SP_MissionRequirement requirement, float progress) {

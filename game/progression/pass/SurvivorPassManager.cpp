@@ -1,6 +1,7 @@
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/shared/Hear.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
@@ -50,23 +51,18 @@ void SurvivorPassManager::Initialize() {
         NewSeasson();
     } else LoadMissions();
     RefreshMissionTracking();
-    TheProgression().passOpened->Unregister(this, &SurvivorPassManager::OnOpenUISurvivorPass);
-    TheProgression().passOpened->Register(this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    Hear(TheProgression().passOpened, true, this, &SurvivorPassManager::OnOpenUISurvivorPass);
     initialized = true;
 }
 
 /// Whatever it waits for calls Initialize again.
 bool SurvivorPassManager::MayBegin() {
-    auto current = AssetsBox::LevelVariable();
     auto& gifts = *resilienceRewardsManager;
-    current->onChange.Unregister(this, &SurvivorPassManager::OnChangeLevel);
-    gifts.OnInitialize.Unregister(this, &SurvivorPassManager::Initialize);
-    gifts.OnStartClaim.Unregister(this, &SurvivorPassManager::OnStartGift);
-    if (AssetsBox::Level() < levelUnlock.GetValue()) current->onChange.Register(this, &SurvivorPassManager::OnChangeLevel);
-    else if (!gifts.Initialized()) gifts.OnInitialize.Register(this, &SurvivorPassManager::Initialize);
-    else if (!HasFirstGift()) gifts.OnStartClaim.Register(this, &SurvivorPassManager::OnStartGift);
-    else return true;
-    return false;
+    bool hasLevel = AssetsBox::Level() >= levelUnlock.GetValue(), areGiftsThere = hasLevel && gifts.Initialized(), hasGift = areGiftsThere && HasFirstGift();
+    Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &SurvivorPassManager::OnChangeLevel);
+    Hear(gifts.OnInitialize, hasLevel && !areGiftsThere, this, &SurvivorPassManager::Initialize);
+    Hear(gifts.OnStartClaim, areGiftsThere && !hasGift, this, &SurvivorPassManager::OnStartGift);
+    return hasGift;
 }
 
 bool SurvivorPassManager::HasFirstGift() const { return resilienceRewardsManager->Level() > 1 || resilienceRewardsManager->StepLevel() > 1; }
@@ -80,13 +76,11 @@ void SurvivorPassManager::OnStartGift() {
     if (HasFirstGift()) Initialize();
 }
 
-/// They are stored again: one that a wrong clock wrote must come nearer from start to start.
+/// The first season began with the day.
 void SurvivorPassManager::LoadTimes() {
-    std::string today = TimeHelper::TimeFormatted(DailyTime::LastDay());
-    startedSurvivorPass = TimeHelper::GetStartOfPeriod(save->Get("StartedSurvivorPass", today), timeResetSurvivorPass.GetTimeSpan());
-    startDailyMissionsSurvivorPass = TimeHelper::GetStartOfPeriod(save->Get("StartDailyMissions", today), TimeSpan::FromDays(1));
-    save->Set("StartedSurvivorPass", TimeHelper::TimeFormatted(startedSurvivorPass));
-    if (save->HasKey("StartDailyMissions")) save->Set("StartDailyMissions", TimeHelper::TimeFormatted(startDailyMissionsSurvivorPass));
+    if (!save->HasKey("StartedSurvivorPass")) save->Set("StartedSurvivorPass", TimeHelper::TimeFormatted(DailyTime::LastDay()));
+    startedSurvivorPass = TimeHelper::KeepStartOfPeriod(*save, "StartedSurvivorPass", timeResetSurvivorPass.GetTimeSpan());
+    startDailyMissionsSurvivorPass = TimeHelper::KeepStartOfPeriod(*save, "StartDailyMissions", TimeSpan::FromDays(1));
 }
 
 void SurvivorPassManager::LoadProgress() {
@@ -206,9 +200,9 @@ bool SurvivorPassManager::HasRewardToCollect() const {
 }
 
 void SurvivorPassManager::CheckAlerts() const {
-    auto show = [](const char* path, bool isOn) { isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path); };
-    show("Main/SurvivorPass/Progress", HasRewardToCollect());
-    show("Main/SurvivorPass/Mission", std::ranges::any_of(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; }));
+    bool isAnyReady = std::ranges::any_of(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; });
+    KV_AlertManager::SetAlert("Main/SurvivorPass/Progress", HasRewardToCollect());
+    KV_AlertManager::SetAlert("Main/SurvivorPass/Mission", isAnyReady);
 }
 
 // ---- the premium pass

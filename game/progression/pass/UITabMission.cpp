@@ -1,7 +1,6 @@
 #include "game/progression/pass/UITabMission.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/facade/GameBoxHelper.h"
@@ -25,8 +24,6 @@ void UITabMission::Build() {
 void UITabMission::OnEnable() { scrollView->ScrollToTop(); }
 
 void UITabMission::OnFrame() {
-    cont += Time::UnscaledDelta();
-    if (cont <= 0.5f) return;
-    cont = 0;
+    if (!cont.IsDue()) return;
     survivorMissionsPassEndText->SetText(LOC_MissionsEnd.Get(GameBoxHelper::TimeText(std::max(survivorPassManager->TimeLeftEndMission(), TimeSpan()))));
 }

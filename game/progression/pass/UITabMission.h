@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 
 class Label;
 class ScrollView;
@@ -27,5 +28,5 @@ protected:
 
 private:
     void Build();
-    float cont = 0.5f;
+    Interval cont = Interval::FromNowOn(0.5f);
 };

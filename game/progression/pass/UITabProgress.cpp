@@ -1,6 +1,5 @@
 #include "game/progression/pass/UITabProgress.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -37,9 +36,7 @@ void UITabProgress::Redraw() {
 }
 
 void UITabProgress::OnFrame() {
-    cont += Time::UnscaledDelta();
-    if (cont <= 0.5f) return;
-    cont = 0;
+    if (!cont.IsDue()) return;
     survivorPassEndText->SetText(LOC_PassEnd.Get(GameBoxHelper::TimeText(std::max(survivorPassManager->TimeLeftEndSession(), TimeSpan()))));
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 
 class Element;
 class Label;
@@ -35,5 +36,6 @@ private:
     void ScrollToNext();
     int GetNextLevel() const;
 
-    float cont = 0.5f, initialFill = 0, fillPerPoints = 0;
+    Interval cont = Interval::FromNowOn(0.5f);
+    float initialFill = 0, fillPerPoints = 0;
 };

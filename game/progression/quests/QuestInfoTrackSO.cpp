@@ -23,14 +23,13 @@ void QuestInfoTrackSO::Init() {
 }
 
 void QuestInfoTrackSO::KeepDuration() {
-    contSave = 0;
+    contSave.Restart();
     Preferences::Hidden().SetFloat(durationKey, duration);
 }
 
 void QuestInfoTrackSO::UpdateTrack() {
     duration += Time::Delta();
-    contSave += Time::Delta();
-    if (contSave > 2) KeepDuration();
+    if (contSave.IsDue(Time::Delta())) KeepDuration();
 }
 
 void QuestInfoTrackSO::CompleteQuest() {

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/services/Reports.h"
+#include "engine/time/Interval.h"
 #include "game/core/events/KV_ObserverEvent.h"
 
 class QuestInfoTrackSO : public ConfigAsset {
@@ -24,5 +25,5 @@ private:
     void KeepDuration();
 
     float duration = 0;  // seconds of game time
-    float contSave = 0;  // since they were stored
+    Interval contSave{2};
 };

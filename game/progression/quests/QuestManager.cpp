@@ -34,6 +34,10 @@ static void SendDesignEvent(const char* action) {
 
 int QuestManager::CurrentQuest() { return HasInstance() ? Instance()->currentQuestIndex + 1 : 1; }
 Ref<QuestData> QuestManager::CurrentQuestData() { return HasInstance() ? Instance()->Current() : nullptr; }
+Ref<QuestData> QuestManager::FindOpen(QuestType kind) {
+    auto quest = CurrentQuestData();
+    return quest && quest->QuestType == kind && !IsCurrentDone() ? quest : nullptr;
+}
 UpdateQuestProgress QuestManager::GetUpdateQuestProgress() { return Instance()->GetSnapshot(false); }
 bool QuestManager::Initialized() { return HasInstance() && Instance()->initialized; }
 

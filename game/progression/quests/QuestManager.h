@@ -31,6 +31,7 @@ public:
 
     static int CurrentQuest();                  // counts from 1; one more than there are once all are done
     static Ref<QuestData> CurrentQuestData();   // the last one, once all are done
+    static Ref<QuestData> FindOpen(QuestType);  // the current one, if it is of that kind and there is still something to do
     static Ref<QuestData> GetNextToDo();        // the first one that doesn't only wait to be paid
     static UpdateQuestProgress GetUpdateQuestProgress();
     static bool IsCompletedQuest(int number);

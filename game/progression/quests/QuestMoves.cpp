@@ -61,9 +61,9 @@ static bool CanRiseForQuest(const Ref<PerkSO>& perk, const QuestData& quest) {
 
 /// On the perks' page his materials go to those that the quest is about, and his ingots to crates.
 static bool UpgradePerkForQuest(Hand& hand) {
-    auto quest = QuestManager::CurrentQuestData();
+    auto quest = QuestManager::FindOpen(QuestType::UpgradePerks);
     auto* popup = TheWorld().Find<UIPerkPropeties>();
-    if (!quest || quest->QuestType != QuestType::UpgradePerks || !popup || QuestManager::IsCurrentDone()) return false;
+    if (!quest || !popup) return false;
     if (popup->IsOpen()) return CanRiseForQuest(popup->uiPerk->Perk(), *quest) && hand.Tap(popup->upgrade->GetObject());
     for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
         if (CanRiseForQuest(card->Perk(), *quest) && hand.Tap(card->GetObject())) return true;

@@ -1,6 +1,5 @@
 #include "game/progression/resilience/ResilienceRewardsManager.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
@@ -10,10 +9,7 @@ REGISTER(ResilienceRewardsManager);
 void ResilienceRewardsManager::OnFirstFrame() { resilienceRewardsManager->Initialize(); }
 
 void ResilienceRewardsManager::OnFrame() {
-    cont += Time::UnscaledDelta();
-    if (cont <= 0.5f || !resilienceRewardsManager->Initialized()) return;
-    cont = 0;
-    resilienceRewardsManager->CheckEndClaim();
+    if (resilienceRewardsManager->Initialized() && cont.IsDue()) resilienceRewardsManager->CheckEndClaim();
 }
 
 void ResilienceRewardsManager::OnPause(bool isPaused) {

@@ -1,6 +1,7 @@
 // Starts the resilience rewards with the battle, and sees when a gift is ready.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 
 class KV_NotificationData;
 class ResilienceRewardsManagerSO;
@@ -17,5 +18,5 @@ protected:
     void OnPause(bool isPaused) override;
 
 private:
-    float cont = 0;
+    Interval cont{0.5f};
 };

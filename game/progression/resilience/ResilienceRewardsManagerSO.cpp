@@ -1,5 +1,6 @@
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "engine/data/Registry.h"
+#include "engine/shared/Hear.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -21,9 +22,9 @@ void ResilienceRewardsManagerSO::OnEnable() {
 
 void ResilienceRewardsManagerSO::Initialize() {
     if (initialized || levelUnlock.GetValue() <= 0) return;
-    auto current = AssetsBox::LevelVariable();
-    current->onChange.Unregister(this, &ResilienceRewardsManagerSO::OnChangeLevel);
-    if (AssetsBox::Level() < levelUnlock.GetValue()) return current->onChange.Register(this, &ResilienceRewardsManagerSO::OnChangeLevel);
+    bool hasLevel = AssetsBox::Level() >= levelUnlock.GetValue();
+    Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &ResilienceRewardsManagerSO::OnChangeLevel);
+    if (!hasLevel) return;
     Load();
     if (!save->HasKey("TimeStartStep")) {
         KV_AlertManager::AddAlert(alert);
@@ -42,7 +43,7 @@ void ResilienceRewardsManagerSO::Load() {
     level = std::max(1, save->Get("Level", 1)), stepLevel = std::max(1, save->Get("StepLevel", 1));
     if (stepLevel > int(CurrentSteps().steps.size())) ++level, stepLevel = 1;
     claiming = save->Get("Claiming", false);
-    timeStartStep = TimeHelper::GetStartOfPeriod(save->Get("TimeStartStep", ""), GetWait());
+    timeStartStep = TimeHelper::KeepStartOfPeriod(*save, "TimeStartStep", GetWait());
 }
 
 // ---- where the player is

@@ -1,7 +1,6 @@
 #include "game/progression/resilience/UIResilience.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -47,13 +46,11 @@ void UIResilienceReward::Redraw() {
 }
 
 void UIResilienceReward::OnFrame() {
-    cont += Time::UnscaledDelta();
-    if (cont <= 0.5f || !step || GetState() != RR_StepState::Unlocking) return;
-    ShowProgress();
+    if (step && GetState() == RR_StepState::Unlocking && cont.IsDue()) ShowProgress();
 }
 
 void UIResilienceReward::ShowProgress() {
-    cont = 0;
+    cont.Restart();
     TimeSpan left = std::max(resilienceRewardsManager->TimeLeftStep(), TimeSpan());
     timeText->SetText(GameBoxHelper::SimpleTimeText(left));
     barFill->SetFill(1 - float(left.TotalSeconds()) / step->unlockTimer.GetTotalSeconds());

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/object/Math.h"
+#include "engine/time/Interval.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class Element;
@@ -37,7 +38,7 @@ private:
 
     int stepLevel = 0;
     Ref<RR_Step> step;
-    float cont = 0;
+    Interval cont{0.5f};
 };
 
 class UIResilience : public UIGenericWindow {

@@ -6,6 +6,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/TimeLimit.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/SaveOthers.h"
 #include "game/ui/InterfaceBoard.h"
@@ -19,6 +20,7 @@ static const std::string replacedKeys[] = {"progress_before_restore", "progress_
 void KV_Login::OnFirstFrame() {
     loginAndroidButton->SetupOnClick([this] { Login(); });
     saveDataButton->SetupOnClick([this] { SyncData(); });
+    saveDataButton->Get<Button>()->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(onLoginSuccessful.Get()); });
     deleteAccountButton->SetupOnClick([this] { OpenConfirmDeleteAccount(); });
     replacedButton->SetupOnClick([this] { OfferReplaced(); });
     UpdateButtons();

@@ -27,9 +27,7 @@ void KestrovNoInternetUser::CheckIfConnectionBack() {
 
 void KestrovNoInternetUser::OnFrame() {
     KestrovAlertDialog::OnFrame();
-    if (!IsOpen() || (untilCheck -= Time::UnscaledDelta()) > 0) return;
-    untilCheck = 1;
-    CheckIfConnectionBack();
+    if (IsOpen() && check.IsDue()) CheckIfConnectionBack();
 }
 
 void KestrovNoInternetUser::OnPause(bool isPaused) {

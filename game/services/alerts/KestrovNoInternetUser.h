@@ -1,6 +1,7 @@
 // Says once that the network is gone, in a break between two levels, and goes by itself when it is back. Whoever wants to play on
 // closes it.
 #pragma once
+#include "engine/time/Interval.h"
 #include "game/services/ServicesBoard.h"
 #include "game/services/alerts/KestrovAlertDialog.h"
 
@@ -19,7 +20,7 @@ protected:
 private:
     void OpenIfStillGone();
     bool wasTold = false;  // since it is gone
-    float untilCheck = 0;  // seconds
+    Interval check = Interval::FromNowOn(1);
 };
 
 /// Allows the alert from the first scene that has one on.

@@ -71,10 +71,11 @@ void UIOfflineIncome::ShowNews() {
     news->SetActive(!news->GetChildren().empty());
 }
 
-/// A reason to play on: the next section or ally, if they are near, or the quest.
+/// A reason to play on: the next section or ally, if they are near, or the quest; after the last one, the next giant.
 std::string UIOfflineIncome::GetNext() const {
     int level = TheRun().currentLevel->GetValue(), nearest = level + levelsToLookAhead + 1;
-    std::string next = QuestGoals::Describe(*QuestManager::GetNextToDo());
+    bool hasQuest = !QuestManager::GetUpdateQuestProgress().LastCollected;
+    std::string next = hasQuest ? QuestGoals::Describe(*QuestManager::GetNextToDo()) : LocalizedString{"ui.Level"}.Get((level + 4) / 5 * 5);
     auto consider = [&](int opens, const LocalizedString& what) {
         if (opens <= level || opens >= nearest) return;
         nearest = opens;
@@ -99,7 +100,7 @@ void UIOfflineIncome::ShowHaul(double income) {
     for (std::size_t i = 0; i < haulers.size(); ++i) {
         haulers[i]->GetObject().SetActive(i < gang.size());
         if (i >= gang.size()) continue;
-        haulers[i]->Show(gang[i], income * getStrength(gang[i]) / all);
+        haulers[i]->Show(gang[i], income * (getStrength(gang[i]) / all));
         Tween::Scale(haulers[i]->GetObject(), 1, 0.3f, Clock::Real).SetFrom(Vector3(0)).SetDelay(0.3f + 0.2f * float(i)).SetEase(Ease::OutBack);
     }
 }

@@ -1,6 +1,5 @@
 #include "game/sidegames/slots/SlotMachineManager.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
 #include "game/camp/CampBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -18,7 +17,6 @@
 
 REGISTER(SlotMachineManager);
 
-static constexpr float secondsBetweenChecks = 60;
 static constexpr int levelsToInvitation = 3;
 static constexpr const char* lastInvitation = "LastSlotMachineIncentive";
 
@@ -32,11 +30,11 @@ void SlotMachineManager::OnFirstFrame() {
 }
 
 void SlotMachineManager::OnFrame() {
-    if ((timeToCheck += Time::UnscaledDelta()) >= secondsBetweenChecks) RefreshEvent();
+    if (timeToCheck.IsDue()) RefreshEvent();
 }
 
 void SlotMachineManager::RefreshEvent() {
-    timeToCheck = 0;
+    timeToCheck.Restart();
     TheSidegames().slotMachine->Refresh();
 }
 

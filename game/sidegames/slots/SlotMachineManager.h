@@ -2,6 +2,7 @@
 // then, between two levels: every third time, or after a lost challenge, a visit to camp or store, or a week's reward.
 #pragma once
 #include "engine/shared/SharedEvent.h"
+#include "engine/time/Interval.h"
 #include "game/core/library/KV_Time.h"
 
 class KV_MissionsManagerSO;
@@ -27,7 +28,7 @@ private:
     void OpenPopupIncetive();
     bool CanOpenIncentivePopup() const;
 
-    float timeToCheck = 0;
+    Interval timeToCheck{60};
     int contLevelStarts = 0;
     bool hasLostChallenge = false;  // and been in no level since
 };

@@ -50,7 +50,6 @@ void SlotMachineManagerSO::Claim(KV_MissionProgress& progress) {
 }
 
 void SlotMachineManagerSO::CheckAlerts() {
-    auto set = [](const char* path, bool isOn) { isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path); };
-    set(buttonAlert, eventId != -1 && tokens > 0);
-    set(missionsAlert, std::ranges::any_of(progresses, [](auto& progress) { return progress->GetStatus() == KV_MissionStatus::Completed; }));
+    KV_AlertManager::SetAlert(buttonAlert, eventId != -1 && tokens > 0);
+    KV_AlertManager::SetAlert(missionsAlert, std::ranges::any_of(progresses, [](auto& progress) { return progress->GetStatus() == KV_MissionStatus::Completed; }));
 }

@@ -49,9 +49,7 @@ void UIPopupSlotMachine::OnClose() {
 
 void UIPopupSlotMachine::OnFrame() {
     UIGenericWindow::OnFrame();
-    if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) <= 1) return;
-    contUpdate = 0;
-    UpdateVisual();
+    if (IsOpen() && contUpdate.IsDue()) UpdateVisual();
 }
 
 void UIPopupSlotMachine::UpdateVisual() {
@@ -64,7 +62,9 @@ void UIPopupSlotMachine::UpdateVisual() {
     collectButton->SetActive(hasWon);
     spinButton->SetActive(!hasWon);
     spinButton->SetInteractable(!isSpinning);
-    spinButton->UpdateTitleText(LocalizedString{manager.Tokens() > 0 || isSpinning ? "wheel.Spin" : "slots.More"}.Get());
+    bool canSpin = manager.Tokens() > 0 || isSpinning;
+    spinButton->UpdateTitleText(LocalizedString{canSpin ? "wheel.Spin" : "slots.More"}.Get());
+    moreButton->SetVisible(canSpin || hasWon);  // never the same twice
 }
 
 void UIPopupSlotMachine::OnClickSpin() {

@@ -1,6 +1,7 @@
 // The slot machine: a token, three reels, and the prize, which the player takes with the same button. The lever does what the
 // button does. Whoever closes it has the prize at once.
 #pragma once
+#include "engine/time/Interval.h"
 #include "engine/time/Routine.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
@@ -19,6 +20,7 @@ public:
     std::vector<Needed<Element>> slotsResult;  // lamps
     Needed<Label> amountTokenText, eventEndText;
     Needed<KV_SkeletalButton> spinButton, collectButton;
+    Needed<Element> moreButton;
     Needed<Button> lever;
     Needed<Skeleton> leverMotion;  // "Pull"
     Needed<SceneObject> prize;
@@ -27,8 +29,8 @@ public:
     Ref<KV_SoundSet> SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal, SFX_TwoThirdsReveal;
     Usual<SharedVoidEvent> openTokens;  // where there are more of them
 
-    FIELDS(UIPopupSlotMachine, UIGenericWindow, slots, slotsResult, amountTokenText, eventEndText, spinButton, collectButton, lever,
-           leverMotion, prize, iconReward, amountReward, resultText, SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal,
+    FIELDS(UIPopupSlotMachine, UIGenericWindow, slots, slotsResult, amountTokenText, eventEndText, spinButton, collectButton, moreButton,
+           lever, leverMotion, prize, iconReward, amountReward, resultText, SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal,
            SFX_TwoThirdsReveal, openTokens)
 
 protected:
@@ -48,6 +50,6 @@ private:
     void Light(const char* surface);
 
     Routines::Id spinRoutine = 0;
-    float contUpdate = 0;
+    Interval contUpdate{1};
     bool isSpinning = false;
 };

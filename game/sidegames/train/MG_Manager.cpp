@@ -21,9 +21,7 @@ void MG_Manager::OnFirstFrame() {
 }
 
 void MG_Manager::OnFrame() {
-    if ((cont += Time::UnscaledDelta()) < 1) return;
-    cont = 0;
-    TheSidegames().trainDetour->UpdateCheck();
+    if (cont.IsDue()) TheSidegames().trainDetour->UpdateCheck();
 }
 
 void MG_Manager::LoadMiniGame(const Ref<MG_MiniGameData>& data) {

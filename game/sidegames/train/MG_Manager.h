@@ -2,6 +2,7 @@
 // still and hides its screens.
 #pragma once
 #include "engine/shared/SharedEvent.h"
+#include "engine/time/Interval.h"
 #include "game/startup/scenes/SceneVisit.h"
 #include "game/ui/widgets/InterfaceParts.h"
 
@@ -36,5 +37,5 @@ private:
     void DisableEnableCanvas(bool enable);
 
     Ref<MG_MiniGameData> minigame;
-    float cont = 1;  // seconds since the train's days were looked at
+    Interval cont = Interval::FromNowOn(1);  // of the train's days
 };

@@ -48,9 +48,7 @@ void UIWheelOfFortune::OnClose() {
 /// The time that is left passes on the button.
 void UIWheelOfFortune::OnFrame() {
     UIGenericWindow::OnFrame();
-    if (!IsOpen() || (untilRefresh -= Time::UnscaledDelta()) > 0) return;
-    untilRefresh = 0.25f;
-    UpdateVisual();
+    if (IsOpen() && refresh.IsDue()) UpdateVisual();
 }
 
 void UIWheelOfFortune::ShowPrizes() {

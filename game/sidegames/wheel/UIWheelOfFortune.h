@@ -1,6 +1,7 @@
 // The wheel: a button that says what the next spin costs, the wheel itself with its prizes, and what waits in the bank. When it has
 // stopped, the prize comes in a window of its own; whoever closes the wheel before has it at once.
 #pragma once
+#include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
@@ -42,5 +43,5 @@ private:
 
     Tween spinning;
     float turned = 0;  // degrees; at 0 the first prize is on top
-    float untilRefresh = 0;
+    Interval refresh = Interval::FromNowOn(0.25f);
 };

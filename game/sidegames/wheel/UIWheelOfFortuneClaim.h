@@ -13,7 +13,7 @@ public:
     Needed<Label> rewardText;
     Needed<Picture> imageIcon;
     Needed<SceneObject> crate, prize;  // one after the other
-    UIRenderObjectData chest;          // the stage that hears of requestOpenRenderObject shows it
+    UIRenderObjectData chest;          // the stage that hears of showRewardObject shows it
     Usual<SharedVoidEvent> onWheelClaimed;
     Ref<KV_SoundSet> SFX_Claim;
 

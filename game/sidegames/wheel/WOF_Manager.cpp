@@ -1,6 +1,5 @@
 #include "game/sidegames/wheel/WOF_Manager.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/sidegames/SidegamesBoard.h"
@@ -9,8 +8,7 @@
 REGISTER(WOF_Manager);
 
 void WOF_Manager::OnFrame() {
-    if ((contUpdate += Time::UnscaledDelta()) <= 1) return;
-    contUpdate = 0;
+    if (!contUpdate.IsDue()) return;
     auto& wheel = *TheSidegames().wheel;
     if (wheel.Initialized()) wheel.Update();
     else wheel.Initialize();

@@ -1,6 +1,7 @@
 // Stands in the battle's scene, lets the wheel's time pass, and tells who leaves when he may spin again.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 
 class KV_NotificationData;
 
@@ -14,5 +15,5 @@ protected:
     void OnPause(bool isPaused) override;
 
 private:
-    float contUpdate = 1;  // seconds since the last look
+    Interval contUpdate = Interval::FromNowOn(1);
 };

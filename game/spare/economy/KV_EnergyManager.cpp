@@ -52,8 +52,6 @@ Task<> KV_EnergyManager::StartUp() {
     loaded = true;
 }
 
-void KV_EnergyManager::OnDestroy() { energy->SpentEvent.Unregister(this, &KV_EnergyManager::TakeBack); }
-
 // ---- time
 
 void KV_EnergyManager::OnFrame() {

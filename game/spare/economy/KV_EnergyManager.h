@@ -39,7 +39,6 @@ protected:
     void OnFirstFrame() override { StartUp(); }
     void OnFrame() override;
     void OnFocus(bool hasFocus) override { if (hasFocus) CheckCurrentTime(); }
-    void OnDestroy() override;
 
 private:
     Task<> StartUp();

@@ -1,6 +1,5 @@
 #include "game/store/offers/StoreExpiringDiscounts.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/offers/ExpiringDiscounts.h"
 #include "game/store/products/IAPItemData.h"
@@ -10,7 +9,7 @@ REGISTER(StoreExpiringDiscounts);
 REGISTER(IAPOfferManager);
 
 void StoreExpiringDiscounts::OnEnable() {
-    contUpdate = 0;
+    contUpdate.Restart();
     isListening = false;
     OnStartOffer.Reset(), OnEndedOffer.Reset();
 }
@@ -27,9 +26,7 @@ void StoreExpiringDiscounts::Init() {
 }
 
 void StoreExpiringDiscounts::Poll() {
-    contUpdate += Time::UnscaledDelta();
-    if (contUpdate <= 0.5f) return;
-    contUpdate = 0;
+    if (!contUpdate.IsDue()) return;
     for (auto& offer : ExpiringDiscounts) offer->CheckExpiry();
 }
 

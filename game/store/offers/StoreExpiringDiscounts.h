@@ -4,6 +4,7 @@
 #include "engine/object/Component.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/time/DateTime.h"
+#include "engine/time/Interval.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/store/StoreBoard.h"
 #include <string>
@@ -32,7 +33,7 @@ protected:
 private:
     const ::ExpiringDiscounts* FindActive(const std::string& productId) const;
 
-    float contUpdate = 0;
+    Interval contUpdate{0.5f};
     bool isListening = false;
 };
 

@@ -1,6 +1,5 @@
 #include "game/store/offers/StoreOneTimeOffersController.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/offers/OneTimeOffer.h"
 #include "game/store/products/IAPItemData.h"
@@ -14,9 +13,7 @@ void StoreOneTimeOffersController::OnFirstFrame() {
 }
 
 void StoreOneTimeOffersController::OnFrame() {
-    cont += Time::UnscaledDelta();
-    if (cont < 0.5f) return;
-    cont = 0;
+    if (!cont.IsDue()) return;
     for (auto& offer : oneTimeOffers) offer->CheckExpiry();
 }
 

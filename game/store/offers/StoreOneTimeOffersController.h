@@ -1,6 +1,7 @@
 // Keeps the one-time offers going, in the battle's scene.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 
 class OneTimeOffer;
 
@@ -15,5 +16,5 @@ protected:
     void OnFrame() override;
 
 private:
-    float cont = 0;  // seconds since it last looked
+    Interval cont{0.5f};
 };

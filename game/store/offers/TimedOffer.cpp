@@ -1,4 +1,5 @@
 #include "game/store/offers/TimedOffer.h"
+#include "engine/shared/Hear.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -27,36 +28,19 @@ void TimedOffer::Init() {
 // ---- what starts it
 
 void TimedOffer::Arm() {
-    auto level = AssetsBox::LevelVariable();
-    level->onChange.Unregister(this, &TimedOffer::OnChangeLevel);
-    TheRun().onLevelLose->Unregister(this, &TimedOffer::OnLossLevel);
-    if (completedTutorials) completedTutorials->onAdd.Unregister(this, &TimedOffer::OnCompleteTutorial);
-    if (Trigger == TriggerType::DefeatedLevel) return TheRun().onLevelLose->Register(this, &TimedOffer::OnLossLevel);
-    if (Trigger == TriggerType::Level) {
-        level->onChange.Register(this, &TimedOffer::OnChangeLevel);
-        return OnChangeLevel();
-    }
-    completedTutorials->onAdd.Register(this, &TimedOffer::OnCompleteTutorial);
-    OnCompleteTutorial();
+    Listen(true);
+    if (Trigger == TriggerType::Level) OnChangeLevel();
+    if (Trigger == TriggerType::Tutorial) OnCompleteTutorial();
 }
 
-void TimedOffer::OnChangeLevel() {
-    if (AssetsBox::Level() < TriggerLevel.GetValue()) return;
-    AssetsBox::LevelVariable()->onChange.Unregister(this, &TimedOffer::OnChangeLevel);
-    StartOffer();
+void TimedOffer::Listen(bool isOn) {
+    Hear(AssetsBox::LevelVariable()->onChange, isOn && Trigger == TriggerType::Level, this, &TimedOffer::OnChangeLevel);
+    Hear(TheRun().onLevelLose, isOn && Trigger == TriggerType::DefeatedLevel, this, &TimedOffer::OnLossLevel);
+    if (completedTutorials) Hear(completedTutorials->onAdd, isOn && Trigger == TriggerType::Tutorial, this, &TimedOffer::OnCompleteTutorial);
 }
 
-void TimedOffer::OnLossLevel() {
-    if (AssetsBox::Level() < TriggerLevel.GetValue()) return;
-    TheRun().onLevelLose->Unregister(this, &TimedOffer::OnLossLevel);
-    StartOffer();
-}
-
-void TimedOffer::OnCompleteTutorial() {
-    if (!completedTutorials->Contains(TriggerTutorial)) return;
-    completedTutorials->onAdd.Unregister(this, &TimedOffer::OnCompleteTutorial);
-    StartOffer();
-}
+void TimedOffer::OnChangeLevel() { if (AssetsBox::Level() >= TriggerLevel.GetValue()) Listen(false), StartOffer(); }
+void TimedOffer::OnCompleteTutorial() { if (completedTutorials->Contains(TriggerTutorial)) Listen(false), StartOffer(); }
 
 // ---- from its beginning to its end
 
@@ -107,8 +91,7 @@ void TimedOffer::End() {
 
 void TimedOffer::ShowAlert(bool shown) {
     if (!BundleStore || BundleStore->Alert.empty()) return;
-    if (shown) KV_AlertManager::AddAlert(BundleStore->Alert);
-    else KV_AlertManager::RemoveAlert(BundleStore->Alert);
+    KV_AlertManager::SetAlert(BundleStore->Alert, shown);
 }
 
 // ---- its record

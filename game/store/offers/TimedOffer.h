@@ -57,9 +57,10 @@ protected:
 
 private:
     void Arm();
+    void Listen(bool isOn);
     void OnChangeLevel();
+    void OnLossLevel() { OnChangeLevel(); }
     void OnCompleteTutorial();
-    void OnLossLevel();
     void End();
     void Keep();
     void ReadPeriod();

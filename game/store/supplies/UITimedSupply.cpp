@@ -13,9 +13,7 @@ void UITimedSupply::OnFirstFrame() {
 }
 
 void UITimedSupply::OnFrame() {
-    if ((untilUpdate -= Time::UnscaledDelta()) > 0) return;
-    untilUpdate = 1;
-    UpdateButton();
+    if (update.IsDue()) UpdateButton();
 }
 
 void UITimedSupply::UpdateButton() {

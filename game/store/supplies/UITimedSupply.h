@@ -1,6 +1,7 @@
 // The button of a free supply that comes back after a while. Until then it says when.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 
 class KV_SkeletalButton;
 class TimedSupply;
@@ -19,5 +20,5 @@ protected:
 
 private:
     void UpdateButton();
-    float untilUpdate = 0;  // seconds
+    Interval update = Interval::FromNowOn(1);
 };

@@ -1,7 +1,6 @@
 #include "game/store/window/UIBannerStore.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/economy/KV_Currency.h"
@@ -26,8 +25,7 @@ void UIBannerStore::Setup(const SubSectionData& part) {
 }
 
 void UIBannerStore::OnFrame() {
-    if (!time->IsActiveSelf() || (untilRefresh -= Time::UnscaledDelta()) > 0) return;
-    untilRefresh = 1;
+    if (!time->IsActiveSelf() || !refresh.IsDue()) return;
     TimeSpan left = TheStore().catalogue->GetTimeLeft();
     timeText->SetText(left > TimeSpan() ? GameBoxHelper::SimpleTimeText(left) : LOC_NextStart.Get());
 }

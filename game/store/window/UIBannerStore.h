@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 
 class KV_WalletPanel;
 class Label;
@@ -22,9 +23,9 @@ public:
     FIELDS(UIBannerStore, Component, titleText, descriptionText, timeText, head, time, counter, counterImage, LOC_NextStart)
 
 protected:
-    void OnEnable() override { untilRefresh = 0; }
+    void OnEnable() override { refresh.MakeDue(); }
     void OnFrame() override;
 
 private:
-    float untilRefresh = 0;  // seconds
+    Interval refresh{1};
 };

@@ -1,7 +1,6 @@
 #include "game/store/window/UIProductCard.h"
 #include "engine/object/SceneObject.h"
 #include "engine/time/DateTime.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
@@ -35,7 +34,7 @@ void UIProductCard::CheckSaveState() {
     buyButton->SetDiscountOn(saving.has_value());
     for (auto& object : saveObjects) object->SetActive(saving.has_value());
     if (usualText) usualText->GetObject().SetActive(saving.has_value());
-    untilRefresh = 0;
+    refresh.MakeDue();
     if (!saving) return;
     buyButton->UpdateTitleText(saving->cheaper.priceText);
     if (usualText) usualText->SetText(LOC_Usually.Get(saving->usual.priceText));
@@ -43,8 +42,7 @@ void UIProductCard::CheckSaveState() {
 }
 
 void UIProductCard::OnFrame() {
-    if (!product || !saveExpiresTimeText || (untilRefresh -= Time::UnscaledDelta()) > 0) return;
-    untilRefresh = 0.8f;
+    if (!product || !saveExpiresTimeText || !refresh.IsDue()) return;
     TimeSpan left = GetTimeLeft();
     if (std::exchange(hadTimeLeft, left > TimeSpan()) && left <= TimeSpan()) CheckSaveState();
     saveExpiresTimeText->GetObject().GetParent()->SetActive(left > TimeSpan());

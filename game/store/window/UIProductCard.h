@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "game/store/types.h"
 #include "game/store/window/IHasPackName.h"
 
@@ -37,6 +38,6 @@ protected:
 
 private:
     Ref<IAPItemData> product;
-    float untilRefresh = 0;  // seconds
+    Interval refresh{0.8f};
     bool hadTimeLeft = false;
 };

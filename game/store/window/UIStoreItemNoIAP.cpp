@@ -1,7 +1,6 @@
 #include "game/store/window/UIStoreItemNoIAP.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -54,9 +53,7 @@ void UIStoreItemNoIAP::OnEnable() { if (data) CheckAvailability(); }
 
 /// A supply that comes back says when.
 void UIStoreItemNoIAP::OnFrame() {
-    if (!data || data->TypeItem != StoreTypeItem::TimedSupply || (untilRefresh -= Time::UnscaledDelta()) > 0) return;
-    untilRefresh = 1;
-    ShowPrice();
+    if (data && data->TypeItem == StoreTypeItem::TimedSupply && refresh.IsDue()) ShowPrice();
 }
 
 /// The red dot comes when it has just opened, and goes with what can't be had now.

@@ -3,6 +3,7 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include <functional>
 
 class Button;
@@ -53,5 +54,5 @@ private:
 
     Ref<ItemStoreNoIAP> data;
     bool available = false, firstTime = true;
-    float untilRefresh = 0;  // seconds, of a supply that isn't ready
+    Interval refresh = Interval::FromNowOn(1);  // of a supply that isn't ready
 };

@@ -1,5 +1,6 @@
 // The three kinds of conditions. A new one says what it listens to, and when it holds.
 #pragma once
+#include "engine/shared/Hear.h"
 #include "engine/time/Tween.h"
 #include "game/tutorial/data/TutorialCondition.h"
 
@@ -19,7 +20,7 @@ protected:
     virtual void Listen(bool isOn) = 0;
     template <class Source>
     void Hear(Source& source, bool isOn) {
-        isOn ? source.Register(this, &LatchedCondition::OnHeard) : source.Unregister(this, &LatchedCondition::OnHeard);
+        ::Hear(source, isOn, this, &LatchedCondition::OnHeard);
     }
 
     void OnHeard();
@@ -44,7 +45,7 @@ protected:
     virtual void Listen(bool isOn) = 0;
     template <class Source>
     void Hear(Source& source, bool isOn) {
-        isOn ? source.Register(this, &WatchedCondition::Check) : source.Unregister(this, &WatchedCondition::Check);
+        ::Hear(source, isOn, this, &WatchedCondition::Check);
     }
     void Check() { if (IsConditionCompleted()) Complete(); }
 };

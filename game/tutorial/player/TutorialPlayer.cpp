@@ -134,7 +134,8 @@ Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
         while (!skip.Skips() && !(start.Holds() && MaySpeak())) co_await RealSeconds{betweenLooks};
         start.Watch(false), skip.Watch(false);
     }
-    if (!skip.Skips() && step->ShowsAnything()) TakeScreen();  // at once: of several that wait for the same moment one begins
+    if (!step->ShowsAnything()) LeaveScreen();  // it only watches what he does
+    else if (!skip.Skips()) TakeScreen();       // at once: of several that wait for the same moment one begins
     co_await NextFrame{};
 }
 
@@ -155,7 +156,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
 void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     begun = step;  // it is shown as soon as its targets are in reach and at rest
     timesIgnored = 0, wayBack = -1;
-    secondsShown = secondsToRest = secondsAstray = secondsOutOfReach = secondsToLook = 0;
+    secondsToRest = secondsAstray = secondsOutOfReach = secondsToLook = 0;
     SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
     if (step->Actions) SafeExecute("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
     if (step->TutorialActions) RunActions(step->StartTutorialActions, "start");

@@ -9,6 +9,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
+#include "game/tutorial/player/TutorialAttention.h"
 #include "game/tutorial/types.h"
 #include <functional>
 
@@ -85,13 +86,13 @@ private:
     // ---- what is seen of a step
     bool MaySpeak();
     bool StandsStill(const TutorialStep&);
-    void KeepShown(const TutorialStep&);
+    void KeepShown(const TutorialStep&);  // every frame, from its start to its end
+    void LookForTargets(const TutorialStep&);
+    bool MayShow(const TutorialStep&);
+    void Show(const TutorialStep&);
+    void Follow(const TutorialStep&);
     void Rest(const TutorialStep&, float seconds);
     void Ignore(const TutorialStep&);
-    /// Of one frame: on what is lit; elsewhere, as all the time; elsewhere, and on purpose.
-    enum class Tap { None, Lit, Beside, Meant };
-    Tap ReadTap(const TutorialStep&);
-    bool IsTurningAway(const TutorialStep&, Tap);
     void Hold(const TutorialStep&);  // the battle, fingers and the light
     void Speak(const TutorialStep&);
     void Withdraw(const TutorialStep&);
@@ -100,9 +101,10 @@ private:
 
     std::vector<int> completedStepsTutorials, refusals;  // each step as often as he turned away from it
     Ref<TutorialStep> begun;  // between its start and its end
-    bool isShown = false, isInReach = false, hasTappedBeside = false;
+    TutorialAttention attention;
+    bool isShown = false, isInReach = false;
     int timesIgnored = 0, timesLedBack = 0, wayBack = -1;
     Vector2 lastPlace{0};  // of its targets, all together
-    float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0, secondsAstray = 0, secondsToLook = 0, secondsQuiet = 0;
+    float secondsOutOfReach = 0, secondsToRest = 0, secondsAstray = 0, secondsToLook = 0;
     std::string_view phase;   // of the step, for messages
 };

@@ -1,7 +1,5 @@
 // What is seen of a step, and how it is taken back.
-#include "engine/input/Input.h"
 #include "engine/time/Time.h"
-#include "engine/ui/Spotlight.h"
 #include "game/level/BattleBoard.h"
 #include "game/tutorial/data/TutorialCondition.h"
 #include "game/tutorial/data/TutorialStep.h"
@@ -11,12 +9,6 @@
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/windows/PauseManager.h"
 
-static constexpr float patience = 0.4f;          // seconds: what moves or fades in is soon in reach again
-static constexpr float longestOpening = 1;      // of a page on which the next step goes on
-static constexpr float longest = 15, rest = 25;  // nobody stands still for ever because he looks elsewhere
-static constexpr float readingTime = 1.2f;       // so that a tap that was under way waves nothing away
-static constexpr float wholeSentence = 2.5f, longEnough = 6;  // until a hint was read by whoever taps, and by whoever doesn't
-
 static Ref<TutorialScreen> FindScreen() { return TutorialScreen::HasInstance() ? TutorialScreen::Instance() : nullptr; }
 
 bool TutorialPlayer::MaySpeak() {
@@ -24,26 +16,47 @@ bool TutorialPlayer::MaySpeak() {
     return !screen || screen->IsFreeFor(*this);
 }
 
+static constexpr float rest = 25;  // seconds, after he turned away
+
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
+    constexpr float longestOpening = 1;  // of a page on which the next step goes on
+    LookForTargets(step);
+    if (isShown) Follow(step);
+    else if (MayShow(step)) Show(step);
+    else if (secondsOutOfReach > longestOpening) LeaveScreen();  // the battle doesn't wait for what can't be seen
+}
+
+void TutorialPlayer::LookForTargets(const TutorialStep& step) {
     float seconds = Time::UnscaledDelta();
     if ((secondsToLook -= seconds) <= 0) isInReach = step.IsInReach(), secondsToLook = 0.1f;  // it takes some searching
     secondsOutOfReach = isInReach && MaySpeak() ? 0 : secondsOutOfReach + seconds;
     secondsAstray = isShown || isInReach ? 0 : secondsAstray + seconds;
-    if (isShown) {
-        secondsShown += seconds;
-        if (step.BlockInput && secondsShown > readingTime) FindScreen()->Block(false);
-        Tap tap = ReadTap(step);
-        if (auto screen = FindScreen(); screen && step.ShowsAnything())
-            screen->Tell(tap == Tap::Lit || (tap == Tap::Meant && secondsShown > wholeSentence) || secondsShown > longEnough);
-        if (Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
-        if (secondsOutOfReach > patience) hasTappedBeside ? (Refuse(), Rest(step, rest)) : Rest(step, 0);  // he opened something else
-        else if (IsTurningAway(step, tap)) Refuse(), Rest(step, rest);
-        else if (secondsShown > longest && step.ShowsAnything()) Ignore(step);
-    } else if ((secondsToRest -= seconds) <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds()) {
-        if (!StandsStill(step)) return;
-        secondsShown = 0, hasTappedBeside = false;
-        isShown = true, Hold(step), Speak(step);
-    } else if (secondsOutOfReach > longestOpening) LeaveScreen();  // the battle doesn't wait for what can't be seen
+}
+
+bool TutorialPlayer::MayShow(const TutorialStep& step) {
+    secondsToRest -= Time::UnscaledDelta();
+    return secondsToRest <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds() && StandsStill(step);
+}
+
+void TutorialPlayer::Show(const TutorialStep& step) {
+    isShown = true;
+    attention.Begin();
+    Hold(step);
+    Speak(step);
+}
+
+/// It stays until it is done, or until he has his mind on something else.
+void TutorialPlayer::Follow(const TutorialStep& step) {
+    constexpr float patience = 0.4f;  // what moves or fades in is soon in reach again
+    attention.Watch(step);
+    auto screen = FindScreen();
+    if (screen && step.BlockInput && attention.HasLooked()) screen->Block(false);
+    if (screen && step.ShowsAnything()) screen->Tell(attention.HasRead());
+    if (Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
+    bool hasLeft = secondsOutOfReach > patience;  // he opened something else
+    if (hasLeft ? attention.HasTappedBeside() : attention.TurnsAway()) Refuse(), Rest(step, rest);
+    else if (hasLeft) Rest(step, 0);
+    else if (attention.IsAway() && step.ShowsAnything()) Ignore(step);
 }
 
 /// He is away. Whoever never follows isn't asked at each start for ever.
@@ -65,22 +78,6 @@ void TutorialPlayer::Rest(const TutorialStep& step, float seconds) {
     secondsToRest = seconds;
     Withdraw(step);
     LeaveScreen();  // the battle goes on
-}
-
-/// Whoever has been tapping the road all the time has not looked yet; but he won't be ignored for long.
-TutorialPlayer::Tap TutorialPlayer::ReadTap(const TutorialStep& step) {
-    constexpr float pause = 0.7f, longestStorm = 3;
-    Tap tap = Tap::None;
-    for (auto& touch : Input::GetTouches())
-        if (touch.phase == TouchPhase::Began) tap = step.Highlight && Spotlight::IsBright(touch.position) ? Tap::Lit : Tap::Beside;
-    float quiet = std::exchange(secondsQuiet, tap == Tap::Beside ? 0 : secondsQuiet + Time::UnscaledDelta());
-    return tap == Tap::Beside && (quiet > pause || secondsShown > longestStorm) ? Tap::Meant : tap;
-}
-
-bool TutorialPlayer::IsTurningAway(const TutorialStep& step, Tap tap) {
-    if (!step.Highlight || tap < Tap::Beside || secondsShown <= readingTime) return false;
-    hasTappedBeside = true;
-    return tap == Tap::Meant;
 }
 
 void TutorialPlayer::Hold(const TutorialStep& step) {

@@ -155,33 +155,36 @@ void QuestButtonHelper::HidePointer() {
     if (std::exchange(showsTapHint, false)) TheBattle().showTapHint->Raise(false);
 }
 
+// ---- on the page where it led him
+
 void QuestButtonHelper::HelpWithWeapons() {
-    auto quest = QuestManager::CurrentQuestData();
-    bool isAsked = quest && quest->QuestType == QuestType::UpgradeRarityWeapons && !QuestManager::IsCurrentDone();
     bool isThere = upgradeAllButton.Target1 && upgradeAllButton.Target1->GetObject();  // the page may still be on its way
-    if (isAsked && isThere && WeaponManager::CanUpgradeAnyWeapon()) ShowPointer(upgradeAllButton);
+    if (QuestManager::FindOpen(QuestType::UpgradeRarityWeapons) && isThere && WeaponManager::CanUpgradeAnyWeapon()) ShowPointer(upgradeAllButton);
 }
 
 /// Allies merge on the bench, which is closed at first.
 void QuestButtonHelper::HelpWithMerging() {
-    auto quest = QuestManager::CurrentQuestData();
-    bool isAsked = quest && quest->QuestType == QuestType::Ally && quest->Tier > 1 && !QuestManager::IsCurrentDone();
+    auto quest = QuestManager::FindOpen(QuestType::Ally);
+    if (!quest || quest->Tier <= 1 || !TheAllies().roster->HasMergeAvailable()) return;
     Ref<SceneObject> button = benchButton.Target1 ? benchButton.Target1->GetObject() : nullptr;
-    if (isAsked && button && button->IsActive() && TheAllies().roster->HasMergeAvailable()) ShowPointer(benchButton);
+    if (button && button->IsActive()) ShowPointer(benchButton);
 }
+
+static bool IsBusy(const BuildingData& building) { return building.State() == BuildingState::InConstruction || building.State() == BuildingState::Upgrading; }
 
 /// Also when it can't be paid yet, if he asked for the way: its panel says where to get what is missing.
 void QuestButtonHelper::HelpWithBuilding() {
     bool hasAsked = std::exchange(hasAskedForBuilding, false);
-    auto quest = QuestManager::CurrentQuestData();
-    if (!quest || quest->QuestType != QuestType::UpgradeBuilding || QuestManager::IsCurrentDone() || TheInterface().anyWindowIsOpen->GetValue() || TheBattle().inTutorial->GetValue()) return;
+    auto quest = QuestManager::FindOpen(QuestType::UpgradeBuilding);
+    if (!quest || TheInterface().anyWindowIsOpen->GetValue() || TheBattle().inTutorial->GetValue()) return;
     auto building = CampSectionManager::Instance()->GetBuilding(quest->Building);
-    if (!building) return;
-    bool isBusy = building->State() == BuildingState::InConstruction || building->State() == BuildingState::Upgrading;
-    if (isBusy || (!hasAsked && !building->CallsPlayer())) return;
-    for (auto* sign : TheWorld().FindAll<UIBuildingInfo>())
-        if (sign->GetData() == building && wantedBuilding.Target1) {
-            wantedBuilding.Target1->SetObject(sign->highlight);
-            ShowPointer(wantedBuilding);
-        }
+    if (building && !IsBusy(*building) && (hasAsked || building->CallsPlayer())) PointAt(*building);
+}
+
+void QuestButtonHelper::PointAt(const BuildingData& building) {
+    for (auto* sign : TheWorld().FindAll<UIBuildingInfo>()) {
+        if (sign->GetData().Get() != &building || !wantedBuilding.Target1) continue;
+        wantedBuilding.Target1->SetObject(sign->highlight);
+        ShowPointer(wantedBuilding);
+    }
 }

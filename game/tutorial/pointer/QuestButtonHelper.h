@@ -8,6 +8,7 @@
 #include "game/progression/types.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
 
+class BuildingData;
 class TabData;
 
 class QuestButtonHelper : public Component {
@@ -47,6 +48,7 @@ private:
     void HelpWithWeapons();
     void HelpWithMerging();
     void HelpWithBuilding();
+    void PointAt(const BuildingData&);  // its sign in the camp
 
     std::unique_ptr<Object> hook;  // waits for the player to follow
     Tween delay;                   // until the hand goes by itself

@@ -18,6 +18,7 @@ public:
 
     static void AddAlert(std::string_view path);
     static void RemoveAlert(std::string_view path);  // only what has nothing below it
+    static void SetAlert(std::string_view path, bool isOn) { isOn ? AddAlert(path) : RemoveAlert(path); }
     static void ClearGroup(std::string_view path);
     static void See(std::string_view path);          // the player has looked there: all but the gifts goes
     static bool HasAlert(std::string_view path);

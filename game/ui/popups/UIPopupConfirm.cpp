@@ -1,5 +1,6 @@
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "engine/data/Registry.h"
+#include "engine/ui/BackKey.h"
 #include "engine/ui/Label.h"
 #include "game/ui/InterfaceBoard.h"
 
@@ -21,6 +22,7 @@ void QuestionWindow::Ask(const PopupConfirmData& request) {
     positiveButton->UpdateTitleText(data.PositiveButton);
     negativeButton->UpdateTitleText(data.NegativeButton);
     negativeButton->SetActive(!data.DisableNegativeButton);
+    if (auto* key = positiveButton->Get<BackKey>()) key->SetEnabled(data.DisableNegativeButton);  // the only way on
     Open();
 }
 

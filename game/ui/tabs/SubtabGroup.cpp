@@ -56,7 +56,7 @@ void SubtabGroup::OnTabSelected(const Ref<SubtabButton>& button) {
     if (button->IsLocked()) return button->OnClickLocked();
     auto left = std::exchange(selectedSubtab, button);
     if (left) {
-        if (tabGroup) tabGroup->OnSubtabLeft(left->TabData());
+        if (tabGroup) tabGroup->OnLeft(left->TabData());
         left->Unselect();
     }
     button->Select();

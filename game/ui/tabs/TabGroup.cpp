@@ -38,13 +38,19 @@ void TabGroup::OnTabSelected(const Ref<TabButton>& button) {
     if (!selectedTab) {
         PauseManager::PauseGame(GetObject(), true);
         OnOpen.Raise();
-    } else if (!back) {
-        historicTabs.push_back(selectedTab->tabData);
+    } else {
+        OnLeft(selectedTab->tabData);
     }
     Leave(button);
     selectedTab = button;
     button->Select();
     if (subtabGroup && !button->tabData->Subtabs.empty()) subtabGroup->Open(button->tabData->CurrentSubtab(), button->tabData->Subtabs);
+}
+
+void TabGroup::OnLeft(const Ref<TabData>& page) {
+    if (back) return;
+    std::erase(historicTabs, page);
+    historicTabs.push_back(page);
 }
 
 /// Music that both have goes on.

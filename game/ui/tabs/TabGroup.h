@@ -19,8 +19,8 @@ public:
     void OnTabSelected(const Ref<TabButton>&);  // the open one closes
     void CloseCurrentTab();
     void ResetTabs();
-    /// A page of the open tab was left for another.
-    void OnSubtabLeft(const Ref<TabData>& page) { if (!back) historicTabs.push_back(page); }
+    /// A tab, or a page of the open one, was left for another.
+    void OnLeft(const Ref<TabData>&);
 
     FIELDS(TabGroup, Component, subtabGroup)
     OPERATIONS(TabGroup, CloseCurrentTab)
@@ -35,6 +35,6 @@ private:
 
     std::vector<Ref<TabButton>> tabButtons;
     Ref<TabButton> selectedTab;
-    std::vector<Ref<TabData>> historicTabs;
+    std::vector<Ref<TabData>> historicTabs;  // each once: whoever went to and fro is soon out again
     bool back = false;  // what opens now was there before
 };

@@ -51,8 +51,7 @@ void WhatFor::OnCreate() {
 
 /// What he only passes on his way to a lesson can wait until he is back.
 void WhatFor::OnFrame() {
-    if (isMet || (untilLook -= Time::UnscaledDelta()) > 0) return;
-    untilLook = Introductions::arriving;
+    if (isMet || !look.IsDue()) return;
     bool wasInReach = std::exchange(isInReach, IsTime() && Hand::FindPlace(GetObject()));
     if (!wasInReach || !isInReach) return;
     isMet = true;

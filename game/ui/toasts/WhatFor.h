@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "engine/ui/pointer/PointerEvents.h"
 
 class KV_Currency;
@@ -27,6 +28,6 @@ private:
     std::string GetSentence() const;
     bool IsNew();
 
-    float untilLook = 0;  // seconds
+    Interval look = Interval::FromNowOn(0.8f);  // what slides in has arrived by then
     bool isInReach = false, isMet = false;
 };

@@ -272,10 +272,13 @@ TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
 TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
     auto places = TheWorld().FindAll<SlotPosition>();
     auto countOpen = [&] { return std::ranges::count_if(places, [](auto* place) { return !place->Locked(); }); };
+    int said = 0;
     for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {17, 5}, {18, 6}}) {
         Find<SharedInt>("CurrentLevel").SetValue(level);
         EXPECT_EQ(countOpen(), open) << level;
+        said += int(std::ranges::count_if(places, [&](auto* place) { return place->lockQuestLevelText && place->lockQuestLevelText->GetText() == place->LOC_Level.Get(level); }));
     }
+    EXPECT_EQ(said, 3) << "each named its level";
     Find<SlotLock>("EighthSlot").unlockType = SlotLock::UnlockType::Purchase;
     Find<SlotLock>("EighthSlot").price = {.Price = Purchase::PriceType::RV, .Value = 2};
     for (auto [wallet, has, left, open] : {std::tuple{"Ingot", 119., 119., 6}, {"Ingot", 130., 10., 7}, {"Coupon", 1., 0., 7}, {"Coupon", 1., 0., 8}}) {

@@ -158,10 +158,12 @@ TEST_F(BenchTest, OnTheRoadTwoChangePlacesOrMerge) {
     EXPECT_EQ(second->SlotIndex, 0);
     Drag(PlaceOf(third), PlaceOf(1));
     Hand::Get().Drag(PlaceOf(0), PlaceOf(1), 0.3f, 0.2f);
-    while (Hand::Get().IsBusy()) game.Step(1.0 / 60);
+    bool isLit = false;
+    while (Hand::Get().IsBusy()) game.Step(1.0 / 60), isLit |= formation->slots[1]->Target().GetLocalScale().x > 1;
+    EXPECT_TRUE(isLit) << "the one under the finger";
     game.Step(1.0 / 60);
-    EXPECT_FALSE(formation->GetAllyControllerBySave(third)->CanInteract()) << "nobody takes him away while they merge";
-    game.Run(0.6);
+    Drag(PlaceOf(1), PlaceOf(0));
+    EXPECT_EQ(third->SlotIndex, 1) << "nobody takes him away while they merge";
     EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{third});
     EXPECT_EQ(third->Tier, 2);
     EXPECT_EQ(formation->GetAllies().size(), 1u);
@@ -216,10 +218,15 @@ TEST_F(BenchTest, ATapShowsWhoStandsOnTheRoad) {
     Drag(PlaceOf(only), PlaceOf(0));
     int shown = 0;
     TheAllies().showAllyPopup->Register(&roster, [&](const UIPopupAllyData& card) { shown += card.AllySave == only; });
-    Hand::Get().TapAt(PlaceOf(0));
-    game.Run(1);
-    EXPECT_EQ(shown, 1);
-    EXPECT_EQ(only->SlotIndex, 0) << "and he stays there";
+    struct { const char* about; Vector2 way; float seconds; int shown; } cases[] = {
+        {"held", {0, 0}, 0.5f, 0}, {"moved", {20, 0}, 0, 0}, {"to a locked place", PlaceOf(7) - PlaceOf(0), 0.3f, 0}, {"a trembling finger", {3, 0}, 0, 1}};
+    for (auto& [about, way, seconds, isShown] : cases) {
+        Hand::Get().Drag(PlaceOf(0), PlaceOf(0) + way, seconds);
+        game.Run(1);
+        EXPECT_EQ(shown, isShown) << about;
+        EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{only}) << about;
+        EXPECT_EQ(only->SlotIndex, 0) << "and he stays there";
+    }
 }
 
 TEST_F(BenchTest, WhoPullsACardOntoTheRoadMeansIt) {
@@ -259,8 +266,10 @@ TEST_F(BenchTest, AnEmptySlotOpensTheBench) {
     OpenBench();
     bench->Close();
     game.Run(1);
-    Drag(PlaceOf(0), PlaceOf(0), 0);
-    EXPECT_TRUE(bench->IsOpen());
+    for (int slot : {1, 0}) {
+        Drag(PlaceOf(0), PlaceOf(slot), 0);
+        EXPECT_EQ(bench->IsOpen(), slot == 0) << "not for who slips to another one";
+    }
 }
 
 /// Nobody hides behind others, the bench or a sign.

@@ -68,15 +68,16 @@ TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
     auto& sensor = TheWorld().Create("Eye").Add<FieldView>();
     sensor.targetLayers = 1;
     std::vector<Ref<SceneObject>> things;
-    for (Vector3 at : {Vector3(0, 0, 3), {0, 0, -3}, {3, 0, 1}, {0, 0, 8}}) {
+    for (Vector3 at : {Vector3(0, 0, 3), {0, 0, -3}, {3, 0, 1}, {-3, 0, 1.5f}, {0, 0, 8}, {2.5f, 0, 2.2f}}) {
         auto& thing = things.emplace_back(&TheWorld().Create("Thing"));
         thing->tag = sensor.targetsTag;
         thing->SetPosition(at);
         thing->Add<SphereCollider>();
     }
+    things.back()->tag = "Stone";
     sensor.Setup(5, 160);
     sensor.BeginCheck(true);
-    EXPECT_EQ(sensor.VisibleTargets().size(), 2u);
+    EXPECT_EQ(sensor.VisibleTargets().size(), 3u);
     sensor.Setup(5, 90);
     for (CollisionType way : {CollisionType::RayCast, CollisionType::OverlapSphere})
         for (bool isAtOnce : {true, false}) {
@@ -87,6 +88,15 @@ TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
             EXPECT_EQ(sensor.VisibleTargets(), std::vector{things[0]}) << EnumName(way) << isAtOnce;
             EXPECT_EQ(sensor.CountChecks(), checks + 1) << "whoever keeps what it saw looks again";
         }
+}
+
+TEST_F(EnemiesTest, OfTwoAsNearEachIsFoughtToHisEnd) {
+    auto &left = Place("Undead", {-2, 0, 3}), &right = Place("Undead", {2, 0, 3});
+    auto aimAt = [](EnemyController* present) { return FindNearestEnemy({0, 0, 0}, 9, Ref<EnemyTarget>(present)).Get(); };
+    for (auto* one : {&left, &right}) EXPECT_EQ(aimAt(one), one);
+    EXPECT_EQ(aimAt(nullptr), &right);
+    auto& nearer = Place("Undead", {0, 0, 2});
+    EXPECT_EQ(aimAt(&left), &nearer);
 }
 
 /// Somebody who fights stands before the one in question, and closes his way or not.
@@ -286,6 +296,16 @@ TEST_F(EnemiesTest, OneDangerIsShownAndTheGreatestFirst) {
     all.back()->ReleaseEnemy();
     game.Run(0.1);
     EXPECT_EQ(marked(), "brute") << "the giant is gone";
+}
+
+TEST_F(EnemiesTest, OnlyTheLivingGatherRoundAFallenHero) {
+    auto &near = Place("Undead", {0, 0, 1.2f}), &fallen = Place("Undead", {1, 0, 1.2f}), &far = Place("Undead", {0, 0, 12});
+    game.Run(0.5);
+    fallen.damageController->HitDamage({DamageOrigin::Protagonist, 1e12, false});
+    TheBattle().onPlayerDie->Raise();
+    EXPECT_EQ(near.CurrentState(), EnemyState::Idle);
+    EXPECT_EQ(fallen.CurrentState(), EnemyState::Dead);
+    EXPECT_EQ(far.CurrentState(), EnemyState::Running);
 }
 
 TEST_F(EnemiesTest, NoFlinchHidesABlow) {

@@ -109,7 +109,9 @@ TEST_F(HelpersTest, AShotDroneBurstsAmongThoseBelow) {
     ASSERT_EQ(Targets().size(), 1u);
     auto& apart = Place("Undead", Targets()[0]->GetPosition() * Vector3(1, 0, 1) + Vector3(4, 0, 0), 1e6);
     Slay(Targets()[0]);
-    game.Run(1);
+    game.Run(0.1);
+    EXPECT_EQ(enemy.HealthPercent(), 1) << "it has still to fall";
+    game.Run(0.9);
     EXPECT_NEAR(1e6 - double(enemy.Health()), 300, 1);
     EXPECT_EQ(apart.HealthPercent(), 1);
 }

@@ -104,6 +104,7 @@ protected:
 
 TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     Begin(1);
+    TheBattle().onEndCrate->Raise();  // he opened it before he came here
     EXPECT_EQ(Progress(), 0);
     Kill(Living()), game.Run(0.1);
     EXPECT_FLOAT_EQ(Progress(), 1.f / 3);
@@ -264,6 +265,11 @@ TEST_F(LevelRunTest, NothingOfALevelIsLeftInTheNext) {
             for (int wave = 0; wave < 2; ++wave) Kill(Living()), game.Run(0.2);
             lose();
         }},
+        {"while its giant was loaded", [&] {
+            Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 3});
+            Load(6);
+            for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
+        }},
     };
     for (auto& [left, happens] : cases) {
         happens();
@@ -418,6 +424,30 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
     }
 }
 
+TEST_F(LevelRunTest, WhoKnowsTheWholeRoadMeetsAllOfItInTurns) {
+    Begin(1);
+    auto& manager = *LevelManager::Instance();
+    auto& environment = *manager.road->environmentManager;
+    std::map<LevelEnvironment, std::set<std::string>> looks, giants;
+    constexpr int allMet = 673;
+    for (int level = allMet; level < allMet + 500; ++level) {
+        LevelEnvironment there = manager.GetLevel(level)->Environment;
+        auto* later = LatestOf(environment.GetPropsData(there)->Later, level);
+        looks[there].insert((later ? *later : environment.GetPropsData(there)->Landscape)->name);
+        if (level % 5 == 0) giants[there].insert(manager.bosses->BossOf(level));
+    }
+    for (auto& [there, met] : looks) EXPECT_EQ(met.size(), environment.GetPropsData(there)->Later.entries.size() + 1) << EnumName(there);
+    for (auto& [there, met] : giants) EXPECT_EQ(met.size(), manager.bosses->bossesData.Find(there)->Later.entries.size() + 1) << EnumName(there);
+    for (auto* place : Statics<Content>().All<EnvironmentPropsData>())
+        for (auto& [since, look] : place->Later.entries) EXPECT_LT(since, allMet) << look->name << " comes when the turns have begun";
+}
+
+TEST_F(LevelRunTest, NoRoadIsTooLongForAPurse) {
+    Begin(1);
+    for (const char* curve : {"UndeadMoney", "UndeadHealth", "UndeadDamage"})
+        EXPECT_LT(double(Find<EnemyStatConfigurationData>(curve).GetValueAt(100'000)), 1e280) << curve;
+}
+
 static const GiantLesson* LearntBy(SceneObject& giant, int level) {
     auto& lessons = *giant.Get<GiantLessons>();
     lessons.ComeAgain(LevelManager::Instance()->bosses->MeetingsBefore(level));
@@ -521,8 +551,18 @@ TEST_F(LevelRunTest, ABossWhoLoadsLongComesOnceHeIsThere) {
     EXPECT_EQ(Living(true).size(), 1u);
 }
 
+TEST_F(LevelRunTest, TheNextPlaceIsLoadedBeforeHeGetsThere) {
+    Begin(4);
+    auto& manager = *LevelManager::Instance();
+    for (bool isNear : {false, true}) {
+        if (isNear) Load(5), game.Run(1);
+        EXPECT_EQ(manager.bosses->bossesData.Find(manager.GetLevel(6)->Environment)->IsLoaded(), isNear);
+    }
+}
+
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
+    Streaming::Script({.key = "RoadChunk", .delaySeconds = 0.7f});  // by then the others of his wave have fallen
     Begin(4);  // with a common boss in its last wave
     LevelManager::Instance()->bosses->bossesData.entries.clear();
     for (int i = 0; i < 3; ++i) {
@@ -591,12 +631,15 @@ TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
     Finger::SkipTutorials();
     bool isTold = false;
     TheBattle().showTapHint->Register(&Hero(), [&](bool is) { isTold = is; });
+    PassiveSkills::Find(SkillType::PS_TAP_MON)->DebugActive(1, 0);
+    Vector2 road = Vector2(Screen::GetSize()) / 2.f, coins(0);
+    Find<KV_DropSpawnDataEvent>("DropMoneyGift").Register(&Hero(), [&](const KV_DropSpawnData& drop) { coins = drop.position; });
     struct { double idleSeconds; bool isTold, isFast; } cases[] = {{8, false, false}, {3, true, false}, {0, false, true}, {0.7, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
     for (auto& [idleSeconds, told, isFast] : cases) {
         if (idleSeconds == 0) {
-            Vector2 road = Vector2(Screen::GetSize()) / 2.f;
             Statics<Input>().BeginTouch(1, road), game.Step(1.0 / 30);
             Statics<Input>().EndTouch(1, road), game.Step(1.0 / 30);
+            EXPECT_EQ(coins, road) << "what a tap earns comes from under the finger";
         }
         game.Run(idleSeconds);
         EXPECT_EQ(isTold, told) << idleSeconds;
@@ -646,6 +689,7 @@ TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
     EXPECT_EQ(record.PausesAmount(), 2);
     EXPECT_EQ(record.SurvivorHPRemainPercentage(), 1);
     EXPECT_EQ(record.DefeatedBy(), "defeated_by_zombies");
+    EXPECT_EQ(record.GetHPBossPercentage(), 1) << "nobody has touched him yet";
     ClearWaves();
     game.Run(6);
     EXPECT_EQ(record.ZombiesCleared(), record.ZombiesTotal());

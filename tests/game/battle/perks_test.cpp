@@ -6,7 +6,9 @@
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
@@ -91,6 +93,8 @@ TEST_F(PerksTest, PerksChangeInAFightButBringNoSecondShot) {
     slot.Equip(&grenade);
     ASSERT_EQ(grenade.State(), PerkState::Ready) << "nobody has fired any";
     grenade.ChangeState(PerkState::Active);
+    slot.Equip(&grenade);
+    EXPECT_EQ(grenade.State(), PerkState::Active) << "it was there before";
     slot.Equip(&medkit);
     EXPECT_EQ(medkit.State(), PerkState::Cooldown);
     slot.Unequip(), slot.Equip(&grenade);
@@ -189,6 +193,18 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     EXPECT_EQ(medkit.GetUpgradeStatus(), PerkSO::PerkUpgradeStatus::MaxLevelReached);
 }
 
+TEST_F(PerksTest, ACardIsNewWhoseKindThePlayerNeverHad) {
+    Begin();
+    std::vector<bool> areNew;
+    perks.OnShowCards.Register(&perks, [&](const std::vector<CardFind>& cards) { for (auto& card : cards) areNew.push_back(card.isNew); });
+    auto find = [&] { medkit.AddCards(1), perks.ShowPerkDrop.Raise({&medkit}); };
+    find(), find();
+    GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e9);
+    medkit.Upgrade();
+    find();
+    EXPECT_EQ(areNew, (std::vector{true, false, false}));
+}
+
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
     std::size_t shown = 0;
     perks.OnShowCards.Register(&perks, [&](const std::vector<CardFind>& cards) { shown += cards.size(); });
@@ -200,12 +216,19 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
     int cards = 0;
     for (auto& perk : perks.GetPerksByRarity(Rarity::Epic)) cards += perk->AmountCards();
     EXPECT_EQ(cards, 2);
-    while (perks.CanUseBank()) perks.UseCrateBank();
+    while (perks.CanUseBank()) {
+        EXPECT_TRUE(KV_AlertManager::HasAlert("Hero/Perks/Crate"));
+        perks.UseCrateBank();
+    }
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Hero/Perks/Crate"));
     EXPECT_EQ(perks.AmountCrateOpened(), 5);
     EXPECT_EQ(perks.Rank(), 2);
+    std::vector<std::string> told;
+    AssetsBox::i()->earnResourceInfoTrack->OnEarnResource.Register(&perks, [&](const EarnInfo& info) { told.push_back(info.PlacementDetail); });
     perks.CollectAccumulationReward(0, 2);
     perks.CollectAccumulationReward(0, 2);
     EXPECT_EQ(perks.Bank(), 1);
+    EXPECT_EQ(told, std::vector<std::string>{"second_accumulation"});
     auto& daily = Find<TimedSupply>("DailyPerks");
     daily.Collect();
     EXPECT_FALSE(daily.CanCollect());

@@ -1,5 +1,6 @@
 // What fired perks do to the dead and to the hero.
 #include "game/hero/PassiveSkillValues.h"
+#include "game/hero/battle/DodgeController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/ailments/BurnEffect.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
@@ -55,6 +56,7 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
 /// Four metres wide, round the hero; a cone opens before him.
 TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
     EnemyController* enemies[] = {&Ahead({0, 0, 3}), &Ahead({1.2f, 0, 3}), &Ahead({2.6f, 0, 2}), &Ahead({3.6f, 0, 3.6f})};
+    enemies[3]->GetObject().Add<SphereCollider>();  // another part of his body
     struct { PerkColliderShape shape; std::array<bool, 4> reached; } cases[] = {{PerkColliderShape::NoAoE, {}},
                                                                                  {PerkColliderShape::Cylinder, {true, true, true}},
                                                                                  {PerkColliderShape::RectangularCuboid, {true, true, true, true}},
@@ -66,6 +68,14 @@ TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
     }
     for (int i = 0; i < 100; ++i) Ahead({0, 0, 3});
     EXPECT_EQ(PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, LayerMask::Of(Layer::Enemy), here, {}, here, 4).Count(), 103) << "however many there are";
+}
+
+TEST_F(StrikesTest, APerkIsThrownAtTheNearestAsFarAsItReaches) {
+    Vector3 here = hero->GetObject().GetPosition();
+    auto goal = [&](float range) { return TargetingHelper::ResolveTargetPoint(here, range, LayerMask::Of(Layer::Enemy), {0, 0, 1}).z - here.z; };
+    EXPECT_NEAR(goal(3), 3, 1e-3) << "ahead, as nobody is there";
+    Ahead({0, 0, 3.4f}, 1000, "Brute"), Ahead({0, 0, 5});
+    for (auto [range, metres] : {std::pair(3.f, 3.f), {8.f, 3.4f}, {0.f, 3.4f}}) EXPECT_NEAR(goal(range), metres, 1e-3) << range;
 }
 
 TEST_F(StrikesTest, WhatIsThrownFliesFromTheHeroToItsGoal) {
@@ -135,27 +145,29 @@ TEST_F(StrikesTest, OilBurnsOnceSomebodyBringsFire) {
     ASSERT_TRUE(oil);
     auto isBurning = [&] { return oil->GetObject().FindChild("Flames")->IsActiveSelf(); };
     EXPECT_FALSE(isBurning());
+    EXPECT_EQ(enemy.ailments->GetBurnVulnerabilityMultiplier(), 1.5f);
     enemy.Get<BurnEffect>()->ActiveBurn({.Damage = 1});
     game.Run(0.3);
     EXPECT_TRUE(isBurning());
 }
 
-TEST_F(StrikesTest, AFireBottleHurtsMoreInOil) {
-    double taken[2] = {};
-    for (bool isOiled : {false, true}) {
+TEST_F(StrikesTest, OnlyAFireBottleHurtsMoreInOil) {
+    double taken[3] = {};
+    for (int i = 0; i < 3; ++i) {
         auto& enemy = Ahead({0, 0, 7}, 1e9);
         enemy.ailments->StunFor(99);
-        if (isOiled) enemy.ailments->ApplyBurnVulnerabilityFactor(0.5f, 99);
+        if (i > 0) enemy.ailments->ApplyBurnVulnerabilityFactor(0.5f, 99);
         enemy.Get<DamageController>()->Register(&enemy, [&, isFirst = true](const DamageInfo& hit) mutable {
-            if (std::exchange(isFirst, false)) taken[isOiled] = double(hit.Damage());
+            if (std::exchange(isFirst, false)) taken[i] = double(hit.Damage());
         });
-        Fire(MakePerk("MolotovCaster"));
+        Fire(MakePerk(i < 2 ? "MolotovCaster" : "GrenadeCaster"));
         game.Run(2);
         Destroy(enemy.GetObject());
         game.Run(8);
     }
     EXPECT_GT(taken[0], 0);
     EXPECT_NEAR(taken[1], taken[0] * 1.5, 0.01);
+    EXPECT_NEAR(taken[2], 50, 0.01);
 }
 
 TEST_F(StrikesTest, ABlackHoleDragsThemIn) {
@@ -213,6 +225,17 @@ TEST_F(StrikesTest, WhatIsThrownBurstsOnWhateverItMeets) {
     }
 }
 
+TEST_F(StrikesTest, WhileTheHeroRunsTrapsFallBeforeWhoeverComes) {
+    auto& enemy = Ahead({0, 0, 20});
+    PerkSO& perk = MakePerk("BearTrapCaster");
+    perk.colliderSize = 0.8f;
+    Fire(perk);
+    game.Run(2);
+    auto traps = TheWorld().FindAll<PerkRuntime>();
+    EXPECT_EQ(traps.size(), 3u);
+    for (auto* trap : traps) EXPECT_NEAR(enemy.GetObject().GetPosition().z - trap->GetObject().GetPosition().z, 3, 0.1);
+}
+
 TEST_F(StrikesTest, ATrapCatchesOne) {
     auto &first = Ahead({0, 0, 4}), &second = Ahead({0.3f, 0, 4.4f});
     PerkSO& perk = MakePerk("BearTrapCaster");
@@ -231,22 +254,39 @@ TEST_F(StrikesTest, ATrapCatchesOne) {
 TEST_F(StrikesTest, TheHeroIsShieldedDodgesAndHeals) {
     PerkSO &vest = MakePerk("VestCaster", 10, 5), &dodging = MakePerk("DodgePillCaster", 100), &medkit = MakePerk("MedkitCaster", 30);
     Fire(vest);  // 100 points, as he has 1000
-    game.Run(1.1);
-    for (double damage : {60, 500}) EXPECT_NEAR(HitHero(damage), 0, 0.01) << "the hit that breaks it, too";
+    game.Run(0.5);
+    EXPECT_NEAR(HitHero(10), 10, 0.01) << "he is still putting it on";
+    game.Run(0.6);
+    for (double damage : {60., 39.5, 500.}) EXPECT_NEAR(HitHero(damage), 0, 0.01) << "the hit that breaks it, too";
     EXPECT_EQ(vest.State(), PerkState::Cooldown) << "over with its shield";
     EXPECT_NEAR(HitHero(500), 500, 0.01);
 
-    Fire(dodging);
-    game.Run(1.1);
-    EXPECT_NEAR(HitHero(100), 0, 0.01);
-    game.Run(2.1);
-    EXPECT_NEAR(HitHero(100), 100, 0.01);
+    for (double taken : {100, 0}) {
+        Fire(dodging);
+        game.Run(1.1);
+        EXPECT_NEAR(HitHero(100), 0, 0.01);
+        game.Run(2.1);
+        EXPECT_NEAR(HitHero(100), taken, 0.01) << "what another one gave him stays";
+        hero->Get<DodgeController>()->AddDodgeChange(1);
+    }
 
     Skill(SkillType::PS_HLT_IMP).DebugActive(100, 0);
     double before = Health();
     Fire(medkit);
     game.Run(1.1);
     EXPECT_NEAR(Health() - before, 600, 1) << "of all that he has, not of what he had before his training";
+}
+
+TEST_F(StrikesTest, AMedkitHelpsOtherHealingUntilItsOwnEnd) {
+    HitHero(900);
+    Fire(MakePerk("MedkitCaster", 1, 6));
+    Fire(MakePerk("LifeDrainCaster", 1));
+    for (double healed : {150, 100}) {
+        game.Run(4);
+        double before = Health();
+        hero->health->Heal(100, false, true);
+        EXPECT_NEAR(Health() - before, healed, 0.1);
+    }
 }
 
 TEST_F(StrikesTest, APillQuickensHimToItsEndWhileAdrenalineFades) {

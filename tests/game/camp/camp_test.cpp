@@ -132,10 +132,12 @@ TEST_F(CampTest, WorkersAndBoostAddToIt) {
     for (auto& [type, place, produced] : cases) {
         worker->Bonus->BonusCampType = type, worker->Bonus->Building = place, worker->Bonus->Amount = 50;
         EXPECT_NEAR(Junkyard().Produced(), produced, 0.01f) << EnumName(type) << " " << place;
+        EXPECT_NEAR(Junkyard().GetPerHour(Junkyard().Level()), produced, 0.01f) << "as promised";
     }
     auto& boost = *TheCamp().campBoost;
     EXPECT_TRUE(Camp().IsAnybodyBoosted());
     boost.StartBoost(), boost.StartBoost();
+    EXPECT_NEAR(Junkyard().GetPerHour(Junkyard().Level()), 1000 / 12.f * 2, 0.01f);
     Pass(3600.5);
     EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * 3, 0.01f) << "the second hour counts twice";
     game->Run(1);  // the boost ends, and its share is kept

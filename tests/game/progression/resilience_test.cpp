@@ -63,6 +63,11 @@ TEST_F(ResilienceTest, DamagedSavesAndClocksKeepNobodyWaiting) {
         EXPECT_EQ(gifts.StepLevel(), thenStep);
         EXPECT_LE(gifts.TimeLeftStep().TotalHours(), mostHours);
     }
+    double left = gifts.TimeLeftStep().TotalHours();
+    game.Run(60);
+    gifts.OnEnable();
+    Begin();
+    EXPECT_LT(gifts.TimeLeftStep().TotalHours(), left) << "it comes nearer with each start";
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "game/services/offline/OfflineIncomeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
+#include "game/progression/quests/QuestManager.h"
 #include "game/progression/resilience/UIResilience.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/services/offline/UIOfflineIncome.h"
@@ -194,6 +195,27 @@ TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
     Finger(*game).Tap("HomeNews", 4);
     EXPECT_GE(GameBoxHelper::GetCurrency(Currency::Money)->Value(), before + std::floor(brought));
     EXPECT_TRUE(TheWorld().Find<UIResilience>()->IsOpen()) << "a tap on the news leads there";
+}
+
+TEST_F(OfflineIncomeTest, WhoHasComeFarIsStillToldWhoBroughtWhatAndWhatComesNext) {
+    auto begin = [&](double hoursLater) {
+        Begin({.away = TimeSpan::FromHours(hoursLater)});
+        Preferences::Hidden().SetInt("kv_current_level", 3002);
+        for (auto type : {"INCOME", "ATTACK"}) Find<KV_SaveGroup>("StatUpgradesSave").Set(fmt::format("STAT_{}_LEVEL", type), 5000);
+        game->LoadScene("05_Main");
+        game->Run(0.1);
+        Finger::SkipTutorials();
+        game->Run(3);
+    };
+    begin(0);
+    TheRoster().Recruit(TheRoster().Allies()[0], true);
+    TheRoster().PutAllyInSlot(TheRoster().AlliesStorage().back(), 0);
+    while (!QuestManager::GetUpdateQuestProgress().LastCollected) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+    begin(8);
+    auto& welcome = *TheWorld().Find<UIOfflineIncome>();
+    ASSERT_TRUE(welcome.IsOpen());
+    EXPECT_EQ(welcome.haulers[0]->amount->GetText(), welcome.incomeText->GetText());
+    EXPECT_EQ(welcome.nextText->GetText(), "Up next: Level 3005");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "engine/shared/SharedList.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/pointer/Hand.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
@@ -12,6 +13,7 @@
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/tutorial/manager/TutorialManager.h"
+#include "game/tutorial/screen/TutorialPanel.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -126,6 +128,33 @@ TEST_F(TutorialTest, AFeatureExplainsItselfOnce) {
     game.Run(0.2);
     EXPECT_FALSE(TheWorld().Find<SubTutorialManager>());
     EXPECT_EQ(told, "inB0 inB0 ");
+}
+
+TEST_F(TutorialTest, AStepThatShowsNothingHoldsNobodyUp) {
+    Make(R"({"Switch": {"Read": {}, "Done": {}}, "TellLoop": {"Loop": {}},
+        "TutorialStep": {"Says": {"EndConditionType": "Condition", "EndCondition": "@Read", "TextBox": true},
+            "Watches": {"EndConditionType": "Condition", "EndCondition": "@Done", "LoopAction": true, "LoopActions": ["@Loop"]}},
+        "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@Says", "@Watches"]}},
+        "Template": {"Made": {"children": [{"use": "TutorialScreen"}, {"SubTutorialManager": {"defaultTutorial": "@A"}}]}}})");
+    game.Run(1);
+    EXPECT_TRUE(InTutorial());
+    Turn("Read");
+    game.Run(0.2);
+    EXPECT_EQ(told, "loop ");
+    EXPECT_FALSE(InTutorial());
+}
+
+TEST_F(TutorialTest, EachSentenceFitsItsNoteInEachLanguage) {
+    auto& voice = *content.Find<Template>("TutorialVoice")->Instantiate().Get<TutorialPanel>();
+    for (auto* step : content.All<TutorialStep>()) {
+        if (!step->TextBox) continue;
+        voice.Show(step->TextBoxConfiguration, {});
+        for (std::size_t language = 0; language < Texts::languageCount; ++language) {
+            Statics<Texts>().SetLanguage(Language(language));
+            game.Run(0.02);
+            EXPECT_FALSE(voice.text->IsCut()) << voice.text->GetText();
+        }
+    }
 }
 
 /// Two hints wait for the same moment, which comes while he taps the road.

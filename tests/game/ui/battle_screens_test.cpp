@@ -318,7 +318,7 @@ TEST_F(BattleScreensTest, KillsPayWhateverTheyAreWorth) {
     game.Run(0.1);
     TheHero().incomeMultiplier->SetValue(2);
 
-    struct { double worth; bool flies; int coins; } cases[] = {{10, true, 1}, {10, false, 0}, {1e40, true, 0}};
+    struct { double worth; bool flies; int coins; } cases[] = {{10, true, 1}, {10, false, 0}, {1e40, true, 1}};
     for (auto& [worth, flies, coins] : cases) {
         Money().SetValue(0);
         TheBattle().onEarn->Raise({Vector3(0), worth, flies});

@@ -180,6 +180,8 @@ TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
              {ask("WeaponsTab"), "WeaponsTab"},
              {ask("CampTab"), "WeaponsTab"},  // locked
              {ask("HeroesTab"), "HeroesTab"},
+             {ask("WeaponsTab"), "WeaponsTab"},
+             {ask("HeroesTab"), "HeroesTab"},  // to and fro
              {goBack, "WeaponsTab"},
              {goBack, "HeroesTab"},
              {goBack, ""},
@@ -213,6 +215,10 @@ TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     EXPECT_EQ(refusals, 1) << "he meant what lay there before";
     game.Run(1), tapBeside();
     EXPECT_EQ(refusals, 2);
+    bool isRead = false;
+    content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise({.Title = "News", .PositiveButton = "Fine", .PositiveAction = [&] { isRead = true; }, .DisableNegativeButton = true});
+    game.Run(1), goBack();
+    EXPECT_TRUE(isRead) << "a notice with one answer";
     Tap("About");
     EXPECT_TRUE(content.Find<SharedBool>("AnyWindowIsOpen")->GetValue());
     goBack();

@@ -72,7 +72,7 @@ TEST_F(WorkerScreenTest, APlayerBuildsAndGetsALevelFurther) {
     material->SetValue(house.ConstructionCost.Value - 1);
     open("OpenBuildStructure"), Tap("Build");
     EXPECT_EQ(house.State(), BuildingState::Available) << "it costs more than he has";
-    material->Earn(1), Tap("Build");
+    material->Earn(1), game.Run(1), Tap("Build");  // where to get more leaves the panel
     EXPECT_EQ(house.State(), BuildingState::InConstruction);
     EXPECT_EQ(material->Value(), 0);
 

@@ -9,7 +9,6 @@
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingUpgradeData.h"
-#include "game/camp/model/CampBoost.h"
 #include "game/camp/model/ProductionBonus.h"
 #include "game/camp/model/Worker.h"
 #include "game/camp/screens/buildings/ResourceSource.h"
@@ -59,14 +58,13 @@ bool UIBuildingStructure::IsFor(const BuildingData& building) const { return bui
 
 void UIBuildingStructure::Fill() {
     UIUpgradableStructure::Fill();
-    float boost = TheCamp().campBoost->BoostActive() && data->AffectedByBoost ? float(TheCamp().campBoost->ProductionMultiplier) : 1;
-    producesText->SetText(GetYield(data->Level(), boost));
-    bonusText->SetText(GetNextYield(boost));
-    float holds = data->CurrentStorage(), produced = std::min(data->Produced(), holds);
+    producesText->SetText(GetYield(data->Level()));
+    bonusText->SetText(GetNextYield());
+    float holds = data->GetStorageLimit(), produced = data->Produced();
     productionText->SetText(data->GetAmountText(produced) + "/" + data->GetAmountText(holds));
     storageBar->SetFill(produced / holds);
-    upgradeStorageText->SetText(data->GetAmountText(data->NextStorage()));
-    largerPanel->SetActive(!data->Maxed() && data->NextStorage() > holds);
+    upgradeStorageText->SetText(data->GetAmountText(data->GetNextStorageLimit()));
+    largerPanel->SetActive(!data->Maxed() && data->GetNextStorageLimit() > holds);
     UpdateWorker();
 }
 

@@ -16,8 +16,6 @@
 
 REGISTER(UIStructurePanel);
 
-static constexpr float secondsBetweenUpdates = 0.5f;
-
 void UIStructurePanel::OnFirstFrame() {
     TheCamp().campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
     if (source) source->onGo.Register(this, &UIStructurePanel::GoTo);
@@ -40,9 +38,7 @@ void UIStructurePanel::Show(const Ref<BuildingData>& building) {
 }
 
 void UIStructurePanel::OnFrame() {
-    if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) < secondsBetweenUpdates) return;
-    contUpdate = 0;
-    Fill();
+    if (IsOpen() && contUpdate.IsDue()) Fill();
 }
 
 BuildingStage* UIStructurePanel::GetStage() const { return TheWorld().Find<BuildingStage>(); }
@@ -65,21 +61,21 @@ void UIStructurePanel::Describe() {
 std::string UIStructurePanel::GetNameAndLevel() const { return fmt::format("{} · {}", data->Name.Get(), levelLocalized.Get(data->Level())); }
 
 /// Ticks are short and bring little: an hour shows what an upgrade adds.
-std::string UIStructurePanel::GetPerHour(int level, float times) const {
-    double perHour = data->ResourceProduction->GetAmount(data->GetBuildingProduction(level) * times / data->GetPaceSeconds(level)) * 3600;
-    return perHour < 10 ? KV_KiloFormat::FormatNumber(perHour, true) : KV_KiloFormat::FormatNumberLessDecial(perHour);
+std::string UIStructurePanel::GetPerHour(int level) const {
+    double perHour = data->ResourceProduction->GetAmount(data->GetPerHour(level));
+    return perHour < 10 || perHour > 1000 ? KV_KiloFormat::FormatNumber(perHour) : KV_KiloFormat::FormatNumberLessDecial(perHour);
 }
 
-std::string UIStructurePanel::GetYield(int level, float times) const {
+std::string UIStructurePanel::GetYield(int level) const {
     const auto& production = *data->ResourceProduction;
     std::string icon = GameBoxHelper::GetEmoji(production.Resource) + " ";
-    if (!production.IsByPace()) return perHourLocalized.Get(icon + GetPerHour(level, times));
-    auto tick = TimeSpan::FromSeconds(std::trunc(data->GetPaceSeconds(level)));
-    return everyLocalized.Get(icon + KV_KiloFormat::FormatNumber(data->GetBuildingProduction(level) * times, true), GameBoxHelper::SimpleTimeText(tick));
+    if (!production.IsByPace()) return perHourLocalized.Get(icon + GetPerHour(level));
+    auto tick = TimeSpan::FromSeconds(std::trunc(data->GetTickSeconds(level)));
+    return everyLocalized.Get(icon + KV_KiloFormat::FormatNumber(data->GetBuildingProduction(level)), GameBoxHelper::SimpleTimeText(tick));
 }
 
-std::string UIStructurePanel::GetNextYield(float times) const {
+std::string UIStructurePanel::GetNextYield() const {
     int next = data->Level() + 1;
-    if (!data->ResourceProduction->IsByPace()) return GetPerHour(next, times);
-    return GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(std::trunc(data->GetPaceSeconds(next))));
+    if (!data->ResourceProduction->IsByPace()) return GetPerHour(next);
+    return GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(std::trunc(data->GetTickSeconds(next))));
 }

@@ -2,6 +2,7 @@
 // the battle, close with the camp, and keep their figures true while they are open.
 #pragma once
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "game/camp/CampShared.h"
 #include "game/ui/windows/UIWindow.h"
 
@@ -32,14 +33,14 @@ protected:
     void Describe();
     std::string GetNameAndLevel() const;
     /// "40 per hour"; of a film "1 every 6h".
-    std::string GetYield(int level, float times = 1) const;
-    std::string GetNextYield(float times) const;  // in short
+    std::string GetYield(int level) const;
+    std::string GetNextYield() const;  // in short
 
     Ref<BuildingData> data;
 
 private:
-    std::string GetPerHour(int level, float times) const;
+    std::string GetPerHour(int level) const;
     BuildingStage* GetStage() const;
     void GoTo(const Ref<BuildingData>&);
-    float contUpdate = 0;
+    Interval contUpdate{0.5f};
 };

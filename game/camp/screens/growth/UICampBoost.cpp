@@ -1,7 +1,6 @@
 #include "game/camp/screens/growth/UICampBoost.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/camp/CampBoard.h"
@@ -32,12 +31,12 @@ void UICampBoost::UpdateVisual() {
 }
 
 void UICampBoost::OnFrame() {
-    if ((cont += Time::UnscaledDelta()) >= 0.5f) UpdateVisual();
+    if (cont.IsDue()) UpdateVisual();
 }
 
 void UICampBoost::UpdateTime() {
     auto& boost = *TheCamp().campBoost;
-    cont = 0;
+    cont.Restart();
     TimeSpan remaining = boost.RemainingTime();
     std::string lasts = boost.BoostActive() ? Utility::ShortTime(remaining.TotalSeconds())
                                             : GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(boost.BoostDuration));

@@ -2,6 +2,7 @@
 // used, and how long it lasts.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 
 class Label;
 class Picture;
@@ -24,5 +25,5 @@ protected:
 private:
     void UpdateVisual();
     void UpdateTime();
-    float cont = 0;  // seconds since the time was told
+    Interval cont{0.5f};
 };

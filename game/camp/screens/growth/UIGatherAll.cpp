@@ -1,7 +1,6 @@
 #include "game/camp/screens/growth/UIGatherAll.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
-#include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/CampSectionManager.h"
@@ -9,8 +8,6 @@
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIGatherAll);
-
-static constexpr float secondsBetweenLooks = 5;
 
 void UIGatherAll::OnFirstFrame() {
     gatherAll->SetupOnClick([this] { OnClickGatherAll(); });
@@ -20,12 +17,11 @@ void UIGatherAll::OnFirstFrame() {
 }
 
 void UIGatherAll::OnFrame() {
-    cont += Time::UnscaledDelta();
-    if (cont > secondsBetweenLooks) CheckButton();
+    if (cont.IsDue()) CheckButton();
 }
 
 void UIGatherAll::CheckButton() {
-    cont = 0;
+    cont.Restart();
     bool hasResource = CampSectionManager::Instance()->HasResourceToGather();
     alert->SetActive(hasResource);
     gatherAll->SetButtonColor(hasResource ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);

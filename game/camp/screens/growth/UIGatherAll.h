@@ -1,6 +1,7 @@
 // Gathers what all buildings have produced, in one tap. Its red dot says that there is something.
 #pragma once
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "game/camp/CampShared.h"
 
 class KV_SkeletalButton;
@@ -24,5 +25,5 @@ protected:
 
 private:
     void CheckButton();
-    float cont = 0;  // seconds since the last look
+    Interval cont{5};
 };

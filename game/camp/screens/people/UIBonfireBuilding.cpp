@@ -1,7 +1,6 @@
 #include "game/camp/screens/people/UIBonfireBuilding.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -21,8 +20,6 @@
 
 REGISTER(UIBonfireBuilding);
 
-static constexpr float secondsBetweenUpdates = 0.5f;
-
 void UIBonfireBuilding::OnCreate() { buttonManageBuilding->onClick.Register(this, &UIBonfireBuilding::OnClickManageBuilding); }
 
 void UIBonfireBuilding::Setup(const Ref<BuildingData>& which) {
@@ -37,12 +34,11 @@ void UIBonfireBuilding::OnEnable() {
 }
 
 void UIBonfireBuilding::OnFrame() {
-    cont += Time::UnscaledDelta();
-    if (building && cont >= secondsBetweenUpdates) UpdateVisual();
+    if (building && cont.IsDue()) UpdateVisual();
 }
 
 void UIBonfireBuilding::UpdateVisual() {
-    cont = 0;
+    cont.Restart();
     std::string name = building->Name.Get();
     nameText->SetText(building->IsBuilt() ? fmt::format("{} · {}", name, levelLocalized.Get(building->Level())) : name);
     statusText->SetText(GetStatus());
@@ -76,8 +72,7 @@ std::string UIBonfireBuilding::GetWorkStatus() const {
     if (building->BuildingType == BuildingType::OtherStructure) return structureLocalized.Get(building->ProductionBonus->GetBonusText(building->Level()));
     auto worker = building->GetWorker();
     if (!worker) return nobodyLocalized.Get();
-    float holds = building->CurrentStorage();
-    return fmt::format("{}/{} · {}", building->GetAmountText(std::min(building->Produced(), holds)), building->GetAmountText(holds),
+    return fmt::format("{}/{} · {}", building->GetAmountText(building->Produced()), building->GetAmountText(building->GetStorageLimit()),
         worker->HasBonus(building->Place) ? GameBoxHelper::BonusText(worker->Bonus->BonusCampType, worker->Bonus->Amount) : noBonusesLocalized.Get());
 }
 

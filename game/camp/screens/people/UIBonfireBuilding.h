@@ -1,6 +1,7 @@
 // A building in the overview at the bonfire: what it is about, who works there, and a button that means the same as a tap on it.
 #pragma once
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "game/camp/types.h"
 
 class BuildingData;
@@ -42,5 +43,5 @@ private:
     void OnClickManageBuilding();
 
     Ref<BuildingData> building;
-    float cont = 0;
+    Interval cont{0.5f};
 };

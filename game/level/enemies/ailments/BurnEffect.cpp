@@ -14,10 +14,8 @@ void BurnEffect::OnCreate() {
     Stop();
 }
 
-static bool IsBeaten(const EnemyTarget& enemy) { return enemy.Died() || enemy.CurrentState() == EnemyState::Escaping; }
-
 void BurnEffect::ActiveBurn(const BurnEffectData& fire) {
-    if (!enemyTarget || IsBeaten(*enemyTarget) || (active && data.Damage >= fire.Damage)) return;
+    if (!enemyTarget || enemyTarget->IsBeaten() || (active && data.Damage >= fire.Damage)) return;
     data = fire;
     contTick = 0;
     active = true;
@@ -34,7 +32,7 @@ void BurnEffect::Stop() {
 void BurnEffect::OnFrame() {
     contTick += BattleDelta();
     if (contTick >= data.TickInterval) Tick();
-    if (!enemyTarget || IsBeaten(*enemyTarget)) Stop();
+    if (!enemyTarget || enemyTarget->IsBeaten()) Stop();
 }
 
 void BurnEffect::Tick() {

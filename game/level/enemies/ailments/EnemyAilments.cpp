@@ -16,11 +16,13 @@ void EnemyAilments::OnDisable() {
     stunLeft = slowLeft = burnLeft = knockLeft = 0;
 }
 
+static bool EndsNow(float& left, float seconds) { return left > 0 && (left -= seconds) <= 0; }
+
 /// Counted down here and not by tweens: hits come in by the hundred.
 void EnemyAilments::Advance(float battleSeconds) {
-    if (slowLeft > 0 && (slowLeft -= battleSeconds) <= 0) DisableSlow();
-    if (burnLeft > 0 && (burnLeft -= battleSeconds) <= 0) burnVulnerability = 1;
-    if (stunLeft > 0 && (stunLeft -= battleSeconds) <= 0) DisableStun();
+    if (EndsNow(slowLeft, battleSeconds)) DisableSlow();
+    if (EndsNow(burnLeft, battleSeconds)) burnVulnerability = 1;
+    if (EndsNow(stunLeft, battleSeconds)) DisableStun();
     if (knockLeft > 0) FlyBack();
 }
 

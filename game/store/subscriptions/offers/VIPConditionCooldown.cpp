@@ -17,7 +17,7 @@ void VIPConditionCooldown::Initialize() {
 bool VIPConditionCooldown::CheckCondition() {
     if (IsVip() || InternetTimeHelper::TimeNow() < due) return false;
     if (!TheStore().subscriptionSave->HasKey(lastKey)) KeepNow(lastKey);
-    due = TimeHelper::GetStartOfPeriod(TheStore().subscriptionSave->Get(lastKey, ""), cooldown.GetTimeSpan()) + cooldown.GetTimeSpan();
+    due = TimeHelper::KeepStartOfPeriod(*TheStore().subscriptionSave, lastKey, cooldown.GetTimeSpan()) + cooldown.GetTimeSpan();
     return InternetTimeHelper::TimeNow() >= due;
 }
 

@@ -54,7 +54,7 @@ void VIPChallengeWeeklyLossCondition::Initialize() {
 }
 
 void VIPChallengeWeeklyLossCondition::CheckWeek() {
-    DateTime start = TimeHelper::GetStartOfPeriod(TheStore().subscriptionSave->Get(weekKey, ""), TimeSpan::FromDays(7));
+    DateTime start = TimeHelper::KeepStartOfPeriod(*TheStore().subscriptionSave, weekKey, TimeSpan::FromDays(7));
     if (InternetTimeHelper::TimeNow() - start < TimeSpan::FromDays(7)) return;
     KeepNow(weekKey);
     TheStore().subscriptionSave->Set(lossesKey, KV_Dictionary<std::string, int>());

@@ -1,6 +1,5 @@
 #include "game/store/subscriptions/offers/VIPOfferConditionManager.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
 #include "game/core/RunBoard.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
@@ -34,10 +33,7 @@ void VIPOfferConditionManager::Initialize() {
 
 /// At most one at a time.
 void VIPOfferConditionManager::OnFrame() {
-    if (!initialized) return;
-    contCooldown += Time::UnscaledDelta();
-    if (contCooldown < 2) return;
-    contCooldown = 0;
+    if (!initialized || !contCooldown.IsDue()) return;
     auto due = std::ranges::find_if(activeConditions, [](auto& condition) { return condition->checkUpdate && condition->CheckCondition(); });
     if (due != activeConditions.end()) (*due)->DoAction();
 }

@@ -2,6 +2,7 @@
 // waits for its turn between two levels (LevelBreak).
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 
 class UIWindow;
 class VIPOpenOfferCondition;
@@ -26,5 +27,5 @@ private:
     void Initialize();
 
     bool initialized = false;
-    float contCooldown = 0;  // seconds since the conditions were asked
+    Interval contCooldown{2};  // at the conditions
 };

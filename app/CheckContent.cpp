@@ -1,0 +1,22 @@
+#include "app/CheckContent.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/data/Content.h"
+#include "engine/data/ContentCheck.h"
+#include "engine/figure/FigureLibrary.h"
+#include "engine/text/Texts.h"
+#include "engine/ui/layout/ScreenCheck.h"
+#include "engine/ui/look/Theme.h"
+#include <cstdio>
+
+bool CheckContent() {
+    auto& content = Statics<Content>();
+    auto& texts = Statics<Texts>();
+    auto problems = content.GetProblems();
+    ContentCheck check = content.Check();
+    for (auto& more : {texts.GetProblems(), texts.GetFlaws(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
+        problems.insert(problems.end(), more.begin(), more.end());
+    for (auto& wires : check.ListEmptyWires()) std::printf("empty everywhere: %s\n", wires.c_str());
+    for (auto& problem : problems) std::printf("%s\n", problem.c_str());
+    std::printf("%zu mistakes in the content\n", problems.size());
+    return problems.empty();
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Names every mistake in the content. True if there is none.
+bool CheckContent();

@@ -1,0 +1,14 @@
+#include "game/economy/Spend.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+
+bool Spend(Currency currency, double amount, const std::string& reason, const std::string& placement, const std::string& detail) {
+    if (!GameBoxHelper::GetCurrency(currency)->Pay(amount)) return false;
+    GameBoxHelper::SendInfoSpend(currency, amount, reason, placement, detail);
+    return true;
+}
+
+bool SpendCoupon(const std::string& placement, const std::string& detail) {
+    return GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1 && Spend(Currency::Coupon, 1, "exchange", placement, detail);
+}

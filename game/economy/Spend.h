@@ -1,0 +1,10 @@
+// Takes something out of a wallet and reports what it was for, so that no payment is missing in the reports.
+#pragma once
+#include <string>
+
+enum class Currency;
+
+/// False, and nothing happens, when there is less than that.
+bool Spend(Currency, double amount, const std::string& reason, const std::string& placement, const std::string& detail = "");
+/// One in place of a video, if the player has any.
+bool SpendCoupon(const std::string& placement, const std::string& detail = "");
