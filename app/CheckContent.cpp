@@ -13,7 +13,7 @@ bool CheckContent() {
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
     ContentCheck check = content.Check();
-    for (auto& more : {texts.GetProblems(), texts.GetFlaws(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
+    for (auto& more : {texts.GetProblems(), texts.FindFlaws(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
         problems.insert(problems.end(), more.begin(), more.end());
     for (auto& wires : check.ListEmptyWires()) std::printf("empty everywhere: %s\n", wires.c_str());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());

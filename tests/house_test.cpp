@@ -75,6 +75,13 @@ void AddWords(const JsonValue& value, Words& words) {
 
 std::string ReadAll(const std::filesystem::path& file) { return {std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}}; }
 
+/// "JokerRare" for a source that says "Joker{}".
+static bool IsPutTogether(const std::string& name, const std::string& sources) {
+    for (std::size_t end = name.size() - 1; end > 2; --end)
+        if (sources.find('"' + name.substr(0, end) + "{}\"") != sources.npos) return true;
+    return false;
+}
+
 TEST(House, NothingInTheContentIsForgotten) {
     namespace fs = std::filesystem;
     std::string sources;
@@ -103,7 +110,7 @@ TEST(House, NothingInTheContentIsForgotten) {
             for (auto& [key, _] : assets.GetMembers()) {
                 std::string name(key.GetText()), asField = name;
                 asField[0] = char(std::tolower(asField[0]));
-                if (asked[name] < (isEvent ? 2 : 1) && !code.contains(name) && !code.contains(asField))
+                if (asked[name] < (isEvent ? 2 : 1) && !code.contains(name) && !code.contains(asField) && !IsPutTogether(name, sources))
                     ADD_FAILURE() << document.Where(key) << ": nobody " << (isEvent && asked[name] ? "raises, or nobody hears," : "uses") << " the " << kind << " \"" << name << "\"";
             }
         }

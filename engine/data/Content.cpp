@@ -149,7 +149,11 @@ const Content::Source* Content::FindExtended(const Source& source) const {
 
 void Content::Read(const Source& source) {
     if (auto* node = dynamic_cast<Template*>(source.asset)) return node->SetSource(*source.document, source.fields);
-    Reader reader(*source.document, names);
+    for (auto& problem : ReadInto(*source.asset, source, Form::Content)) AddOnce(problems, problem);
+}
+
+std::vector<std::string> Content::ReadInto(ConfigAsset& asset, const Source& source, Form form) const {
+    Reader reader(*source.document, names, form);
     std::vector<const Source*> chain{&source};
     const Source* base;
     while ((base = FindExtended(*chain.back())) && !std::ranges::count(chain, base)) chain.push_back(base);
@@ -158,9 +162,9 @@ void Content::Read(const Source& source) {
     for (const Source* one : chain | std::views::reverse) {
         std::erase_if(said, [&](auto& member) { return one->fields.Find(member.key.GetText()); });
         said.insert(said.end(), one->fields.GetMembers().begin(), one->fields.GetMembers().end());
-        reader.Read(*source.asset, *source.type, one == chain.back() ? one->fields : JsonValue::OfMembers(said, one->fields.GetOffset()));
+        reader.Read(asset, *source.type, one == chain.back() ? one->fields : JsonValue::OfMembers(said, one->fields.GetOffset()));
     }
-    for (auto& problem : reader.GetProblems()) AddOnce(problems, problem);
+    return reader.GetProblems();
 }
 
 void Content::Bind() {
@@ -192,6 +196,10 @@ ContentCheck Content::Check() const {
             node->Check(check);
             continue;
         }
+        auto again = source.type->create();
+        auto found = ReadInto(static_cast<ConfigAsset&>(*again), source, Form::Checked);
+        std::erase_if(found, [&](auto& problem) { return Contains(problems, problem); });
+        check.Add(std::move(found));
         auto members = source.fields.GetMembers();
         FilledObject filled{*source.type, *source.asset, *source.document, source.fields, {members.begin(), members.end()}};
         if (auto* base = FindExtended(source))

@@ -50,6 +50,7 @@ private:
     void Create(const JsonDocument&);
     void Join();
     void Read(const Source&);
+    std::vector<std::string> ReadInto(ConfigAsset&, const Source&, Form) const;
     const Source* FindExtended(const Source&) const;
 
     JsonDocument::Shelf documents;

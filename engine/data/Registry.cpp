@@ -202,9 +202,9 @@ void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::str
             ReadField(object, *field, value);
         }
     }
-    if (form == Form::Content) for (auto& member : from.GetMembers()) CheckOrder(object, fields, member);
+    if (form != Form::Saved) for (auto& member : from.GetMembers()) CheckOrder(object, fields, member);
     for (std::size_t i = 0; i < fields.size(); ++i)
-        if (fields[i].type->getUsual && !isGiven[i] && form == Form::Content) ReadUsual(object, fields[i], from);
+        if (fields[i].type->getUsual && !isGiven[i] && form != Form::Saved) ReadUsual(object, fields[i], from);
     CheckNeeded(object, fields, from);
 }
 
@@ -236,7 +236,7 @@ void Reader::Judge(const JsonValue& record, const std::function<void(Mistakes&)>
             reader.AddProblem(given ? *given : record, what);
         }
     };
-    if (form != Form::Content) return;
+    if (form != Form::Checked) return;
     Placed mistakes(*this, record);
     findMistakes(mistakes);
 }

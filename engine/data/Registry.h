@@ -85,6 +85,7 @@ std::string FindUsual(const Field&, std::string_view ownName, const Names&);
 
 enum class Form {
     Content,  // people write it: whatever is odd is an error
+    Checked,  // the same for the content check: words that only code understands are looked up, too
     Saved     // we write it: what is unknown is skipped, what is unreadable keeps its default; enumerations are numbers
 };
 
@@ -101,6 +102,7 @@ public:
     void CheckNeeded(void* asItsType, const std::vector<Field>&, const JsonValue& at);
     void ReadUsual(void* asItsType, const Field&, const JsonValue& at);  // for a field that data leaves out
     const Names& GetNames() const { return names; }
+    bool IsChecking() const { return form == Form::Checked; }
     template <class T> void Read(T& value, const JsonValue& from);
     const std::vector<std::string>& GetProblems() const { return problems; }
     bool IsRootWrong() const { return isRootWrong; }  // and not only something in it

@@ -13,6 +13,7 @@ REGISTER(SceneTemplate);
 struct Template::Built {
     std::vector<SceneObject*> byIndex;  // by the plan's numbers; a scene has no object of number 0
     std::vector<SceneObject*> roots;
+    Form form = Form::Content;
 
     void Make(const NodePlan&, SceneObject* parent, bool isRoot);
     void ReadFields(const NodePlan&, std::vector<std::string>& problems) const;
@@ -121,12 +122,12 @@ void Template::Built::ReadPart(const NodePlan::Part& part, SceneObject& object, 
     void* component = part.type->cast(made);
     for (auto& [field, value, from, base, _] : part.values) {
         TreeNames names(assets, byIndex[std::size_t(base)], roots);
-        Reader reader(*from, names);
+        Reader reader(*from, names, form);
         reader.ReadField(component, *field, value);
         tell(reader);
     }
     TreeNames names(assets, &object, roots);
-    Reader reader(*part.document, names);
+    Reader reader(*part.document, names, form);
     auto isGiven = [&](const Field& field) { return std::ranges::count(part.values, &field, &NodePlan::Value::field) > 0; };
     for (auto& field : part.type->fields(component)) {
         if (field.type->isMissing) reader.CheckNeeded(component, {field}, part.place);
@@ -149,10 +150,11 @@ void Template::Built::Check(const NodePlan& node, ContentCheck& check) const {
     for (auto& child : node.children) Check(child, check);
 }
 
-Template::Built Template::Build(SceneObject* parent, std::vector<std::string>& problems) const {
+Template::Built Template::Build(SceneObject* parent, std::vector<std::string>& problems, Form form) const {
     const NodePlan& root = GetPlan();
     std::shared_ptr<const NodePlan> keeps = plan;
     Built built;
+    built.form = form;
     built.byIndex.resize(std::size_t(root.count));
     if (!dynamic_cast<const SceneTemplate*>(this)) built.Make(root, parent, true);
     else for (auto& child : root.children) built.Make(child, nullptr, true);
@@ -162,14 +164,14 @@ Template::Built Template::Build(SceneObject* parent, std::vector<std::string>& p
 
 SceneObject& Template::BuildAsleep(SceneObject* parent) const {
     std::vector<std::string> problems;
-    Built built = Build(parent, problems);
+    Built built = Build(parent, problems, Form::Content);
     for (auto& problem : problems) Log::Error("{}", problem);
     return *built.roots.front();
 }
 
 std::vector<SceneObject*> Template::BuildRootsAsleep() const {
     std::vector<std::string> known;  // Check tells them
-    return Build(nullptr, known).roots;
+    return Build(nullptr, known, Form::Content).roots;
 }
 
 SceneObject& Template::Instantiate(SceneObject* parent) const {
@@ -209,7 +211,7 @@ void Template::Check(ContentCheck& check) const {
     if (IsForOthers(*this)) return;
     std::vector<std::string> problems;
     GetPlan(&problems);
-    if (problems.empty()) InScratchScene([&] { Build(nullptr, problems).Check(GetPlan(), check); });
+    if (problems.empty()) InScratchScene([&] { Build(nullptr, problems, Form::Checked).Check(GetPlan(), check); });
     check.Add(std::move(problems));
 }
 
@@ -218,7 +220,7 @@ Scene& SceneTemplate::Load() const {
     Scene& before = TheWorld().GetActiveScene();
     TheWorld().SetActiveScene(scene);
     std::vector<std::string> problems;
-    Built built = Build(nullptr, problems);
+    Built built = Build(nullptr, problems, Form::Content);
     for (auto& problem : problems) Log::Error("{}", problem);
     TheWorld().Wake(built.roots);
     if (&before != TheWorld().GetScenes().front().get()) TheWorld().SetActiveScene(before);

@@ -14,6 +14,8 @@ class SceneObject;
 class Scene;
 struct NodePlan;
 
+enum class Form;
+
 class Template : public ConfigAsset {
 public:
     ~Template() override;
@@ -37,7 +39,7 @@ public:
 protected:
     friend class PlanBuilder;
     struct Built;
-    Built Build(SceneObject* parent, std::vector<std::string>& problems) const;
+    Built Build(SceneObject* parent, std::vector<std::string>& problems, Form) const;
     const NodePlan& GetPlan(std::vector<std::string>* problems = nullptr) const;
 
     const JsonDocument* document = nullptr;

@@ -3,6 +3,7 @@
 //   "Effect": { "Muzzle": { "seconds": 0.1, "light": { "strength": 1.3, "seconds": 0.08 }, "sprites": [
 //     { "color": "#fff0b0", "bright": 2, "radius": 0.2, "stretch": 0.7, "life": 0.06 }] } }
 #pragma once
+#include "engine/data/Span.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"
 
@@ -14,21 +15,21 @@ struct EffectSprites {
     float solid = 0;              // 0 only adds light, 1 covers what is behind it
     float count = 1;              // at the start
     float rate = 0;               // and so many a second while the effect lasts
-    Vector2 delay{0};             // seconds after the start
-    Vector2 life{0.5f};
-    Vector2 radius{0.1f};
+    Span delay{0};                // seconds after the start
+    Span life{0.5f};
+    Span radius{0.1f};
     float grows = 1;              // times its radius at the end of its life
     Vector3 at{0};                // beside the effect's object
     Vector3 strew{0};             // by so much at most
     Vector3 way{0, 0, 1};         // where it flies: z is ahead of the object
     float spread = 0;             // 0 straight, 1 anywhere
-    Vector2 speed{0};
+    Span speed{0};
     float drag = 0;               // share of its speed lost in a second
     float falls = 0;              // metres a second, each second
     float stretch = 0;            // metres that a streak is long, along its way
     float turn = 0;               // degrees: a streak across the picture, whatever its way
     bool stays = true;            // where it was born, though the object moves on
-    static constexpr Limit limits[] = {{"speed", {}}};  // below 0 it flies back
+    static constexpr Limit limits[] = {{"speed", {}}, {"solid", {0, 1}}};  // below 0 it flies back
     FIELDS(EffectSprites, NoBase, color, end, bright, solid, count, rate, delay, life, radius, grows, at, strew, way, spread,
            speed, drag, falls, stretch, turn, stays)
 };

@@ -1,7 +1,8 @@
 #include "engine/figure/AnimatorController.h"
-#include "engine/data/Registry.h"
+#include "engine/data/Content.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureLibrary.h"
+#include "engine/figure/Words.h"
 #include "engine/system/Log.h"
 #include <charconv>
 
@@ -127,6 +128,11 @@ void AnimatorController::CheckWays(Mistakes& mistakes, const std::string& path, 
     }
 }
 
+/// By whoever is like another, but moves in his own way.
+static bool IsReplaced(const std::string& motion) {
+    return std::ranges::any_of(Statics<Content>().All<AnimatorController>(), [&](auto* one) { return one->motions.Find(motion) != nullptr; });
+}
+
 void AnimatorController::CheckLayer(Mistakes& mistakes, const std::string& path, const OrderedMap<std::string, AnimatorState>& own,
                                     const std::vector<AnimatorTransition>& any, std::size_t layer) const {
     if (layer >= all.size()) return;
@@ -136,10 +142,18 @@ void AnimatorController::CheckLayer(Mistakes& mistakes, const std::string& path,
         CheckWays(mistakes, here + "/then", state.then, all[layer]);
         CheckParameter(mistakes, here + "/speedBy", state.speedBy);
         CheckParameter(mistakes, here + "/pace", state.pace);
+        if (auto why = JudgeMotion(state.motion); !why.empty() && !IsReplaced(state.motion)) mistakes.Add(here + "/motion", why);
     }
 }
 
 void AnimatorController::FindMistakes(Mistakes& mistakes) const {
+    for (auto& [role, other] : motions.entries) {
+        std::string here = "motions/" + role;
+        if (auto why = JudgeMotion(other); !why.empty()) mistakes.Add(here, why);
+        auto moves = [&](auto& state) { return state.second.motion == role; };
+        auto known = [&](const AnimatorLayer& layer) { return std::ranges::any_of(layer.states.entries, moves); };
+        if (like && !std::ranges::any_of(like->all, known)) mistakes.Add(here, fmt::format("\"@{}\" has no state that moves like that", like->name));
+    }
     CheckLayer(mistakes, "", states, any, 0);
     for (std::size_t i = 0; i < layers.size(); ++i) {
         std::string here = fmt::format("layers/{}/", i);
@@ -147,4 +161,12 @@ void AnimatorController::FindMistakes(Mistakes& mistakes) const {
         for (std::size_t joint = 0; joint < layers[i].joints.size(); ++joint)
             if (auto problem = Figures().JudgeJoint(layers[i].joints[joint], true); !problem.empty()) mistakes.Add(fmt::format("{}joints/{}", here, joint), problem);
     }
+}
+
+std::string JudgeState(std::string_view name) {
+    auto all = Statics<Content>().All<AnimatorController>();
+    if (std::ranges::any_of(all, [&](auto* one) { return one->HasState(name); })) return "";
+    std::string meant;
+    for (auto* one : all) if (meant.empty()) meant = one->SuggestState(name);
+    return fmt::format("no animator has a state \"{}\"{}", name, meant);
 }

@@ -1,6 +1,7 @@
 #include "engine/figure/FigureLibrary.h"
 #include "engine/figure/FigureName.h"
 #include "engine/figure/FigureReader.h"
+#include "engine/figure/Words.h"
 #include "engine/system/Application.h"
 #include "engine/system/Folders.h"
 #include "engine/system/Log.h"
@@ -105,9 +106,15 @@ std::vector<std::string> FigureLibrary::GetNames() const {
 std::optional<Vector3> FigureLibrary::FindColor(const std::string& name) const {
     const std::string* known = palette.Find(name);
     const std::string& hex = known ? *known : name;
-    if (hex.size() != 7 || hex[0] != '#') return {};
+    if (hex.size() != 7 || hex[0] != '#' || hex.find_first_not_of("0123456789abcdefABCDEF", 1) != hex.npos) return {};
     Color color = Color::FromHex(hex);
     return Vector3(color.r, color.g, color.b);
+}
+
+void FigureLibrary::CheckPalette() {
+    File file = Load(FindLooks() / "palette.json");
+    for (auto& [name, color] : file ? file->GetRoot().GetMembers() : std::span<const JsonMember>())
+        if (!FindColor(std::string(name.GetText()))) problems.push_back(fmt::format("{}: expected a colour like \"#ffc758\"", file->Where(color)));
 }
 
 std::string FigureLibrary::SuggestMotion(std::string_view wrong) const {
@@ -124,6 +131,7 @@ void FigureLibrary::ReadJoints() {
             joints.insert(joint.name);
             if (figure.isHeld) heldJoints.insert(joint.name);
         }
+        for (auto& [role, _] : figure.motions.entries) roles.insert(role);
     }
 }
 
@@ -131,6 +139,12 @@ std::string FigureLibrary::JudgeJoint(std::string_view name, bool canBeBoth) {
     if (joints.empty()) ReadJoints();
     if (joints.contains(name) || (canBeBoth && joints.contains(std::string(name) + "R"))) return "";
     return fmt::format("no figure has a joint \"{}\"{}", name, DidYouMean(name, std::vector<std::string>(joints.begin(), joints.end())));
+}
+
+std::string FigureLibrary::JudgeMotion(std::string_view name) {
+    if (joints.empty()) ReadJoints();
+    if (name.empty() || roles.contains(name) || motions.contains(std::string(name))) return "";
+    return fmt::format("no figure moves like \"{}\"{}", name, DidYouMean(name, std::vector<std::string>(roles.begin(), roles.end())));
 }
 
 /// A movement may serve many kinds of bodies, but a joint that none has is a mistake.
@@ -144,14 +158,19 @@ void FigureLibrary::CheckMotions() {
 }
 
 std::vector<std::string> FigureLibrary::Check() {
+    CheckPalette();
     if (joints.empty()) ReadJoints();
     CheckMotions();
     return problems;
 }
 
+std::string JudgeMotion(std::string_view name) { return Figures().JudgeMotion(name); }
+std::string JudgeFigure(std::string_view name) {
+    return Figures().Has(name) ? "" : fmt::format("there is no figure \"{}\"{}", name, DidYouMean(name, Figures().GetNames()));
+}
 void ValueIo<FigureName>::Read(FigureName& name, const JsonValue& from, Reader& reader) {
     reader.Read(name.text, from);
-    if (name.text.empty() || Figures().Has(name.text)) return;
-    reader.AddProblem(from, fmt::format("there is no figure \"{}\"{}", name.text, DidYouMean(name.text, Figures().GetNames())));
+    if (name.text.empty()) return;
+    if (auto why = JudgeFigure(name.text); !why.empty()) reader.AddProblem(from, why);
 }
 void ValueIo<FigureName>::Write(const FigureName& name, JsonWriter& to, const Names&) { to.Text(name.text); }

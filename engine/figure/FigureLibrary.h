@@ -24,6 +24,7 @@ public:
     std::vector<std::string> Check();                                 // reads everything and says what is wrong
     /// Whether any figure has such a joint, and else what to say about it. "hand" is both hands, where both can be meant.
     std::string JudgeJoint(std::string_view name, bool canBeBoth);
+    std::string JudgeMotion(std::string_view name);
     bool CanBeHeld(std::string_view joint) const { return heldJoints.contains(joint); }  // once a joint was judged
 
 private:
@@ -35,13 +36,14 @@ private:
     std::string SuggestMotion(std::string_view wrong) const;
     void ReadJoints();
     void CheckMotions();
+    void CheckPalette();
 
     std::unordered_map<std::string, std::string> files;  // their paths
     std::unordered_map<std::string, const Figure*> byName;
     std::deque<Figure> figures;
     OrderedMap<std::string, std::string> palette;
     std::unordered_map<std::string, MotionPlan> motions;
-    std::set<std::string, std::less<>> joints, heldJoints;  // of all figures, and of weapons, once the content check has asked
+    std::set<std::string, std::less<>> joints, heldJoints, roles;  // of all figures, and of weapons, once the content check has asked
     std::vector<std::string> problems;
     std::size_t told = 0;  // of the problems
 };

@@ -6,6 +6,7 @@
 #pragma once
 #include "engine/figure/FigureName.h"
 #include "engine/figure/Paint.h"
+#include "engine/figure/Words.h"
 #include "engine/object/Component.h"
 #include "engine/view/camera/Visibility.h"
 
@@ -19,7 +20,7 @@ class FigureModel : public Component, public Visible {
 public:
     FigureName figure;
     int look = -1;          // which of its dresses; below 0 one is drawn by lot
-    std::string play;       // its movement while no animator moves it: "idle", "walk"
+    MotionWord play;        // its movement while no animator moves it: "idle", "walk"
     float dust = -1;        // how much of the place's dust lies on it; below 0 as its file says: things 1, the living 0
     bool outlined = false;  // the party, the bosses, and whom one should see coming
 

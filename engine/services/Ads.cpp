@@ -15,7 +15,7 @@ static const AdPosters& GetAdPosters() {
 AdPoster AdMediation::TakePoster() {
     auto& posters = GetAdPosters().posters;
     if (shownPosters == 0) shownPosters = std::size_t(Time::DeviceNow().ticks / TimeSpan::FromMinutes(7).ticks);
-    auto suits = [&](const AdPoster& one) { return !Statics<ConsentService>().AllowsSuitedAds() || !disliked.contains(one.title); };
+    auto suits = [&](const AdPoster& one) { return !Statics<ConsentService>().AllowsSuitedAds() || !disliked.contains(one.title.key); };
     for (std::size_t tries = 0; tries < posters.size(); ++tries)
         if (auto& poster = posters[shownPosters++ % posters.size()]; suits(poster)) return poster;
     return posters.empty() ? AdPoster() : posters[shownPosters++ % posters.size()];
@@ -23,11 +23,11 @@ AdPoster AdMediation::TakePoster() {
 
 Task<bool> AdMediation::WatchPoster(float seconds) {
     AdPoster poster = TakePoster();
-    ServicePrompt prompt{poster.title, poster.text, {"services.Close"}, seconds, poster.icon, poster.figure, poster.ground, PromptKind::Ad};
+    ServicePrompt prompt{poster.title.key, poster.text.key, {"services.Close"}, seconds, poster.icon, poster.figure, poster.ground, PromptKind::Ad};
     isOnScreen = true;
     bool isSeen = co_await ServicePrompts::Ask(prompt) == ServicePrompts::ranOut;
     isOnScreen = false;
-    if (!isSeen) disliked.insert(poster.title);
+    if (!isSeen) disliked.insert(poster.title.key);
     co_return isSeen;
 }
 

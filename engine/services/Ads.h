@@ -5,6 +5,10 @@
 #include "engine/object/Math.h"
 #include "engine/services/Service.h"
 #include "engine/shared/Event.h"
+#include "engine/text/Texts.h"
+#include "engine/ui/look/Words.h"
+
+class Template;
 
 /// One ad that was shown or loaded. The same ad is the same record.
 struct AdRecord {
@@ -23,8 +27,10 @@ struct AdCallbacks {
 enum class AdBannerPosition { TopCenter, BottomCenter };
 
 struct AdPoster {
-    std::string icon, title, text;
-    std::string figure, ground = "emberStep";  // a template that stands in the picture, and the surface behind it
+    IconWord icon;
+    LocalizedString title, text;
+    AssetWord<Template> figure;        // it stands in the picture
+    SurfaceWord ground = "emberStep";  // behind it
     FIELDS(AdPoster, NoBase, icon, title, text, figure, ground)
 };
 

@@ -110,3 +110,13 @@ std::string FillText(std::string_view pattern, std::span<const TextValue> values
     }
     return text;
 }
+
+unsigned FindPlaces(std::string_view pattern) {
+    constexpr std::string_view marks = "\1\2\3\4\5\6\7\b";
+    std::vector<TextValue> values;
+    for (std::size_t i = 0; i < marks.size(); ++i) values.emplace_back(marks.substr(i, 1));
+    unsigned places = 0;
+    for (char letter : FillText(pattern, std::span<const TextValue>(values)))
+        if (std::size_t place = marks.find(letter); place != marks.npos) places |= 1u << place;
+    return places;
+}

@@ -35,3 +35,6 @@ std::string FillText(std::string_view pattern, const Values&... values) {
     const TextValue all[] = {TextValue(values)..., TextValue(0)};
     return FillText(pattern, std::span(all, sizeof...(Values)));
 }
+
+/// Which values a text has places for, a bit for each: 3 for "{1:0.#} and {0}".
+unsigned FindPlaces(std::string_view pattern);

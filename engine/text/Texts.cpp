@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include <fmt/format.h>
 #include <fmt/ranges.h>
+#include <bit>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -78,7 +79,7 @@ static bool HasOpenMark(std::string_view text) {
     return last != text.npos && text.find('}', last) == text.npos;
 }
 
-static std::vector<std::string> FindFlaws(const std::array<std::string, Texts::languageCount>& translations) {
+static std::vector<std::string> FindFlawsIn(const std::array<std::string, Texts::languageCount>& translations) {
     std::vector<std::string> flaws;
     std::vector<std::string_view> lacking;
     auto marks = FindMarks(translations[std::size_t(Language::en)]);
@@ -91,7 +92,8 @@ static std::vector<std::string> FindFlaws(const std::array<std::string, Texts::l
     return flaws;
 }
 
-void Texts::Add(const JsonDocument& file) {
+void Texts::Add(JsonDocument read) {
+    const JsonDocument& file = documents.emplace_back(std::move(read));
     auto complain = [&](const JsonValue& at, std::string text) {
         problems.push_back(fmt::format("{}: {}", file.Where(at), text));
     };
@@ -107,13 +109,66 @@ void Texts::Add(const JsonDocument& file) {
             else own = text.GetText();
         }
         if (place->second[std::size_t(Language::en)].empty()) complain(key, fmt::format("\"{}\" has no English text", key.GetText()));
-        for (auto& flaw : FindFlaws(place->second)) flaws.push_back(fmt::format("{}: \"{}\" {}", file.Where(key), key.GetText(), flaw));
     }
 }
 
-void ValueIo<LocalizedString>::Read(LocalizedString& text, const JsonValue& from, Reader& reader) {
+// ---- what the content check finds
+
+namespace {
+struct NotedText {
+    std::string key;
+    int values, needed;
+};
+std::vector<NotedText>& NotedTexts() {
+    static std::vector<NotedText> all;
+    return all;
+}
+}  // namespace
+bool Texts::Note(std::string_view key, int values, int needed) { return NotedTexts().push_back({std::string(key), values, needed}), true; }
+
+std::string Texts::Where(std::string_view key) const {
+    for (auto& document : documents)
+        for (auto& member : document.GetRoot().GetMembers())
+            if (member.key.GetText() == key) return document.Where(member.key);
+    return "";
+}
+
+std::string Texts::Judge(std::string_view key, int values, int needed) const {
+    auto* text = Find(key);
+    if (!text) return fmt::format("no texts.json has \"{}\"{}", key, Suggest(key));
+    std::string_view english = (*text)[std::size_t(Language::en)];
+    if (values == 0 && english.find('{') == english.npos) return "";
+    unsigned places = FindPlaces(english), lacking = ((1u << needed) - 1) & ~places, empty = places >> values << values;
+    if (!lacking && !empty) return "";
+    std::string why = lacking ? fmt::format("leaves out {{{}}}, which is filled in", std::countr_zero(lacking)) : fmt::format("has {{{}}}, which nobody fills in", std::countr_zero(empty));
+    return fmt::format("the text \"{}\" {}: {}", key, why, Where(key));
+}
+
+/// Where a text that isn't there would stand, or stood under another name: beside the one whose key begins most like it.
+static std::string FindNeighbour(std::span<const JsonDocument> documents, std::string_view key) {
+    std::string place;
+    std::ptrdiff_t most = -1;
+    for (auto& document : documents)
+        for (auto& [name, _] : document.GetRoot().GetMembers()) {
+            std::ptrdiff_t alike = std::ranges::mismatch(key, name.GetText()).in1 - key.begin();
+            if (alike > most) most = alike, place = document.Where(name);
+        }
+    return place;
+}
+
+std::vector<std::string> Texts::FindFlaws() const {
+    std::vector<std::string> flaws;
+    for (auto& document : documents)
+        for (auto& [key, _] : document.GetRoot().GetMembers())
+            for (auto& flaw : FindFlawsIn(*Find(key.GetText()))) flaws.push_back(fmt::format("{}: \"{}\" {}", document.Where(key), key.GetText(), flaw));
+    for (auto& [key, values, needed] : NotedTexts())
+        if (auto why = Judge(key, values, needed); !why.empty())
+            flaws.push_back(fmt::format("{}: the program shows \"{}\": {}", Has(key) ? Where(key) : FindNeighbour(documents, key), key, why));
+    return flaws;
+}
+
+void ReadText(LocalizedString& text, int values, int needed, const JsonValue& from, Reader& reader) {
     ValueIo<std::string>::Read(text.key, from, reader);
-    auto& texts = Statics<Texts>();
-    if (!text.IsEmpty() && !texts.Has(text.key))
-        reader.AddProblem(from, fmt::format("no texts.json has \"{}\"{}", text.key, texts.Suggest(text.key)));
+    if (text.IsEmpty()) return;
+    if (auto why = Statics<Texts>().Judge(text.key, values, needed); !why.empty()) reader.AddProblem(from, why);
 }

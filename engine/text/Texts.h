@@ -2,16 +2,16 @@
 //
 //   {"Camp.Workers": {"en": "{0} of {1} workers", "de": "{0} von {1} Arbeitern", "fr": ...}}
 //
-// A field of type LocalizedString names one: "title": "Camp.Workers". English must be there; a language that lacks a text
-// shows it in English, and --check-content lists what is missing.
+// A field of type LocalizedString names one, "title": "Camp.Rest"; one that code fills in is a TextWith<2>; and a text that code
+// names itself is "Camp.Workers"_text. So --check-content knows what must be there, and what is filled in. English must be
+// there; a language that lacks a text shows it in English.
 #pragma once
+#include "engine/data/Json.h"
 #include "engine/object/Statics.h"
 #include "engine/shared/Event.h"
 #include "engine/text/NumberText.h"
 #include <array>
 #include <unordered_map>
-
-class JsonDocument;
 
 /// Their order is stored with the player's choice.
 enum class Language { zhHans, zhHant, en, fr, de, it, ja, ko, pt, ru, es, Count };
@@ -33,10 +33,16 @@ public:
     std::string Suggest(std::string_view wrongKey) const;  // "; did you mean ...?"
 
     void Load(const std::string& folder);  // every texts.json in it and below
-    void Add(const JsonDocument&);
+    void Add(JsonDocument);
     const std::vector<std::string>& GetProblems() const { return problems; }
-    /// Translations that lack, or don't fit the English text: the game is played with them all the same.
-    const std::vector<std::string>& GetFlaws() const { return flaws; }
+
+    // For the content check.
+    /// Translations that lack, or don't fit the English text, and what code names in vain: the game is played all the same.
+    std::vector<std::string> FindFlaws() const;
+    /// Why a text can't be shown with so many values, of which it needs the first ones; or nothing.
+    std::string Judge(std::string_view key, int values, int needed) const;
+    std::string Where(std::string_view key) const;  // "content/camp/texts.json:12:5", or nothing
+    static bool Note(std::string_view key, int values, int needed);  // one that code names
 
 private:
     using Translations = std::array<std::string, languageCount>;
@@ -49,7 +55,8 @@ private:
     Language language = Language::en;
     std::unordered_map<std::string, Translations, Hash, std::equal_to<>> texts;
     mutable std::unordered_map<std::string, std::string, Hash, std::equal_to<>> unknown;
-    std::vector<std::string> problems, flaws;
+    std::vector<std::string> problems;
+    std::vector<JsonDocument> documents;  // only they know where a text stands
 };
 
 /// A field that names a text, or none.
@@ -57,16 +64,43 @@ struct LocalizedString {
     std::string key;
 
     bool IsEmpty() const { return key.empty(); }
-    const std::string& Get() const { return Statics<Texts>().Get(key); }  // "" for none; placeholders stay
-    template <class... Values>
-        requires(sizeof...(Values) > 0)
-    std::string Get(const Values&... values) const { return FillText(Get(), values...); }
+    const std::string& Get() const { return Statics<Texts>().Get(key); }  // "" for none
     bool operator==(const LocalizedString&) const = default;
 };
 
+/// One that is filled in: TextWith<2> names "{0} of {1} workers", and Get takes two values. A TextWith<1, 0> may leave its value out.
+template <int count, int needed = count>
+struct TextWith : LocalizedString {
+    template <class... Values>
+        requires(sizeof...(Values) == count)
+    std::string Get(const Values&... values) const { return FillText(LocalizedString::Get(), values...); }
+};
+
+template <std::size_t size>
+struct TextKey {
+    char letters[size];
+    constexpr TextKey(const char (&text)[size]) { std::copy_n(text, size, letters); }
+};
+template <TextKey key, int values, int needed = values> inline const bool isNoted = Texts::Note(key.letters, values, needed);
+
+/// "Camp.Workers"_text.Get(2, 5)
+template <TextKey key>
+struct TextInCode {
+    template <class... Values>
+    std::string Get(const Values&... values) const { return static_cast<void>(isNoted<key, sizeof...(Values)>), FillText(Statics<Texts>().Get(key.letters), values...); }
+    operator LocalizedString() const { return static_cast<void>(isNoted<key, 0>), LocalizedString{key.letters}; }
+    template <int count, int needed>
+    operator TextWith<count, needed>() const { return static_cast<void>(isNoted<key, count, needed>), TextWith<count, needed>{key.letters}; }
+};
+template <TextKey key> constexpr TextInCode<key> operator""_text() { return {}; }
+
 #include "engine/data/Registry.h"
 
+void ReadText(LocalizedString&, int values, int needed, const JsonValue&, Reader&);
 template <> struct ValueIo<LocalizedString> {
-    static void Read(LocalizedString&, const JsonValue&, Reader&);
+    static void Read(LocalizedString& text, const JsonValue& from, Reader& reader) { ReadText(text, 0, 0, from, reader); }
     static void Write(const LocalizedString& text, JsonWriter& to, const Names&) { to.Text(text.key); }
+};
+template <int count, int needed> struct ValueIo<TextWith<count, needed>> : ValueIo<LocalizedString> {
+    static void Read(LocalizedString& text, const JsonValue& from, Reader& reader) { ReadText(text, count, needed, from, reader); }
 };

@@ -7,11 +7,6 @@
 REGISTER(Button);
 REGISTER(Group);
 
-void Button::FindMistakes(Mistakes& mistakes) const {
-    if (!colour.empty() && !Theme::Get().FindSurface(colour))
-        mistakes.Add("colour", fmt::format("there is no surface \"{}\"{}", colour, Theme::Get().SuggestSurface(colour)));
-}
-
 void Button::OnCreate() { GetObject().GetOrAdd<Element>(); }
 void Button::OnEnable() { ShowState(); }
 void Button::OnDisable() {

@@ -6,6 +6,7 @@
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/look/Words.h"
 #include "engine/ui/pointer/PointerEvents.h"
 
 class Button : public Component, public PointerPressed, public PointerClicked, public PointerSelected {
@@ -22,7 +23,6 @@ public:
     void SetColour(const std::string&);
     const std::string& GetColour() const { return colour; }
     void Click();  // as if the player had
-    void FindMistakes(Mistakes&) const;
 
     FIELDS(Button, Component, interactable, colour, silent, holds, repeatSeconds, onClick, onClickDisabled, onPress, onRelease, onStartHold,
            onHold, onStopHold)
@@ -44,7 +44,7 @@ private:
     bool MayScrollAway() const;
 
     bool interactable = true;
-    std::string colour;         // empty: the look doesn't change with its state
+    SurfaceWord colour;         // empty: the look doesn't change with its state
     bool silent = false;        // it has sounds of its own
     bool holds = false;         // a long press is a hold and no click
     float repeatSeconds = 0;    // between the calls of onHold; 0: every frame

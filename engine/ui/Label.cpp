@@ -8,6 +8,20 @@ REGISTER_LOOK(Label);
 
 static constexpr float lineHeight = 1.2f;  // of the type size
 
+/// "camp.Hire" without a text is a mistake, "camp" may be meant as it stands.
+static bool LooksLikeKey(std::string_view text) {
+    std::size_t dot = text.find('.');
+    auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) || c == '.' || c == '_'; };
+    return dot != text.npos && dot > 0 && dot + 1 < text.size() && std::ranges::all_of(text, isLetter) && std::isupper(static_cast<unsigned char>(text[dot + 1]));
+}
+
+void Label::FindMistakes(Mistakes& mistakes) const {
+    const auto& texts = Statics<Texts>();
+    if (!texts.Has(text.text) && !LooksLikeKey(text.text)) return;
+    int values = int(with.all.size());
+    if (auto why = texts.Judge(text.text, values, values); !why.empty()) mistakes.Add("text", why);
+}
+
 /// One handler for all of them: there are thousands.
 struct LabelTeller : Object {
     LabelTeller() { Statics<Texts>().onLanguageChange.Register(this, &LabelTeller::TellAll); }

@@ -12,10 +12,11 @@
 class Label : public Graphic {
 public:
     const std::string& GetText() const { return shown; }
+    const std::string& GetWritten() const { return text.text; }  // by designers: a key, or as it stands
     void SetText(const std::string& plain);  // the same one again costs nothing
     /// It follows the language.
-    template <class... Values>
-    void SetLocalized(const LocalizedString& text, const Values&... values) {
+    template <class Text, class... Values>
+    void SetLocalized(const Text& text, const Values&... values) {
         Tell([=] { return std::string(text.Get(values...)); });
     }
 
@@ -26,6 +27,7 @@ public:
     const TextLines& GetLines() const;
     bool IsCut() const;      // too long, even as small as it may get
 
+    void FindMistakes(Mistakes&) const;
     FIELDS(Label, Graphic, text, with, ink, fontSize, lines)
     OPERATIONS(Label, SetText, SetInk, SetFontSize)
 

@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/look/IconLook.h"
 #include "engine/ui/look/TextLook.h"
+#include "engine/ui/look/Words.h"
 
 class LivePicture;
 
@@ -37,7 +38,7 @@ protected:
     void Draw(Brush&, const Rect& room) override;
 
 private:
-    std::string icon;
+    IconWord icon;
     SurfaceName surface;
     Ref<LivePicture> live;
     std::string painting;  // an SVG file in content/; until it is there the surface is shown

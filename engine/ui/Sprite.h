@@ -4,10 +4,11 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/ui/look/Tint.h"
+#include "engine/ui/look/Words.h"
 
 class Sprite : public ConfigAsset {
 public:
-    std::string icon;   // a drawing of the icon set, or of the theme
+    DrawingWord icon;   // a drawing of the icon set, or of the theme
     Tint above, below;  // without colours it is a silhouette, and takes the ink of the place where it is shown
 
     bool IsSilhouette() const { return !above.isSet; }

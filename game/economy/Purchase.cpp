@@ -41,7 +41,7 @@ void Purchase::Refuse() const {
 
 std::string Purchase::GetTextMissing() const {
     double missing = Value - GameBoxHelper::GetCurrency(Currency)->Value();
-    return LocalizedString{"purse.Missing"}.Get(GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(missing));
+    return "purse.Missing"_text.Get(GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(missing));
 }
 
 std::string Purchase::GetTextPrice() const {

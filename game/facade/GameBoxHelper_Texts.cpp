@@ -9,17 +9,20 @@
 #include "game/progression/types.h"
 #include "game/store/types.h"
 
-template <class... Values>
-static std::string GameText(std::string_view key, const Values&... values) {
-    return FillText(Statics<Texts>().Get(key), values...);
+/// "Rarity.Epic", with as many values for each name of the enumeration; None has none.
+template <TextKey kind, class Enum, int count>
+static const bool areNoted = [] {
+    for (auto& [name, _] : EnumNames<Enum>()) if (name != "None") Texts::Note(fmt::format("{}.{}", kind.letters, name), count, count);
+    return true;
+}();
+template <TextKey kind, class Enum, class... Values>
+static std::string TextOf(Enum value, const Values&... values) {
+    static_cast<void>(areNoted<kind, Enum, sizeof...(Values)>);
+    return FillText(Statics<Texts>().Get(fmt::format("{}.{}", kind.letters, EnumName(value))), values...);
 }
-
-/// "Rarity.Epic", and what stands for a value that has no name of its own.
-template <class Enum>
-static std::string NameOf(std::string_view kind, Enum value, Enum otherwise) {
-    auto name = EnumName(value);
-    return GameText(fmt::format("{}.{}", kind, name.empty() ? EnumName(otherwise) : name));
-}
+/// What stands for a value that has no name of its own.
+template <TextKey kind, class Enum>
+static std::string NameOf(Enum value, Enum otherwise) { return TextOf<kind>(EnumName(value).empty() ? otherwise : value); }
 
 // ---- names
 
@@ -32,12 +35,12 @@ std::string GameBoxHelper::GetName(ExpeditionPlace place) {
     return name;
 }
 
-std::string GameBoxHelper::GetName(ExpeditionRank rank) { return NameOf("ExpeditionRank", rank, ExpeditionRank::Black); }
-std::string GameBoxHelper::GetName(ChallengeType type) { return NameOf("Challenge", type, ChallengeType::BossRush); }
-std::string GameBoxHelper::GetName(UpgradeType type) { return NameOf("Upgrade", type, UpgradeType::Health); }
-std::string GameBoxHelper::GetName(Rarity rarity) { return NameOf("Rarity", rarity, Rarity::Legendary); }
+std::string GameBoxHelper::GetName(ExpeditionRank rank) { return NameOf<"ExpeditionRank">(rank, ExpeditionRank::Black); }
+std::string GameBoxHelper::GetName(ChallengeType type) { return NameOf<"Challenge">(type, ChallengeType::BossRush); }
+std::string GameBoxHelper::GetName(UpgradeType type) { return NameOf<"Upgrade">(type, UpgradeType::Health); }
+std::string GameBoxHelper::GetName(Rarity rarity) { return NameOf<"Rarity">(rarity, Rarity::Legendary); }
 std::string GameBoxHelper::GetName(AllyRarity rarity) { return GetName(Rarity(rarity)); }
-std::string GameBoxHelper::GetName(AllyType type) { return NameOf("AllyType", type, AllyType::Ranged); }
+std::string GameBoxHelper::GetName(AllyType type) { return NameOf<"AllyType">(type, AllyType::Ranged); }
 std::string GameBoxHelper::GetName(CampBuilding building) {
     for (auto* one : Statics<Content>().All<BuildingData>()) if (one->Kind == building) return one->Name.Get();
     return "";
@@ -45,41 +48,39 @@ std::string GameBoxHelper::GetName(CampBuilding building) {
 
 std::string GameBoxHelper::GetName(Currency type) {
     switch (type) {
-        case Currency::Ingot: return GameText("Currency.Premium");
-        case Currency::Coupon: return GameText("Currency.Coupon");
+        case Currency::Ingot: return "Currency.Premium"_text.Get();
+        case Currency::Coupon: return "Currency.Coupon"_text.Get();
         case Currency::Food: return "Food";
-        default: return GameText("Currency.Coin");  // the camp's currencies too
+        default: return "Currency.Coin"_text.Get();  // the camp's currencies too
     }
 }
 
 std::string GameBoxHelper::GetBoostName(BoostType boost) {
     switch (boost) {
-        case BoostType::Autoclick: return GameText("Boost.Autoclick");
-        case BoostType::Damage: return GameText("Boost.Damage");
-        case BoostType::Income: return GameText("Boost.Income");
-        default: return GameText("Boost.Speed");
+        case BoostType::Autoclick: return "Boost.Autoclick"_text.Get();
+        case BoostType::Damage: return "Boost.Damage"_text.Get();
+        case BoostType::Income: return "Boost.Income"_text.Get();
+        default: return "Boost.Speed"_text.Get();
     }
 }
 
 std::string GameBoxHelper::GetDetailText(StoreItemDetail detail) {
-    return detail == StoreItemDetail::None ? "" : NameOf("StoreDetail", detail, detail);
+    return detail == StoreItemDetail::None ? "" : NameOf<"StoreDetail">(detail, detail);
 }
 
 // ---- bonuses of workers
 
 std::string GameBoxHelper::BonusText(BonusCampType type, float amount) {
-    auto name = EnumName(type);
-    return name.empty() ? "" : GameText(fmt::format("CampBonus.{}", name), amount);
+    return EnumName(type).empty() ? "" : TextOf<"CampBonus">(type, amount);
 }
 
 std::string GameBoxHelper::GetExpeditionBonusText(const ExpeditionBonus& bonus) {
-    auto name = EnumName(bonus.type);
-    return name.empty() ? GameText("NoBonus") : GameText(fmt::format("ExpeditionBonus.{}", name), bonus.amount);
+    return EnumName(bonus.type).empty() ? "NoBonus"_text.Get() : TextOf<"ExpeditionBonus">(bonus.type, bonus.amount);
 }
 
 std::string GameBoxHelper::GetExpeditionBonusesText(std::span<const ExpeditionBonus> bonuses) {
     using enum BonusExpeditionType;
-    if (bonuses.empty()) return GameText("NoBonus");
+    if (bonuses.empty()) return "NoBonus"_text.Get();
     std::string text;
     for (auto type : {Duration, CampExp, Rewards, SupplyReward, FoodReward, MoneyReward, IngtosReward}) {
         float sum = 0;
@@ -94,24 +95,22 @@ std::string GameBoxHelper::GetExpeditionBonusesText(std::span<const ExpeditionBo
 std::string GameBoxHelper::TimeText(TimeSpan span) {
     auto two = [](int number) { return fmt::format("{:02}", number); };
     int days = int(span.TotalDays()), hours = int(span.TotalHours()), minutes = span.Minutes(), seconds = span.Seconds();
-    if (days >= 1) return GameText("Time.DHM", days, two(span.Hours()), two(minutes));
-    if (hours >= 1 && (seconds > 0 || minutes > 0)) return GameText("Time.HMS", hours, two(minutes), two(seconds));
-    if (hours >= 1) return GameText("Time.H", hours);
-    if (span.TotalMinutes() < 1) return GameText(seconds > 1 ? "Time.Seconds" : "Time.Second", two(seconds));
-    if (seconds <= 0) return GameText(minutes >= 2 ? "Time.Minutes" : "Time.Minute", two(minutes));
-    return GameText("Time.MS", two(minutes), two(seconds));
+    if (days >= 1) return "Time.DHM"_text.Get(days, two(span.Hours()), two(minutes));
+    if (hours >= 1 && (seconds > 0 || minutes > 0)) return "Time.HMS"_text.Get(hours, two(minutes), two(seconds));
+    if (hours >= 1) return "Time.H"_text.Get(hours);
+    if (span.TotalMinutes() < 1) return seconds > 1 ? "Time.Seconds"_text.Get(two(seconds)) : "Time.Second"_text.Get(two(seconds));
+    if (seconds <= 0) return minutes >= 2 ? "Time.Minutes"_text.Get(two(minutes)) : "Time.Minute"_text.Get(two(minutes));
+    return "Time.MS"_text.Get(two(minutes), two(seconds));
 }
 
 std::string GameBoxHelper::SimpleTimeText(TimeSpan span, std::string_view format) {
     std::string text;
-    auto add = [&](std::string_view key, int number) {
-        text += (text.empty() ? "" : " ") + GameText(key, NumberText(number, format));
-    };
+    auto add = [&](auto words, int number) { text += (text.empty() ? "" : " ") + words.Get(NumberText(number, format)); };
     int days = int(span.TotalDays()), hours = span.Hours(), minutes = span.Minutes(), seconds = span.Seconds();
-    if (days >= 1) add("Time.D", days);
-    if (hours > 0) add("Time.H", hours);
-    if (minutes > 0) add("Time.M", minutes);
-    if (days < 1 && seconds >= 1 && (minutes >= 1 || hours <= 0)) add("Time.S", seconds);
+    if (days >= 1) add("Time.D"_text, days);
+    if (hours > 0) add("Time.H"_text, hours);
+    if (minutes > 0) add("Time.M"_text, minutes);
+    if (days < 1 && seconds >= 1 && (minutes >= 1 || hours <= 0)) add("Time.S"_text, seconds);
     return text;
 }
 

@@ -1,18 +1,23 @@
 #include "game/progression/Gate.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/ui/toasts/UIWarnings.h"
+
+void Gate::FindMistakes(Mistakes& mistakes) const {
+    if (auto why = JudgeQuest(quest.GetValue()); !why.empty()) mistakes.Add("quest", why);
+}
 
 bool Gate::HasLevel() const { return level.GetValue() <= 0 || AssetsBox::Level() >= level.GetValue(); }
 bool Gate::HasQuest() const { return quest.GetValue() <= 0 || QuestManager::CurrentQuest() >= quest.GetValue(); }
 
-std::string Gate::Say(const char* usual, int number) const { return (text.IsEmpty() ? LocalizedString{usual} : text).Get(number); }
+std::string Gate::Say(const TextWith<1, 0>& usual, int number) const { return (text.IsEmpty() ? usual : text).Get(number); }
 
 std::string Gate::GetText() const {
-    if (!HasLevel()) return Say("gate.Level", level.GetValue());
-    if (!HasQuest()) return Say("gate.Quest", quest.GetValue());
+    if (!HasLevel()) return Say("gate.Level"_text, level.GetValue());
+    if (!HasQuest()) return Say("gate.Quest"_text, quest.GetValue());
     if (IsBought()) return "";
-    return purchaseText.IsEmpty() ? Say("gate.Purchase", 0) : purchaseText.Get();
+    return purchaseText.IsEmpty() ? Say("gate.Purchase"_text, 0) : purchaseText.Get();
 }
 
 void Gate::Warn() const { UIWarnings::ShowWarn(GetText()); }

@@ -8,7 +8,7 @@
 struct Gate {
     KV_SharedIntReference level, quest;  // from that one on; 0: from the beginning
     Ref<SharedBool> purchase;            // true since it was bought
-    LocalizedString text;                // in place of the usual sentence; {0} is the level or the quest
+    TextWith<1, 0> text;             // in place of the usual sentence; {0} is the level or the quest
     LocalizedString purchaseText;        // the same where only the purchase is missing
 
     bool IsOpen() const { return HasLevel() && HasQuest() && IsBought(); }
@@ -16,11 +16,12 @@ struct Gate {
     void Warn() const;            // tells him so in passing
     void Watch(const Handler<>&) const;  // called whenever it may have opened
 
+    void FindMistakes(Mistakes&) const;
     FIELDS(Gate, NoBase, level, quest, purchase, text, purchaseText)
 
 private:
     bool HasLevel() const;
     bool HasQuest() const;
     bool IsBought() const { return !purchase || purchase->GetValue(); }
-    std::string Say(const char* usual, int number) const;
+    std::string Say(const TextWith<1, 0>& usual, int number) const;
 };

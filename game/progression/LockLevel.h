@@ -6,7 +6,7 @@
 class LockLevel : public LockAny {
 public:
     int Level = 0;
-    LocalizedString LockLocalized;  // {0} is the level
+    TextWith<1, 0> LockLocalized;  // {0} is the level
 
     void Init() override;
     std::string GetLockedText() const override { return GetGate().GetText(); }

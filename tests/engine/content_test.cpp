@@ -195,6 +195,16 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("PerkSO": {"Old": {"Id": "2"}, "New": {"Id": "2"}}, "PerksManagerSO": {"Bag": {"perks": ["@Old", |"@New"]}})", "\"@New\" has the Id of another one"},
         {R"("PerksManagerSO": {"Purse": {|"perks": []}})", "leaves out \"@Idle\""},
         {R"("WeaponSetList": {"ProtagonistWeapons": {"value": ["Bow"]}}, "Template": {"Rack": {|"WeaponManager": {}}})", "there is no WeaponData \"Bow\""},
+        {R"("CrateType": {"Box": {|"TextColor": "#c2410"}})", "there is no colour \"#c2410\""},
+        {R"("Template": {"Tab": {"SubtabButton": {|"selectedSprite": "chipp"}}})", "there is no surface \"chipp\"; did you mean \"chip\"?"},
+        {R"("Template": {"Sign": {"column": [{|"icon": "nothing-like-it"}]}})", "there is no drawing \"nothing-like-it\""},
+        {R"("Template": {"Note": {"column": [{|"text": "camp.Nothing"}]}})", "no texts.json has \"camp.Nothing\""},
+        {R"("BoostSO": {"Slow": {"Values": [1, 2, 3], "UsesToUpgrade": [5, |3]}})", "the list must rise"},
+        {R"("Effect": {"Dust": {"sprites": [{|"life": [2, 1]}]}})", "from 2 to 1?"},
+        {R"("SkeletonData": {"Lids": {"animations": {"Open": {"parts": {"Lid": {"x": [[1, 0], |[0, 1]]}}}}}})", "comes before the key above it"},
+        {R"("AnimatorController": {"Four": {"states": {"Idle": {|"motion": "idel"}}}})", "no figure moves like \"idel\""},
+        {R"("ForceUnlockQuest": {"Never": {|"QuestNumber": 9}})", "nobody reaches quest 9"},
+        {R"("MultiConfig_Config": {"Darker": {"variables": [|{"variable": "@Night", "value": "dark"}]}})", "is not compatible"},
         {R"("AllyData": {"Jo": {}, "Al": {}}, "AlliesManager": {"Gang": {|"allies": ["@Jo"]}})", "leaves out \"@Al\""},
         {R"("AlliesBoard": {"Allies": {"roster": "@Gang"}}, "Template": {"Crew": {|"WorkersManager": {}}})", "\"@Jo\" can't work"},
     };
@@ -246,7 +256,7 @@ TEST(LookTest, MistakesInLooksAndTextsAreNamedWhereTheyStand) {
     std::vector<std::string> found;
     {
         Application game{{.content = folder, .simulated = DateTime()}};
-        for (auto& more : {Statics<Texts>().GetProblems(), Statics<Texts>().GetFlaws(), Theme::Get().GetProblems(), Figures().Check()}) found.insert(found.end(), more.begin(), more.end());
+        for (auto& more : {Statics<Texts>().GetProblems(), Statics<Texts>().FindFlaws(), Theme::Get().GetProblems(), Figures().Check()}) found.insert(found.end(), more.begin(), more.end());
     }
     for (auto& [file, _, problem] : cases) {
         auto isNamed = [&](const std::string& one) { return one.find(std::string(file) + ":2:") != one.npos && one.find(problem) != one.npos; };

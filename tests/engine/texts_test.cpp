@@ -32,8 +32,9 @@ TEST(FillTextTest, PutsValuesIntoTheirPlaces) {
 }
 
 struct Sign : ConfigAsset {
-    LocalizedString title;
-    FIELDS(Sign, ConfigAsset, title)
+    TextWith<1> title;
+    LocalizedString about;
+    FIELDS(Sign, ConfigAsset, title, about)
 };
 REGISTER(Sign);
 
@@ -46,14 +47,21 @@ TEST(TextsTest, FollowTheLanguage) {
         "Cat": {"de": "Katze", "xx": "?"}})"));
     ASSERT_EQ(texts.GetProblems().size(), 2u);
     EXPECT_EQ(texts.GetProblems()[1], "texts.json:4:9: \"Cat\" has no English text");
-    EXPECT_EQ(texts.GetFlaws()[0], "texts.json:2:9: \"Workers\" has other marks in fr: \"{1} ouvriers\"");
-    EXPECT_EQ(texts.GetFlaws()[1], "texts.json:2:9: \"Workers\" has no zh-Hans, zh-Hant, it, ja, ko, pt, ru, es");
+    EXPECT_EQ(texts.FindFlaws()[0], "texts.json:2:9: \"Workers\" has other marks in fr: \"{1} ouvriers\"");
+    EXPECT_EQ(texts.FindFlaws()[1], "texts.json:2:9: \"Workers\" has no zh-Hans, zh-Hant, it, ja, ko, pt, ru, es");
 
     auto& content = Statics<Content>();
-    content.Add("signs.json", R"({"Sign": {"Good": {"title": "Workers"}, "Bad": {"title": "Worker"}, "None": {}}})");
+    content.Add("signs.json", R"({"Sign": {"Good": {"title": "Workers"}, "None": {}, "Bad": {
+        "title": "Worker"}, "Mute": {
+        "title": "Dog"}, "Open": {
+        "about": "Workers"}}})");
     content.Bind();
-    ASSERT_EQ(content.GetProblems().size(), 1u);
-    EXPECT_NE(content.GetProblems()[0].find("did you mean \"Workers\"?"), std::string::npos);
+    const char* wrong[] = {"did you mean \"Workers\"?", "leaves out {0}, which is filled in: texts.json:3:9", "has {0}, which nobody fills in: texts.json:2:9"};
+    ASSERT_EQ(content.GetProblems().size(), std::size(wrong));
+    for (std::size_t i = 0; i < std::size(wrong); ++i) {
+        EXPECT_TRUE(content.GetProblems()[i].starts_with(fmt::format("signs.json:{}:", i + 2))) << content.GetProblems()[i];
+        EXPECT_NE(content.GetProblems()[i].find(wrong[i]), std::string::npos) << content.GetProblems()[i];
+    }
 
     int changes = 0;
     auto& title = content.Find<Sign>("Good")->title;
@@ -62,10 +70,10 @@ TEST(TextsTest, FollowTheLanguage) {
     texts.SetLanguage(Language::de);
     texts.SetLanguage(Language::de);
     EXPECT_EQ(title.Get(3), "3 Arbeiter");
-    EXPECT_EQ(title.Get(), "{0} Arbeiter");
+    EXPECT_EQ(title.LocalizedString::Get(), "{0} Arbeiter");
     EXPECT_EQ(texts.Get("Dog"), "Dog");
     EXPECT_EQ(changes, 1);
-    EXPECT_EQ(content.Find<Sign>("None")->title.Get(), "");
+    EXPECT_EQ(content.Find<Sign>("None")->title.Get(3), "");
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ struct OfferwallReport {
 /// One of: something that happens so often, a value that grows by so much, or coming back on another day.
 class WallOffer : public ConfigAsset {
 public:
-    LocalizedString title;                     // {0}: how often, or how far
+    TextWith<1, 0> title;                  // {0}: how often, or how far
     std::string icon;
     int goal = 1;
     std::vector<Ref<SharedEventBase>> counts;  // rare ones: each is written to the disk

@@ -1,7 +1,6 @@
 #include "engine/services/views/BannerView.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Ads.h"
-#include "engine/text/Texts.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 
@@ -14,6 +13,6 @@ void BannerView::OnFrame() {
     if (shown == banners.end() || std::exchange(shownTitle, shown->poster.title) == shown->poster.title) return;
     ground->SetSurface(shown->poster.ground);
     icon->SetIcon(shown->poster.icon);
-    title->SetText(Statics<Texts>().Get(shown->poster.title));
-    text->SetText(Statics<Texts>().Get(shown->poster.text));
+    title->SetText(shown->poster.title.Get());
+    text->SetText(shown->poster.text.Get());
 }

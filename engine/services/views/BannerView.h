@@ -1,6 +1,7 @@
 // Draws the mediation's banner, a small poster, while it is shown.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/text/Texts.h"
 
 class Element;
 class Label;
@@ -19,5 +20,5 @@ protected:
     void OnFrame() override;
 
 private:
-    std::string shownTitle;
+    LocalizedString shownTitle;
 };

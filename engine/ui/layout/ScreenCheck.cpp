@@ -6,45 +6,21 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
-#include "engine/system/Application.h"
-#include "engine/ui/draw/Drawings.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
 #include <fmt/format.h>
-#include <filesystem>
-#include <fstream>
 
 static constexpr Vector2Int smallWindow{720, 1480}, wideWindow{2000, 900};
 
 std::vector<std::string> ScreenCheck::Run() {
     Vector2Int before = Statics<Screen>().size;
     Statics<Screen>().SetSize(smallWindow);
-    for (const Sprite* sprite : Statics<Content>().All<Sprite>()) CheckDrawing(sprite->icon, sprite->Describe());
     for (Template* one : Statics<Content>().All<Template>())
         if (!IsForOthers(*one)) Check(*one);
     Statics<Screen>().SetSize(before);
     return {found.begin(), found.end()};
-}
-
-/// "content/allies/tab.json:4:99" for a word that a person wrote there, else what it was found in.
-static std::string FindWriting(const std::string& word, const std::string& otherwise) {
-    std::filesystem::path folder = Application::Get().GetOptions().content;
-    for (auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        if (entry.path().extension() != ".json" || entry.path().filename() == "texts.json") continue;
-        std::ifstream file(entry.path());
-        std::string line;
-        for (int number = 1; std::getline(file, line); ++number)
-            if (std::size_t at = line.find('"' + word + '"'); at != line.npos)
-                return fmt::format("{}:{}:{}", (folder.filename() / entry.path().lexically_relative(folder)).string(), number, at + 1);
-    }
-    return otherwise;
-}
-
-void ScreenCheck::CheckDrawing(const std::string& name, const std::string& where) {
-    auto& drawings = Statics<Drawings>();
-    if (!name.empty() && drawings.Find(name).empty()) found.insert(fmt::format("{}: there is no drawing \"{}\"{}", FindWriting(name, where), name, drawings.Suggest(name)));
 }
 
 static bool BelongsToInterface(Component& one) {
@@ -85,36 +61,34 @@ void ScreenCheck::Check(const Template& screen) {
     for (SceneObject* root : roots) root->SetActive(true), ShowLayers(*root);
     auto labels = Find<Label>(roots);
     auto buttons = Find<Button>(roots);
-    for (Picture* picture : Find<Picture>(roots)) CheckDrawing(picture->GetDrawing(), screen.name);
     auto& texts = Statics<Texts>();
     Language before = texts.GetLanguage();
     for (std::size_t i = 0; !labels.empty() && i < Texts::languageCount; ++i) {
         texts.SetLanguage(Language(i));
-        for (Label* label : labels) Check(*label, screen.name, Texts::codes[i]);
-        for (Button* button : buttons) Check(*button, screen.name);
+        for (Label* label : labels) Check(*label, screen, Texts::codes[i]);
+        for (Button* button : buttons) Check(*button, screen);
     }
     texts.SetLanguage(before);
     if (!buttons.empty()) Statics<Screen>().SetSize(wideWindow);
-    for (Button* button : buttons) Check(*button, screen.name);
+    for (Button* button : buttons) Check(*button, screen);
     Statics<Screen>().SetSize(smallWindow);
     for (SceneObject* root : roots) Destroy(*root);
     TheWorld().BuryDead();
 }
 
-/// "camp.Hire" on the screen is a key without a text.
-static bool LooksLikeKey(std::string_view text) {
-    std::size_t dot = text.find('.');
-    auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) || c == '.' || c == '_'; };
-    return dot != text.npos && dot > 0 && dot + 1 < text.size() && std::ranges::all_of(text, isLetter) && std::isupper(static_cast<unsigned char>(text[dot + 1]));
+/// The line of the screen that says such a word, or where the screen begins.
+static std::string FindLine(const Template& screen, std::string_view word) {
+    const JsonValue* said = word.empty() ? nullptr : FindWord(screen.GetNode(), word);
+    return screen.GetDocument().Where(said ? *said : screen.GetNode());
 }
 
-void ScreenCheck::Check(const Label& label, const std::string& screen, std::string_view language) {
+void ScreenCheck::Check(const Label& label, const Template& screen, std::string_view language) {
     constexpr float tolerance = 6;  // units: rims are soft
     const Element& element = label.GetElement();
     auto report = [&](std::string_view what) {
-        found.insert(fmt::format("{}, {}: \"{}\" {}", screen, language, label.GetText(), what));
+        std::string text = Statics<Texts>().Where(label.GetWritten());
+        found.insert(fmt::format("{}: {}, {}: \"{}\" {}{}", FindLine(screen, label.GetWritten()), screen.name, language, label.GetText(), what, text.empty() ? "" : ": " + text));
     };
-    if (LooksLikeKey(label.GetText())) return void(found.insert(fmt::format("{}: there is no text \"{}\"{}", FindWriting(label.GetText(), screen), label.GetText(), Statics<Texts>().Suggest(label.GetText()))));
     if (label.IsCut()) return report("is too long for its place: shorten it, or give it more lines");
     if (label.GetLines().lines.empty()) return;
     const Element* ground = element.GetParent();
@@ -128,8 +102,12 @@ void ScreenCheck::Check(const Label& label, const std::string& screen, std::stri
 }
 
 /// Most of it is on the screen, or can be scrolled there.
-void ScreenCheck::Check(const Button& button, const std::string& screen) {
+void ScreenCheck::Check(const Button& button, const Template& screen) {
     const Element* reached = button.Get<Element>();
+    auto report = [&](const std::string& what) {
+        found.insert(fmt::format("{}: {}: no finger gets at {}{}", FindLine(screen, button.GetObject().name), screen.name, button.GetObject().Describe(), what));
+    };
+    if (!Pointer::FindHit(*button.Get<Element>(), reached->GetMiddle())) return report(", which catches no taps");
     if (Canvas* canvas = reached->GetCanvas(); canvas && canvas->IsInWorld()) return;
     for (const Element* above = reached; above; above = above->GetParent())
         if (above->GetObject().Get<ScrollView>()) reached = above;
@@ -138,5 +116,5 @@ void ScreenCheck::Check(const Button& button, const std::string& screen) {
     float seenWidth = std::min(rect.x + rect.width, float(window.x)) - std::max(rect.x, 0.f);
     float seenHeight = std::min(rect.y + rect.height, float(window.y)) - std::max(rect.y, 0.f);
     if (seenWidth < rect.width * 0.6f || seenHeight < rect.height * 0.6f)
-        found.insert(fmt::format("{}: no finger gets at {} in a window of {} x {}", screen, button.GetObject().Describe(), window.x, window.y));
+        report(fmt::format(" in a window of {} x {}", window.x, window.y));
 }

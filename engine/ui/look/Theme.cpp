@@ -6,6 +6,7 @@
 #include "engine/ui/look/Spacing.h"
 #include "engine/ui/look/SurfaceName.h"
 #include "engine/ui/look/Tint.h"
+#include "engine/ui/look/Words.h"
 #include <charconv>
 #include <fstream>
 #include <sstream>
@@ -56,8 +57,6 @@ Theme::Theme() {
     } catch (const JsonError& error) {
         problems.push_back(error.what());
     }
-    for (auto& [name, color] : plan.palette.entries) palette[name] = Color::FromHex(color);
-    for (auto& [name, units] : plan.space.entries) spaces[name] = units;
     for (auto& [name, font] : plan.fonts.entries) fonts[name] = font;
     for (auto& [name, drawing] : plan.drawings.entries) drawings[name] = drawing;
     /// What goes wrong with one of them gets its place in the file.
@@ -68,6 +67,9 @@ Theme::Theme() {
         const JsonValue* place = all ? FindWord(*all, name) : nullptr;
         for (std::size_t i = known; i < problems.size(); ++i) problems[i] = document.Where(place ? *place : document.GetRoot()) + ": " + problems[i];
     };
+    for (auto& [name, color] : plan.palette.entries) add("palette", name, [&] { palette[name] = ReadColor(color, problems); });
+    for (auto& [name, units] : plan.space.entries)
+        add("space", name, [&] { if (spaces[name] = units; units < 0) problems.push_back("a space is at least 0"); });
     for (auto& [name, ink] : plan.inks.entries) add("inks", name, [&] { AddInk(name, ink); });
     for (auto& [name, surface] : plan.surfaces.entries) add("surfaces", name, [&] { surfaces[name] = std::make_shared<Surface>(Resolve(surface, problems)); });
     for (auto& [name, colors] : plan.rarities.entries) add("rarities", name, [&] { AddFilled(name, plan.card, colors); });
@@ -144,10 +146,23 @@ std::string Theme::Suggest(const Named<T>& all, std::string_view wrong) {
 
 // ---- words of the theme in content
 
+std::string JudgeSurface(std::string_view name) {
+    const Theme& theme = Theme::Get();
+    return theme.FindSurface(name) ? "" : fmt::format("there is no surface \"{}\"{}", name, theme.SuggestSurface(name));
+}
+std::string JudgeInk(std::string_view name) {
+    const Theme& theme = Theme::Get();
+    return theme.FindInk(name) ? "" : fmt::format("there is no ink \"{}\"{}", name, theme.SuggestInk(name));
+}
+std::string JudgeColour(std::string_view name) {
+    const Theme& theme = Theme::Get();
+    return theme.FindColor(name) ? "" : fmt::format("there is no colour \"{}\"{}", name, theme.SuggestColor(name));
+}
+
 SurfaceName::SurfaceName(std::string_view wanted) : name(wanted) {
     if (name.empty()) return;
     look = Theme::Get().FindSurface(name);
-    if (!look) Log::Error("there is no surface \"{}\"{}", name, Theme::Get().SuggestSurface(name));
+    if (!look) Log::Error("{}", JudgeSurface(name));
 }
 
 void ValueIo<SurfaceName>::Read(SurfaceName& surface, const JsonValue& from, Reader& reader) {
@@ -163,7 +178,7 @@ void ValueIo<SurfaceName>::Read(SurfaceName& surface, const JsonValue& from, Rea
         surface.name = from.GetText();
         surface.look = theme.FindSurface(surface.name);
         if (!surface.look && !surface.name.empty())
-            reader.AddProblem(from, fmt::format("there is no surface \"{}\"{}", surface.name, theme.SuggestSurface(surface.name)));
+            reader.AddProblem(from, JudgeSurface(surface.name));
     }
 }
 
@@ -172,20 +187,20 @@ void ValueIo<Tint>::Read(Tint& tint, const JsonValue& from, Reader& reader) {
     if (from.GetKind() == JsonKind::List) return ValueIo<Color>::Read(tint.color, from, reader), void(tint.isSet = true);
     if (!reader.Expect(from, JsonKind::Text, "a colour")) return;
     if (auto color = Theme::Get().FindColor(from.GetText())) tint = *color;
-    else reader.AddProblem(from, fmt::format("there is no colour \"{}\"{}", from.GetText(), Theme::Get().SuggestColor(from.GetText())));
+    else reader.AddProblem(from, JudgeColour(from.GetText()));
 }
 
 InkName::InkName(std::string_view name) {
     if (name.empty()) return;
     look = Theme::Get().FindInk(name);
-    if (!look) Log::Error("there is no ink \"{}\"{}", name, Theme::Get().SuggestInk(name));
+    if (!look) Log::Error("{}", JudgeInk(name));
 }
 
 void ValueIo<InkName>::Read(InkName& ink, const JsonValue& from, Reader& reader) {
     if (!reader.Expect(from, JsonKind::Text, "the name of an ink")) return;
     ink.look = Theme::Get().FindInk(from.GetText());
     if (!ink.look && !from.GetText().empty())
-        reader.AddProblem(from, fmt::format("there is no ink \"{}\"{}", from.GetText(), Theme::Get().SuggestInk(from.GetText())));
+        reader.AddProblem(from, JudgeInk(from.GetText()));
 }
 
 void ValueIo<Length>::Read(Length& length, const JsonValue& from, Reader& reader) {
@@ -212,6 +227,9 @@ static std::string TextOfValue(const JsonValue& value) {
 void ValueIo<AnyText>::Read(AnyText& any, const JsonValue& from, Reader&) { any.text = TextOfValue(from); }
 void ValueIo<TextValues>::Read(TextValues& values, const JsonValue& from, Reader&) {
     values.all.clear();
-    if (from.GetKind() != JsonKind::List) return values.all.push_back(TextOfValue(from));
+    if (from.GetKind() != JsonKind::List) {
+        if (auto text = TextOfValue(from); !text.empty()) values.all.push_back(text);
+        return;
+    }
     for (auto& item : from.GetItems()) values.all.push_back(TextOfValue(item));
 }

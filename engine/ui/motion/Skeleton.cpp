@@ -29,6 +29,10 @@ void Skeleton::StepAll() {
 // ---- the timeline
 
 void Skeleton::FindMistakes(Mistakes& mistakes) const {
+    if (data)
+        for (auto& [name, animation] : data->animations.entries)
+            for (auto& [part, _] : animation.parts.entries)
+                if (!GetObject().FindDescendant(part)) mistakes.Add("data", fmt::format("its animation \"{}\" moves \"{}\", which is not here", name, part));
     if (!data || startingAnimation.empty() || data->animations.Find(startingAnimation)) return;
     std::vector<std::string_view> known;
     for (auto& [name, _] : data->animations.entries) known.push_back(name);

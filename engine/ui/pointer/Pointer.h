@@ -12,6 +12,7 @@ class SceneObject;
 class Pointer {
 public:
     static Ref<Element> TopAt(Vector2 pixel);    // the topmost
+    static Element* FindHit(Element&, Vector2 pixel);  // what of it a tap there reaches, if nothing lies above
     static bool IsOverInterface(Vector2 pixel);  // so it is none for the battle
     static bool IsOverInterface(int touch);      // where that touch is now, or was pressed
 
@@ -32,7 +33,6 @@ private:
     bool IsSecondTapElsewhere(const Finger&) const;
     void Move(Finger&);
     void Release(Finger&, bool isClick);
-    static Element* FindHit(Element&, Vector2 pixel);
 
     std::vector<Finger> fingers;
     struct {

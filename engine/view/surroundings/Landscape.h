@@ -2,6 +2,8 @@
 //
 //   "Landscape": { "Woods": { "sky": ["#a9cdb4", "#5f9a9c"], "sun": {...}, "fog": {...}, "ground": [...], "props": [...] } }
 #pragma once
+#include "engine/data/Rising.h"
+#include "engine/data/Span.h"
 #include "engine/figure/FigureName.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"
@@ -31,6 +33,7 @@ struct FogLook {
     bool isOn = true;
     bool operator==(const FogLook&) const = default;
     FIELDS(FogLook, NoBase, color, start, end, height, isOn)
+    void FindMistakes(Mistakes& mistakes) const { if (start >= end) mistakes.Add("start", "it ends before it begins"); }
 };
 struct GradeLook {
     float bright = 1, saturation = 1.1f, vignette = 0.3f;
@@ -61,7 +64,7 @@ struct GroundBand {  // on both sides of the middle, from where the one before i
 struct GroundPatches {
     Color color;
     float every = 1;  // metres of road for each
-    Vector2 size{0.3f, 1}, x{-4, 4};
+    Span size{0.3f, 1}, x{-4, 4};
     float stretch = 1.5f;
     FIELDS(GroundPatches, NoBase, color, every, size, x, stretch)
 };
@@ -78,12 +81,12 @@ struct GroundTrail {  // trodden from point to point
 };
 struct SceneryGroup {
     FigureName prop;
-    Vector2 x{5};            // metres beside the middle
+    Span x{5};               // metres beside the middle
     float every = 10;        // metres; rounded so that pieces of the road join
     std::vector<int> sides{-1, 1};
     float jitter = 0, chance = 1;
     float turn = 0, spin = 0;  // degrees; spin by lot
-    Vector2 size{1};
+    Span size{1};
     int look = -1;
     bool isFar = false;        // on the horizon: it never comes nearer
     float start = 0;           // metres from the beginning of a piece
@@ -103,5 +106,6 @@ public:
     std::vector<SceneryGroup> scenery;
     Ref<Effect> air;  // what floats about the camera: ash, snow, seeds
 
+    void FindMistakes(Mistakes& mistakes) const { ExpectRising(mistakes, "ground", ground, &GroundBand::to); }
     FIELDS(Landscape, ConfigAsset, extends, weather, ground, patches, marks, trails, scenery, air)
 };

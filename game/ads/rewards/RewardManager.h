@@ -61,7 +61,7 @@ public:
     Usual<SharedString> RVBudget;  // "5,300": after five videos none for 300 seconds
     Usual<SharedFloat> RVRest, RVCooldown;  // seconds
     Usual<SharedVoidEvent> warnOfVideoCooldown;
-    LocalizedString cooldownWarnText;
+    TextWith<1> cooldownWarnText;
     float timeWarnCooldown = 1.5f;
 
     int LevelStartRV() const { return levelStartRV.GetValue(); }

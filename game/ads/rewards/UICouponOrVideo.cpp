@@ -50,11 +50,11 @@ UICouponOrVideo::Offer UICouponOrVideo::GetOffer() const {
 static std::string UntilRecharged(RewardRequest request) { return GameBoxHelper::SimpleTimeText(RewardManager::TimeToRecharge(request)); }
 
 std::string UICouponOrVideo::GetTitle(Offer offer) const {
-    if (offer == Offer::Free) return LocalizedString{"ui.Free"}.Get();
+    if (offer == Offer::Free) return "ui.Free"_text.Get();
     if (offer == Offer::Recharging && !brief) return UntilRecharged(request);
     bool isPaid = offer == Offer::Coupons;
     std::string takes = isPaid ? "<sprite name=Coupon>" : offer == Offer::Video ? "<sprite name=RV>" : "<sprite name=RVGrey>";
-    return brief ? takes : fmt::format("{} {}", takes, isPaid ? std::to_string(price) : LocalizedString{"ui.Free"}.Get());
+    return brief ? takes : fmt::format("{} {}", takes, isPaid ? std::to_string(price) : "ui.Free"_text.Get());
 }
 
 void UICouponOrVideo::Refresh() {
@@ -83,6 +83,6 @@ void UICouponOrVideo::SayWhyNot(::RewardRequest request) {
     GameBoxHelper::PlayNoEnoughMoneySFX();
     if (!RewardManager::CanUseCoupons()) Gate{.level = RewardManager::Instance() ? RewardManager::Instance()->LevelStartRV() : 0}.Warn();
     else if (RewardManager::InCooldownEffect(request)) RewardManager::CooldownWarn();
-    else if (RewardManager::IsRecharging(request)) UIWarnings::ShowWarn(LocalizedString{"offer.Again"}.Get(UntilRecharged(request)));
-    else UIWarnings::ShowWarn(LocalizedString{"offer.Nothing"}.Get());
+    else if (RewardManager::IsRecharging(request)) UIWarnings::ShowWarn("offer.Again"_text.Get(UntilRecharged(request)));
+    else UIWarnings::ShowWarn("offer.Nothing"_text.Get());
 }

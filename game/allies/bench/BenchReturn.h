@@ -2,6 +2,7 @@
 // him as a card under the finger.
 #pragma once
 #include "engine/text/Texts.h"
+#include "engine/ui/look/Words.h"
 #include "game/allies/types.h"
 
 class Element;
@@ -15,7 +16,7 @@ public:
     Needed<Label> textInfo;
     Needed<UIAllyCard> uIDragBenchAlly;
     LocalizedString LOC_Return, LOC_NoSpace;
-    std::string normalSurface = "well", highlightedSurface = "Green", noSpaceSurface = "Red";
+    SurfaceWord normalSurface = "well", highlightedSurface = "Green", noSpaceSurface = "Red";
 
     bool IsAt(Vector2 pixel) const;
     void Highlight(const SavedAlly&);  // he would like to sit down here

@@ -12,7 +12,7 @@ class UIAllyCard : public Component {
 public:
     Needed<Picture> allyIcon, allyTypeIcon;
     Needed<Label> nameText, tierText, dpsText;
-    LocalizedString LOC_DPS{"ally.Dps"};
+    TextWith<1> LOC_DPS = "ally.Dps"_text;
     std::string typeMelee = "crossed-swords", typeRanged = "target-arrows";
 
     void Show(const SavedAlly&);

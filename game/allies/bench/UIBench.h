@@ -33,7 +33,7 @@ public:
     Needed<SceneObject> makeRoom;                     // what helps when nobody else fits in, in the place of recruiting
     Needed<Button> benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton, cancelButton, confirmButton;
     Usual<SharedVoidEvent> onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop;
-    LocalizedString LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity, LOC_Empty{"ally.DragToRoad"};
+    LocalizedString LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity, LOC_Empty = "ally.DragToRoad"_text;
 
     void Open();
     void Close();

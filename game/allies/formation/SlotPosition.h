@@ -21,7 +21,7 @@ public:
     Ref<SceneObject> canvasLock;     // and while it is locked
     Ref<KV_SkeletalButton> skeletalButton;  // its price,
     Ref<Label> lockQuestLevelText;          // or the level or the quest that opens it
-    LocalizedString LOC_Level, LOC_Quest;
+    TextWith<1> LOC_Level, LOC_Quest;
     Usual<SharedVoidEvent> onUnlockSlot;
     Ref<KV_SoundSet> SFX_OnUnlockSlot;
     HapticType vibrationPurchase = HapticType::MediumImpact;

@@ -66,7 +66,7 @@ void UIGroupCollectionAllies::UpdateVisual() {
     int reached = TheRoster().collection->GetRarityCurrentProgress(allyRarity), all = int(TheRoster().GetIndexsAlliesByRarity(allyRarity).size());
     bool canClaim = TheRoster().collection->CanCollectRarity(allyRarity);
     int tier = std::max(TheRoster().collection->GetRarityTier(allyRarity), TheRoster().collection->GetTierRarity(allyRarity));
-    tierText->SetText(LocalizedString{"ally.AllAtTier"}.Get(tier) + ": " + WriteReward(TheRoster().collection->defaultRewardForRariry));
+    tierText->SetText("ally.AllAtTier"_text.Get(tier) + ": " + WriteReward(TheRoster().collection->defaultRewardForRariry));
     progressText->SetText(fmt::format("{}/{}", reached, all));
     progressBar->SetFill(float(reached) / float(all));
     progress->SetActive(!canClaim);

@@ -58,7 +58,8 @@ public:
     Needed<UIRecruitAlly> recruitAnotherX1, recruitAnotherX10;
     Usual<TabData> alliesTab;                       // has a red dot when recruiting can be paid, until the player has been there
     Ref<SharedVoidEvent> onEndOpenAlliesGacha, onCollectAllies;
-    LocalizedString LOC_One, LOC_Many, LOC_About, LOC_First;
+    TextWith<1, 0> LOC_One, LOC_Many;
+    LocalizedString LOC_About, LOC_First;
 
     void Show(const DropAllies&);
     void OnClickCollect();

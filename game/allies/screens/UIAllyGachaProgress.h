@@ -14,7 +14,7 @@ public:
     Needed<Picture> progressBar;
     Needed<KV_SkeletalButton> accumulationReward;  // claims the first reward that waits; only there while one does
     Needed<Label> nextReward;                       // in its place, until then
-    LocalizedString LOC_Rank{"supply.RankNumber"};
+    TextWith<1> LOC_Rank = "supply.RankNumber"_text;
 
     void UpdateVisualBar();
     void UpdateRewardState();
@@ -30,7 +30,8 @@ class UIAlliesDPS : public Component {
 public:
     Needed<Label> dpsText;
     Ref<SceneObject> icon;
-    LocalizedString dpsTextLocalized{"ally.Dps"}, LOC_First{"ally.WantToJoin"}, LOC_Empty{"ally.OnTheBench"};  // while nobody is placed
+    TextWith<1> dpsTextLocalized = "ally.Dps"_text;
+    LocalizedString LOC_First = "ally.WantToJoin"_text, LOC_Empty = "ally.OnTheBench"_text;  // while nobody is placed
 
     void UpdateAlliesDPS();
 

@@ -50,15 +50,15 @@ void UIAllyPopup::ShowKind() {
     weaponNameText->SetText(kind.Weapon->Name.Get());
     weaponIcon->SetSprite(kind.Weapon->Icon);
     const AttackConfiguration& attack = kind.Weapon->GetAttack();
-    weaponRangeText->SetText(LocalizedString{"Unit.Metres"}.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
-    atkSpeedText->SetText(LocalizedString{"Unit.Seconds"}.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
+    weaponRangeText->SetText("Unit.Metres"_text.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
+    atkSpeedText->SetText("Unit.Seconds"_text.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
     auto* figure = Statics<Content>().Find<Template>(kind.Render.GetKey());
     stage->Activate(UIRenderObjectData{.Template = figure, .CameraHeight = 1.2f, .CameraDistance = -4.8f, .TryToUnscaledAnimator = true});
 }
 
 void UIAllyPopup::UpdateVisual() {
     const ::AllySave& ally = *data.AllySave;
-    tierText->SetLocalized({"ally.Tier"}, ally.Tier);
+    tierText->SetLocalized("ally.Tier"_text, ally.Tier);
     dpsText->SetText(KV_KiloFormat::FormatNumber(TheRoster().GetAllyDPS(ally)));
     weaponHitDamageText->SetText(KV_KiloFormat::FormatNumber(double(TheRoster().allyDamageCalculation->GetAllyDamageOnHit(ally))));
     buttonUpgrade->SetButtonColor(TheRoster().CanMergeAlly(data.AllySave) ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Grey);

@@ -24,10 +24,10 @@ void AllyRecruitData::Buy(const std::string& placement, const std::string& place
     if (!CanPurchase()) return Refuse();
     auto pay = [self = Ref(this), placement, placementDetail, onPaid = std::move(onPaid)] { self->Pay(placement, placementDetail, onPaid); };
     if (!hasPaidMainPrice || mainPrice.CanBuy()) return pay();
-    TheInterface().openConfirm->Raise({.Title = fmt::format("{} ×{}", LocalizedString{"ally.Recruit"}.Get(), amountAllies),
+    TheInterface().openConfirm->Raise({.Title = fmt::format("{} ×{}", "ally.Recruit"_text.Get(), amountAllies),
                                        .Description = mainPrice.GetTextMissing(),
                                        .PositiveButton = secondaryPrice.GetTextPrice(),
-                                       .NegativeButton = LocalizedString{"hero.NotNow"}.Get(),
+                                       .NegativeButton = "hero.NotNow"_text.Get(),
                                        .PositiveAction = pay});
 }
 
@@ -54,7 +54,7 @@ void AllyRecruitData::Recruit(const std::string& purchaseUsed) {
 
 void AllyRecruitData::Refuse() const {
     if (HasSpace()) return secondaryPrice.Refuse();
-    UIWarnings::ShowWarn(LocalizedString{"ally.NoSpace"}.Get());
+    UIWarnings::ShowWarn("ally.NoSpace"_text.Get());
     TheAllies().showBench->Raise();
 }
 

@@ -1,10 +1,11 @@
 // Stands beside an animator and tells the receivers there what it does in chosen states.
 #pragma once
 #include "engine/figure/Animator.h"
+#include "engine/figure/Words.h"
 
 class KV_FXAnimationStartCallback : public Component, public AnimatorListener {
 public:
-    std::vector<std::string> states;  // none: all of them
+    std::vector<StateWord> states;  // none: all of them
 
     FIELDS(KV_FXAnimationStartCallback, Component, states)
 

@@ -7,6 +7,7 @@
 //
 // BuildingData_Production.cpp has what it yields. The CampSectionManager begins them all and lets their time pass.
 #pragma once
+#include "engine/figure/Words.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"
 #include "engine/text/Texts.h"
@@ -42,7 +43,7 @@ public:
     ::BuildingType BuildingType = ::BuildingType::Building;
     CampBuilding Kind{};  // who it is for quests, and the name of its text
     std::string Place;    // under which it is saved: its own name, unless data says otherwise
-    std::string Figure;   // that its panel shows
+    FigureWord Figure;    // that its panel shows
     Ref<Sprite> SmallPanel, BigPanel, ManagementPanel;
     int ExperiencePerGathered = 0;
     Ref<AwardCustomFormula> ExperienceOfStorage;  // for a full one: where amounts grow too fast to count them

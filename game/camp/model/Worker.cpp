@@ -6,8 +6,8 @@
 REGISTER(Worker);
 
 std::string Worker::GetOccupation() const {
-    if (InWorking) return LocalizedString{"camp.WorksThere"}.Get(CampSectionManager::GetName(Place));
-    return InExpedition ? LocalizedString{"camp.Away"}.Get() : "";
+    if (InWorking) return "camp.WorksThere"_text.Get(CampSectionManager::GetName(Place));
+    return InExpedition ? "camp.Away"_text.Get() : "";
 }
 
 void Worker::SetUsing(const WorkerSave& save) {

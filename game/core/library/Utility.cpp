@@ -26,7 +26,7 @@ std::string Utility::FormatSpanTime(const KV_Time& time) {
 
 std::string Utility::ShortTime(double seconds) {
     TimeSpan left = TimeSpan::FromSeconds(std::ceil(std::max(0.0, seconds)));
-    if (left.Days() > 0) return LocalizedString{"Time.Short"}.Get(left.Days(), left.Hours());
+    if (left.Days() > 0) return "Time.Short"_text.Get(left.Days(), left.Hours());
     if (left.Hours() > 0) return fmt::format(FMT_COMPILE("{}:{:02}:{:02}"), left.Hours(), left.Minutes(), left.Seconds());
     return fmt::format(FMT_COMPILE("{}:{:02}"), left.Minutes(), left.Seconds());
 }

@@ -9,6 +9,7 @@ public:
         Ref<Template> objectTemplate;
         StreamedRef<Template> templateReference;  // in its place, where the pool is a streamed one
         float chance = 1;                         // against the others'
+        static constexpr Limit limits[] = {{"chance", {0}}};
         FIELDS(PoolObject, NoBase, objectTemplate, templateReference, chance)
     };
     std::vector<PoolObject> templates;

@@ -2,9 +2,14 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/time/Time.h"
+#include "game/core/reminders/PushNotificationManagerSO.h"
 
 REGISTER(KV_NotificationData);
 REGISTER_AS(KV_NotificationDataEvent, KV_NotificationDataEvent);
+
+void KV_NotificationData::FindMistakes(Mistakes& mistakes) const {
+    if (!campaignId.empty() && PushNotificationManagerSO::GetPNNameByID(campaignId).empty()) mistakes.Add("campaignId", "there are \"PN01\" to \"PN10\"");
+}
 
 std::string KV_NotificationData::CampaignId() const {
     std::string id = campaignId;

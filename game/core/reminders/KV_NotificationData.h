@@ -3,6 +3,7 @@
 #include "engine/shared/CallList.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
+#include "engine/ui/look/Words.h"
 #include "game/core/library/KV_Time.h"
 
 class KV_NotificationData : public ConfigAsset {
@@ -12,7 +13,7 @@ public:
     std::string notificationChannel;  // empty: that of the game
     KV_Time delay;                    // from now on; each send sets it
     LocalizedString title, body;      // without a title it bears the game's name
-    std::string smallIconName = "ringing-bell", largeIconName = "ringing-bell";
+    IconWord smallIconName = "ringing-bell", largeIconName = "ringing-bell";
     std::string campaignId;  // "PN01" to "PN10": remote values say which of them are live
     CallList<> leadsTo;      // whoever opens the game by it wants to see this
     std::string alert;       // its mark in the game, which waits as long as it is true: whoever comes back is told, too
@@ -25,6 +26,7 @@ public:
     int ID() const;
     void SaveID(int id);
 
+    void FindMistakes(Mistakes&) const;
     FIELDS(KV_NotificationData, ConfigAsset, badgeNumber, reschedule, notificationChannel, delay, title, body, smallIconName, largeIconName, campaignId, leadsTo, alert)
 
 private:

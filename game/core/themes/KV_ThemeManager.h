@@ -39,6 +39,7 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+    static constexpr Limit limits[] = {{"fixedLevelCount", {1, 1'000'000}}};
     FIELDS(KV_ThemeManager, ConfigAsset, setThemeTrigger, changeThemeTrigger, autoChangeMode, loopThemes, fixedLevelCount,
            currentLevel, upToLevels, themes, properties, currentThemeIndex)
     OPERATIONS(KV_ThemeManager, SetThemeAuto, SelectNextTheme)

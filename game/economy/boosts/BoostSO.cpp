@@ -1,3 +1,4 @@
+#include "engine/data/Rising.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
@@ -7,6 +8,7 @@ REGISTER(BoostSO);
 
 void BoostSO::FindMistakes(Mistakes& mistakes) const {
     if (Values.size() != UsesToUpgrade.size() + 1) mistakes.Add("Values", "must be one longer than \"UsesToUpgrade\": the first level needs no uses");
+    ExpectRising(mistakes, "UsesToUpgrade", UsesToUpgrade);
     if (Type == BoostType::DamageReduction && std::ranges::any_of(Values, [](float percent) { return percent >= 100; })) mistakes.Add("Values", "from 100 percent on nobody is hurt");
 }
 

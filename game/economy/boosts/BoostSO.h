@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
+#include "engine/ui/look/Words.h"
 #include "game/ads/types.h"
 #include "game/progression/Gate.h"
 #include "game/economy/types.h"
@@ -31,8 +32,9 @@ public:
     std::vector<float> Values;                 // percent, by level
     std::vector<int> UsesToUpgrade;            // from each level to the next
     RewardRequest Request{};                   // the video that starts it
-    std::string Icon;
-    LocalizedString Title, Description;        // {0}: percent
+    IconWord Icon;
+    LocalizedString Title;
+    TextWith<1> Description;  // {0}: percent
 
     Event<Ref<BoostSO>> OnLoad, OnStart, OnCompleted, OnLevelUp;
 

@@ -41,7 +41,7 @@ void UIBoost::Refresh() {
     panelActive->SetActive(isOpen && boost->Active());
     activateButton->GetObject().SetActive(isOpen && !boost->Active());
     descriptionText->SetLocalized(boost->Description, boost->CurrentValue());
-    levelText->SetLocalized(LocalizedString{"ui.Level"}, boost->Level());
+    levelText->SetLocalized("ui.Level"_text, boost->Level());
     usesText->SetText(boost->MaxLevel() ? "" : fmt::format("{}/{}", boost->ProgressLevel(), boost->UsesNextLevel()));
     progressBar->SetFill(boost->MaxLevel() ? 1 : float(boost->ProgressLevel()) / float(std::max(1, boost->UsesNextLevel())));
 }

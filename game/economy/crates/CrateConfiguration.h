@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/SharedVariable.h"
+#include "engine/ui/look/Words.h"
 
 class KV_Currency;
 class KV_SaveGroup;
@@ -19,7 +20,7 @@ public:
     std::string TutorialCompletedToDrop;
     Ref<SharedVariable<std::vector<std::string>>> CompletedTutorials;
     Ref<Sprite> Icon;                   // on the popup
-    std::string TextColor;              // of the currency's name there
+    ColourWord TextColor;              // of the currency's name there
     Needed<::Template> Template;        // on the road; it may have an Animator, and "Things" that fly out
     bool FreeRV = false;                // the multiplier costs nothing
     bool AutomaticClose = true;         // the popup collects by itself after a while

@@ -16,7 +16,7 @@ class UIPopupCrate : public UIWindow {
 public:
     Ref<KV_SoundSet> openPopupSFX, collectCrateSFX;
     Needed<Label> titleText, numberText, multiplierText;
-    LocalizedString LOC_WatchVideoMultiply;  // {0}: a colour, {1}: the multiplier
+    TextWith<2> LOC_WatchVideoMultiply;  // {0}: a colour, {1}: the multiplier
     Needed<KV_SkeletalButton> freeMultiplierButton, collectButton;
     Needed<UICouponOrVideo> multiplyButton;
     Ref<Picture> timeBar;                 // until it collects by itself

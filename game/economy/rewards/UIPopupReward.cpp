@@ -37,7 +37,7 @@ void UIPopupReward::OnOpen() {
     UIGenericWindow::OnOpen();
     KV_AudioHelper::Play(SFX_Treasure);
     const Award& award = waiting.front();
-    titleText->SetLocalized(LocalizedString{"reward.Awarded"}, award.title);
+    titleText->SetLocalized("reward.Awarded"_text, award.title);
     aboutText->SetText(award.about);
     aboutText->GetObject().SetActive(!award.about.empty());
     sign->SetActive(!award.icon.empty());

@@ -95,7 +95,7 @@ void UIUpgradeButton::Click() {
 void UIUpgradeButton::ClickDisabled() {
     if (!opens.IsOpen()) return opens.Warn();
     if (IsOffering() && !offer->GetObject().IsActive()) return OfferSoon();  // he still taps
-    if (currentState == ButtonState::Maxed) return UIWarnings::ShowWarn(LocalizedString{"camp.Highest"}.Get());
+    if (currentState == ButtonState::Maxed) return UIWarnings::ShowWarn("camp.Highest"_text.Get());
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
     double price = UpgradeManager::GetNextPrice(upgradeType);

@@ -20,7 +20,7 @@ public:
     Gate opens;
     bool unlocked = true;
     float delayRV = 2;      // seconds of rest before a coupon or a video is offered
-    LocalizedString levelFormat, coastWarn;  // {0}: the level, the price
+    TextWith<1> levelFormat, coastWarn;  // {0}: the level, the price
     Needed<KV_Currency> coins, coupons;
     Ref<Button> button;
     Ref<Label> priceText, levelText;

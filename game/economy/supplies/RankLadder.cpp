@@ -23,7 +23,7 @@ float RankLadder::Progress(int of) const {
 /// Who has climbed all of them isn't kept waiting before a full bar.
 std::string RankLadder::GetCount() const {
     int end = At(rank).PullsForRankUp;
-    if (rank + 1 == Count() && pulls >= end) return LocalizedString{"supply.HighestRank"}.Get();
+    if (rank + 1 == Count() && pulls >= end) return "supply.HighestRank"_text.Get();
     return fmt::format("{}/{}", std::min(pulls, end), end);
 }
 

@@ -102,5 +102,5 @@ void UIDropChances::Claim(int number) {
 
 void UIDropChances::TellWhatIsLeft(int number) const {
     int left = PullsFor(Ladder().At(selectedRank), number) - Ladder().Pulls();
-    if (left > 0) UIWarnings::ShowWarn(LocalizedString{"supply.StillToOpen"}.Get(left));
+    if (left > 0) UIWarnings::ShowWarn("supply.StillToOpen"_text.Get(left));
 }

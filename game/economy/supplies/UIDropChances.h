@@ -19,7 +19,8 @@ public:
     Needed<KV_SkeletalButton> currentBank;       // leads back to the player's own rank
     std::vector<Ref<KV_SkeletalButton>> rewards; // the first and the second
     std::vector<Ref<SceneObject>> claimed, claimable;  // a tick and a dot on each of them
-    LocalizedString unlocksLocalize, rankLocalize, noSpace;
+    TextWith<1> unlocksLocalize, rankLocalize;
+    LocalizedString noSpace;
 
     /// In percent, as the player reads it. What bonuses add counts in the whole.
     static std::string GetChanceText(float weight, float totalImprove);

@@ -20,7 +20,9 @@ public:
     Ref<SceneObject> badge;          // how many are in stock
     Ref<Label> freeText, rankText;
     Ref<Picture> rankBar;
-    LocalizedString LOC_Open, LOC_Claim, LOC_Free, rechargingWarn, LOC_Rank;
+    LocalizedString LOC_Open, LOC_Claim, LOC_Free;
+    TextWith<1> rechargingWarn;
+    TextWith<2> LOC_Rank;
 
     void UpdateButton();
     void OnClickBuy();

@@ -13,7 +13,7 @@ public:
     Needed<SceneObject> alert;
     Needed<Picture> sign;
     std::string signGift{"present"}, signVisited{"check-mark"}, signUnknown{"uncertainty"};
-    LocalizedString giftTaken{"diary.GiftTaken"}, neverThere{"diary.NeverThere"};
+    LocalizedString giftTaken = "diary.GiftTaken"_text, neverThere = "diary.NeverThere"_text;
     Ref<KV_SoundSet> SFX_Claim;
 
     void Setup(ExpeditionPlace);

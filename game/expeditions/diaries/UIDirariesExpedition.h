@@ -2,6 +2,7 @@
 // its window, from the camp on the map.
 #pragma once
 #include "engine/time/Interval.h"
+#include "engine/ui/look/Words.h"
 #include "game/expeditions/diaries/UIDiaryEntry.h"
 #include "game/expeditions/run/Expedition.h"
 
@@ -14,7 +15,7 @@ public:
     Needed<Picture> progressionBar;
     Needed<Label> progressionText;
     Needed<Button> expeditionButton;  // all of it
-    std::string completedExpedition{"slipReady"}, inProgressExpedition{"slip"};  // surfaces
+    SurfaceWord completedExpedition{"slipReady"}, inProgressExpedition{"slip"};  // surfaces
 
     FIELDS(UIDirariesExpedition, UIDiaryEntry, expeditionIndex, progressBar, completedBar, progressionBar, progressionText,
            expeditionButton, completedExpedition, inProgressExpedition)

@@ -1,6 +1,7 @@
 // A pin in the paper map, at the place of an expedition: its head shows the danger, or that they are away or back. From afar it is
 // larger, as the map sees it, so that a finger gets at it.
 #pragma once
+#include "engine/ui/look/Words.h"
 #include "game/expeditions/ExpeditionShared.h"
 #include "game/expeditions/map/PinSpread.h"
 #include "game/expeditions/types.h"
@@ -18,8 +19,8 @@ public:
     Needed<Element> pin;
     Needed<SceneObject> needle, nameplate;    // what leans; what holds the name
     Needed<Picture> sign;
-    std::string availablePin, inProgressPin, completedPin;  // surfaces
-    std::string inProgressSign, completedSign;              // an available one shows its danger
+    SurfaceWord availablePin, inProgressPin, completedPin;  // surfaces
+    IconWord inProgressSign, completedSign;                 // an available one shows its danger
     Needed<Button> button;
 
     void Setup(const Saved<Expedition>&, Vector2 position, const Ref<MapPanZoom>&);

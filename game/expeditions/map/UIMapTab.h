@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Interval.h"
+#include "engine/ui/look/Words.h"
 #include "game/expeditions/ExpeditionShared.h"
 
 class Button;
@@ -17,7 +18,7 @@ public:
     Needed<Picture> fillBar;
     Needed<Button> button;
     LocalizedString backLocalized;  // in place of a time
-    std::string availablePanel, inProgressPanel, completedPanel;  // the button's colours
+    SurfaceWord availablePanel, inProgressPanel, completedPanel;  // the button's colours
 
     void Setup(const Saved<Expedition>&);
     void UpdateExpedition(const Saved<Expedition>&);

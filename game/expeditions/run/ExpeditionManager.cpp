@@ -22,6 +22,18 @@
 
 REGISTER(ExpeditionManager);
 
+void ExpeditionManager::FindMistakes(Mistakes& mistakes) const {
+    int before = 0;
+    for (auto& [rank, journeys] : expeditions.entries) {
+        if (!journeys) continue;
+        std::string where = fmt::format("expeditions/{}", EnumName(rank)), who = "\"@" + journeys->name + "\"";
+        if (journeys->Rank != rank) mistakes.Add(where, fmt::format("{} has the Rank {}", who, EnumName(journeys->Rank)));
+        int opens = journeys->opens.level.GetValue();
+        if (opens > 0 && opens < before) mistakes.Add(where, fmt::format("{} opens at level {}, before the lesser danger above it", who, opens));
+        before = std::max(before, opens);
+    }
+}
+
 static constexpr float secondsToRead = 3;
 static constexpr const char* newDangerAlert = "Camp/Map/New";
 

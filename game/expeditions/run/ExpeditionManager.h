@@ -36,7 +36,8 @@ public:
     Reward expedidionPlaceReward;                         // of each place that was visited, once
     Usual<KV_NotificationData> expeditionIsBack;
     Ref<KV_SoundSet> SFX_CompleteExpedition;
-    LocalizedString newDangerLocalized{"expeditions.NewDanger"}, backLocalized{"expeditions.IsBack"}, idleLocalized{"expeditions.Idle"};
+    TextWith<1> newDangerLocalized = "expeditions.NewDanger"_text;
+    LocalizedString backLocalized = "expeditions.IsBack"_text, idleLocalized = "expeditions.Idle"_text;
 
     ExpeditionHistory History;
     KV_ObserverEvent<> OnLoad;
@@ -54,6 +55,7 @@ public:
     void CollectLocationReward(ExpeditionPlace, Vector3 position);
     void OpenWindow(int slot);  // from anywhere: it lies on the map
 
+    void FindMistakes(Mistakes&) const;
     FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, onStartAnyExpedition, expeditionSave,
            expedidionPlaceReward, expeditionIsBack, SFX_CompleteExpedition, newDangerLocalized, backLocalized, idleLocalized)
 

@@ -35,9 +35,10 @@ public:
     Needed<Template> templateReward, templateAlly;   // a UICampReward, a UIAddAllyButton
     Needed<UIAddAllyButton> buttonAddLeader;
     Usual<TutorialReference> alliesButton{"ExpeditionAllyPlaces"};
-    LocalizedString assingLeaderLocalized, assingAlliesLocalized, removeLocalized;
-    LocalizedString LOC_AllLeadersAway{"expeditions.AllLeadersAway"}, LOC_Begin{"expeditions.Begin"}, LOC_FindTeam{"expeditions.FindTeam"};
-    LocalizedString LOC_GuideNotOwned{"expeditions.NotOwned"};
+    LocalizedString assingLeaderLocalized, assingAlliesLocalized;
+    TextWith<3> removeLocalized;
+    LocalizedString LOC_AllLeadersAway = "expeditions.AllLeadersAway"_text, LOC_Begin = "expeditions.Begin"_text, LOC_FindTeam = "expeditions.FindTeam"_text;
+    TextWith<1> LOC_GuideNotOwned = "expeditions.NotOwned"_text;
     Ref<KV_SoundSet> SFX_BeginExpedition, SFX_ReduceTime;
 
     Usual<GatherScreenDataEvent> openSpoils;

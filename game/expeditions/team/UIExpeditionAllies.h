@@ -16,7 +16,8 @@ public:
     Needed<UIPopupWorker> uIPopupWorker;
     Needed<SceneObject> contentCurrentAllies, workersContent;
     Needed<Template> templateCurrentAlly, templateWorker;  // a UICurrentAlly, a UIWorker
-    LocalizedString chooseLocalized, fullLocalized, keptLocalized;  // {0}: the ally for whom the place is kept
+    LocalizedString chooseLocalized, fullLocalized;
+    TextWith<1> keptLocalized;  // {0}: the ally for whom the place is kept
     LocalizedString whoStaysLocalized;
     Usual<SharedVoidEvent> onSelectAlly, onConfirmAlly;
 

@@ -10,7 +10,7 @@ public:
     Needed<UIWorker> uIWorker;
     Needed<UIAddAllyButton> currentWorker;
     Needed<Label> notOwned, alliesBonusesText;
-    LocalizedString keptLocalized, notOwnedLocalized;  // {0}: the ally; whom the player has yet to find
+    TextWith<1> keptLocalized, notOwnedLocalized;  // {0}: the ally; whom the player has yet to find
 
     void Show(const Saved<Expedition>&);
     void Remove() override;

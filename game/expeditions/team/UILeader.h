@@ -20,7 +20,8 @@ public:
     Needed<Label> usingText;
     Needed<SceneObject> selected;
     Needed<Button> button;
-    LocalizedString expeditionLocalized, warnLocalized;  // {0}: where he is
+    TextWith<1> expeditionLocalized;  // {0}: where he is
+    LocalizedString warnLocalized;
 
     using SelectLeader = std::function<void(UILeader&)>;
     void Setup(const Ref<HeroData>&, ExpeditionPlace currentPlace, SelectLeader);

@@ -21,7 +21,8 @@ public:
     Needed<UIUpgradedWeapons> upgraded;
     Needed<KV_SkeletalButton> upgradeAllButton;
     Ref<KV_SoundSet> upgradeSound, upgradeAllSound, equipSound;
-    LocalizedString weaponLocked, cardsMissing, allCardsMissing, chooseSecond;
+    LocalizedString weaponLocked, allCardsMissing, chooseSecond;
+    TextWith<1> cardsMissing;
     Ref<Label> noSecond;  // says how to carry a second weapon
     Ref<CreateReferencesWeaponsEquipments> references;
 

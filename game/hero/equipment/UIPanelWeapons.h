@@ -14,7 +14,7 @@ public:
     Needed<SceneObject> grid, lockedContent;
     Needed<Template> card;
     Usual<SupplyDropConfiguration> supplyDropConfiguration{"WeaponSupply"};
-    LocalizedString unloackAtLocalized;
+    TextWith<1> unloackAtLocalized;
 
     void Setup(UIWeaponEquipment::OnClick);
     void Refresh();

@@ -16,7 +16,7 @@ public:
     Needed<Picture> icon;
     Needed<Picture> progress;
     Needed<Button> button;
-    LocalizedString weaponLevelLocalized;
+    TextWith<1> weaponLevelLocalized;
     Ref<SceneObject> whenEmpty;  // shown in its place
 
     WeaponSet GetWeapon() const;

@@ -22,7 +22,7 @@ public:
     Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
     std::vector<Ref<Button>> propertySlots;  // each with a Title, an Icon, and a sentence About it
     Needed<UIPopupProperties> popupProperties;
-    LocalizedString LOC_Level;
+    TextWith<1> LOC_Level;
     Gate secondWeapon;  // until when only one can be carried
 
     std::function<void(WeaponSet)> onUpgrade;

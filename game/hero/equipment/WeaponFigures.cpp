@@ -13,8 +13,8 @@ void WeaponFigures::Show(WeaponSet weapon) {
     const AttackConfiguration& attack = data->GetAttack();
     dps->SetText(equipment->GetDps(weapon));
     damage->SetText(KV_KiloFormat::FormatStrength(double(equipment->GetDamage(weapon))));
-    pace->SetText(LocalizedString{"Unit.Seconds"}.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
-    range->SetText(LocalizedString{"Unit.Metres"}.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
+    pace->SetText("Unit.Seconds"_text.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
+    range->SetText("Unit.Metres"_text.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
     if (!card) return;
     card->SetSurface(std::string(EnumName(data->Rarity)));
     icon->SetSprite(data->Icon);

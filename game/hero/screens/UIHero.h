@@ -30,7 +30,7 @@ public:
     Needed<::Template> templateHeroSelect;
     Needed<SceneObject> contentHeroButtons;
     Usual<TutorialReference> heroCards{"LockedHeroCards"};  // of those who are locked
-    LocalizedString LOC_Obtain{"hero.Obtain"}, LOC_NotNow{"hero.NotNow"};
+    LocalizedString LOC_Obtain = "hero.Obtain"_text, LOC_NotNow = "hero.NotNow"_text;
 
     FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, skills, rankButton,
            storyTitle, storyText, knackIcon, nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab,

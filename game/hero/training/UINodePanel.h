@@ -24,7 +24,9 @@ public:
     Needed<KV_SkeletalButton> trainButton, removeCompleteButton;
     Needed<UICouponOrVideo> removeRVButton;
     Needed<Group> buttons;  // all three
-    LocalizedString LOC_Duration, LOC_TrainFirst, LOC_RemoveMinutes, freeLocalize;
+    TextWith<1> LOC_Duration;
+    LocalizedString LOC_TrainFirst, freeLocalize;
+    TextWith<3> LOC_RemoveMinutes;
     Ref<KV_SoundSet> SFX_RemoveMinutes, SFX_CompleteInstantly;
     Usual<SharedVoidEvent> freeCompleteTraining;   // the next one is ended for nothing
 

@@ -1,6 +1,7 @@
 // A node on the screen of a hero's tree, with the lines that lead from it to the next ones. UIHeroTree makes it.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/ui/look/Words.h"
 #include "game/hero/training/HeroTreeNode.h"
 #include <functional>
 
@@ -16,7 +17,7 @@ class UIBranch : public Component {
 public:
     std::vector<Ref<Element>> image;
     Needed<Element> end;
-    std::string normalBranch, activeBranch;  // surfaces of the theme
+    SurfaceWord normalBranch, activeBranch;  // surfaces of the theme
 
     void SetIsCompleted(bool isCompleted, bool isOpen);
 
@@ -25,7 +26,7 @@ public:
 
 /// How nodes look by their state, as surfaces of the theme.
 struct NodeLooks {
-    std::string skillUnlocked, skillLocked, skillCompleted, skillWorking;
+    SurfaceWord skillUnlocked, skillLocked, skillCompleted, skillWorking;
     const std::string& Get(const HeroTree&, const std::string& id) const;
     FIELDS(NodeLooks, NoBase, skillUnlocked, skillLocked, skillCompleted, skillWorking)
 };

@@ -3,6 +3,7 @@
 //
 // Two source files: when it attacks, and what then happens to whom.
 #pragma once
+#include "engine/figure/Words.h"
 #include "engine/object/Component.h"
 #include "game/audio_fx/sound/KV_PlayingAudio.h"
 #include "game/core/Layers.h"
@@ -27,7 +28,7 @@ public:
     Needed<WeaponData> data;
     LayerMask targetLayer = LayerMask::Of(Layer::Enemy);
     Ref<AnimatorController> animationController;  // how it is held and used
-    std::string figure, otherHand;                // what is seen in his hands
+    FigureWord figure, otherHand;                 // what is seen in his hands
     std::string muzzle = "muzzle";                // the joint where shots begin
     bool isHurled = false;                        // the arm moves first; a gun kicks as it goes off
     Ref<ParticleEffect> attackEffect;

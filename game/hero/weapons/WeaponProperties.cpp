@@ -4,14 +4,22 @@
 
 REGISTER(WeaponProperties);
 
+/// "Combo" has a name, a description, and figures if it gets values.
+template <TextKey property, int count>
+static const bool isPropertyNoted = [] {
+    std::string key = fmt::format("weapon.{}", property.letters);
+    return Texts::Note(key, 0, 0) && Texts::Note(key + "Description", 0, 0) && (count == 0 || Texts::Note(key + "Stats", count, count));
+}();
+
 /// Each once, though several attacks may have it.
-template <class... Values>
-void WeaponProperties::Add(std::vector<WeaponPropety>& list, const std::string& property, const Values&... values) const {
+template <TextKey property, class... Values>
+void WeaponProperties::Add(std::vector<WeaponPropety>& list, const Values&... values) const {
+    static_cast<void>(isPropertyNoted<property, sizeof...(Values)>);
     const auto& texts = Statics<Texts>();
-    std::string title = texts.Get("weapon." + property);
+    std::string key = fmt::format("weapon.{}", property.letters), title = texts.Get(key);
     if (std::ranges::find(list, title, &WeaponPropety::Title) != list.end()) return;
-    WeaponPropety made{title, texts.Get("weapon." + property + "Description"), Icons.Get(property), {}};
-    if constexpr (sizeof...(values) > 0) made.Stats.push_back(FillText(texts.Get("weapon." + property + "Stats"), values...));
+    WeaponPropety made{title, texts.Get(key + "Description"), Icons.Get(property.letters), {}};
+    if constexpr (sizeof...(values) > 0) made.Stats.push_back(FillText(texts.Get(key + "Stats"), values...));
     list.push_back(std::move(made));
 }
 
@@ -31,22 +39,25 @@ static std::string ListDamages(const WeaponData& weapon, const LargeValue& damag
 std::vector<WeaponPropety> WeaponProperties::GetProperties(const WeaponData& weapon, const LargeValue& damage) const {
     std::vector<WeaponPropety> list;
     if (weapon.MultipleAttack) {
-        Add(list, "Combo", ListDamages(weapon, damage));
+        Add<"Combo">(list, ListDamages(weapon, damage));
         for (auto& attack : weapon.AttackConfigurations) CheckAddPropety(weapon, attack, list, damage);
     } else {
         CheckAddPropety(weapon, weapon.GetAttack(), list, damage);
     }
-    if (weapon.Pellets() > 1) Add(list, "BulletFan", weapon.Pellets(), KV_KiloFormat::FormatNumber(double(damage)));
-    if (weapon.Block) Add(list, "Block", int(weapon.BlockReduction * 100));
+    if (weapon.Pellets() > 1) Add<"BulletFan">(list, weapon.Pellets(), KV_KiloFormat::FormatNumber(double(damage)));
+    if (weapon.Block) Add<"Block">(list, int(weapon.BlockReduction * 100));
     return list;
 }
 
 void WeaponProperties::CheckAddPropety(const WeaponData& weapon, const AttackConfiguration& attack, std::vector<WeaponPropety>& list, const LargeValue& damage) const {
     auto number = [](float value) { return fmt::format("{:.3g}", value); };
-    if (attack.RangeAttack) Add(list, weapon.Weapon == WeaponSet::Flamethrower ? "Fan" : "Sweep", number(attack.DistanceView));
-    if (attack.ComboAttack) Add(list, "Frenzy", number(attack.AttackCooldown), number(attack.AttackCooldown - attack.AttackCooldownMaximumReduction));
-    if (attack.Penetrable) Add(list, "Pierce", KV_KiloFormat::FormatNumber(double(damage * attack.PercentDamagePenetrable)));
-    if (attack.Throw) Add(list, "Return");
-    if (attack.AoE) Add(list, "AoE");
-    if (attack.BurnEffect) Add(list, "Burn", KV_KiloFormat::FormatNumber(double(damage * attack.BurnDamageMultiplierPerTick)), number(attack.BurnTickInterval));
+    if (attack.RangeAttack) {
+        if (weapon.Weapon == WeaponSet::Flamethrower) Add<"Fan">(list, number(attack.DistanceView));
+        else Add<"Sweep">(list, number(attack.DistanceView));
+    }
+    if (attack.ComboAttack) Add<"Frenzy">(list, number(attack.AttackCooldown), number(attack.AttackCooldown - attack.AttackCooldownMaximumReduction));
+    if (attack.Penetrable) Add<"Pierce">(list, KV_KiloFormat::FormatNumber(double(damage * attack.PercentDamagePenetrable)));
+    if (attack.Throw) Add<"Return">(list);
+    if (attack.AoE) Add<"AoE">(list);
+    if (attack.BurnEffect) Add<"Burn">(list, KV_KiloFormat::FormatNumber(double(damage * attack.BurnDamageMultiplierPerTick)), number(attack.BurnTickInterval));
 }

@@ -23,5 +23,5 @@ public:
 
 private:
     void CheckAddPropety(const WeaponData&, const AttackConfiguration&, std::vector<WeaponPropety>&, const LargeValue& damage) const;
-    template <class... Values> void Add(std::vector<WeaponPropety>&, const std::string& property, const Values&... values) const;
+    template <TextKey property, class... Values> void Add(std::vector<WeaponPropety>&, const Values&... values) const;
 };

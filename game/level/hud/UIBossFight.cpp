@@ -38,9 +38,9 @@ static std::string GetTraits(const SceneObject& boss) {
     if (!giant) return "";
     if (auto* lessons = boss.Get<GiantLessons>(); lessons && lessons->Today()) return lessons->Today()->told.Get();
     std::string traits;
-    for (auto [text, isSo] : {std::pair{"boss.Leaps", giant->leapAttack}, {"boss.Calls", boss.Get<EnemySpawn>()},
-                              {"boss.Runs", giant->Stats().Speed > usualSpeed * clearly}, {"boss.Strikes", giant->Stats().AttackCooldown < usualCooldown / clearly}})
-        if (isSo) traits += (traits.empty() ? "" : "\n") + LocalizedString{text}.Get();
+    for (auto& [text, isSo] : {std::pair<LocalizedString, bool>{"boss.Leaps"_text, giant->leapAttack}, {"boss.Calls"_text, boss.Get<EnemySpawn>()},
+                              {"boss.Runs"_text, giant->Stats().Speed > usualSpeed * clearly}, {"boss.Strikes"_text, giant->Stats().AttackCooldown < usualCooldown / clearly}})
+        if (isSo) traits += (traits.empty() ? "" : "\n") + text.Get();
     return traits;
 }
 

@@ -14,7 +14,8 @@ public:
     Needed<Label> traitsText;  // what he does that other giants don't, or didn't last time
     Needed<Element> levelRect, bossFightRect;
     std::vector<Ref<Element>> covers;  // what would stand before him while he shows himself
-    LocalizedString LOC_Level, LOC_BossFight, LOC_BankSafe;
+    TextWith<1> LOC_Level;
+    LocalizedString LOC_BossFight, LOC_BankSafe;
 
     void Show();
     void Hide();

@@ -25,7 +25,7 @@ public:
     float delayWinPanel = 2, timeToNextLevel = 10;  // seconds; nobody has to hurry
     Ref<Label> awardText, levelText;
     Ref<Label> awardToTake;    // on the button
-    LocalizedString LOC_Level;  // {0}: the level
+    TextWith<1> LOC_Level;  // {0}: the level
     Ref<Picture> awardIcon;
     Ref<Button> nextButton;    // for those who don't want to wait
     Needed<UIMultiplierButton> multiplierButton;

@@ -10,7 +10,7 @@ public:
     float timeToStartEnd = 5;  // seconds before the end
     Color colorNormal{1, 1, 1, 1}, colorPulse{1, 0, 0, 1};
     Needed<Label> timerText, counterText;
-    LocalizedString timerWords, counterWords;  // {0}: the time that is left; the waves that are over, of how many
+    TextWith<1> timerWords, counterWords;  // {0}: the time that is left; the waves that are over, of how many
 
     void ShowTimer();
     void UpdateCounter(Vector2Int reached);

@@ -21,6 +21,7 @@ public:
     int helpers = 0;          // come all at once
     float shieldSeconds = 0;  // battle seconds for which nobody can hurt him
 
+    static constexpr Limit limits[] = {{"below", {0, 1}}};
     FIELDS(GiantLesson, ConfigAsset, told, below, stats, leaps, helperKind, helpers, shieldSeconds)
 };
 

@@ -68,6 +68,7 @@ public:
     ::OverrideConfigs Configs;
 
     static constexpr Limit limits[] = {{"Timer", {1, 3600}}};
+    void FindMistakes(Mistakes& mistakes) const { if (SurvivedAward.Value < 0) mistakes.Add("SurvivedAward/Value", "is at least 0"); }
     FIELDS(LevelConfiguration, ConfigAsset, Environment, SurvivedAward, GameMode, ShowCounter, Timer,
            KeepRunningAttack, IsChallengeLevel, Slots, OverrideConfigs, Configs)
 };

@@ -116,7 +116,7 @@ float PerkSO::ValueAt(int level) const {
     return std::round(std::lerp(xValues[corner], xValues[corner + 1], place - float(corner)) * 10) / 10;
 }
 
-std::string PerkSO::GetValueText(float value) const { return Id == idOfPerkInSeconds ? LocalizedString{"perks.Seconds"}.Get(value) : NumberText(value, "0.#") + "%"; }
+std::string PerkSO::GetValueText(float value) const { return Id == idOfPerkInSeconds ? "perks.Seconds"_text.Get(value) : NumberText(value, "0.#") + "%"; }
 float PerkSO::Lasts() const { return Id == idOfPerkInSeconds ? Value() : duration; }
 std::string PerkSO::GetCardsText() const { return Level() < maxLevel ? fmt::format("{}/{}", AmountCards(), AmountToUpgrade()) : std::to_string(AmountCards()); }
 

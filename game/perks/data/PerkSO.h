@@ -17,7 +17,8 @@ public:
     enum class PerkUpgradeStatus { NotEnoughDuplicates, NotEnoughMaterials, NotEnoughDuplicatesNorMaterials, CanUpgrade, MaxLevelReached };
 
     std::string Id;  // saves know it by this; its name, if nobody says
-    LocalizedString perkName, perkDescription;  // {0} is the value
+    LocalizedString perkName;
+    TextWith<1> perkDescription;  // {0} is the value
     Ref<Sprite> icon;
     ::Rarity rarity = ::Rarity::Common;
     int maxLevel = 100;

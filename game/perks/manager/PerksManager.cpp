@@ -53,7 +53,7 @@ void PerksManager::GiveGifts() {
 /// Later ones only fly in.
 void PerksManager::Introduce(const Reward& reward) {
     LevelBreak::Ask(Occasion::Gift, {this, [reward] {
-        if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show(LocalizedString{"reward.Gift"}.Get(), reward.Amount, reward.Currency);
+        if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show("reward.Gift"_text.Get(), reward.Amount, reward.Currency);
     }});
 }
 

@@ -10,7 +10,7 @@ public:
     Needed<Template> card;
     Needed<Label> rarityText, descriptionText;
     Needed<SceneObject> content, lockedContent;
-    LocalizedString LOC_Unlock;
+    TextWith<1> LOC_Unlock;
 
     void Setup(UIPerkEquipment::OnClickPerk);
     void Refresh();

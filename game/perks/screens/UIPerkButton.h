@@ -21,7 +21,7 @@ public:
     Ref<SceneObject> active;              // the bar of what still plays
     Ref<Picture> fillActive;
     Needed<Label> seconds, levelText;     // until it is ready; until the slot opens
-    LocalizedString LOC_UnlockaAtLevel, levelFormat;
+    TextWith<1> LOC_UnlockaAtLevel, levelFormat;
     CallList<> onClickEmpty;
     float cooldownStartScale = 0.6f;      // of the icon, which grows back
 

@@ -18,7 +18,7 @@ public:
     Needed<Picture> icon;
     Needed<Label> titleText, descriptionText, lockedText;
     std::vector<Ref<Label>> numbers;  // the slot's own
-    LocalizedString LOC_LockLevel;
+    TextWith<1> LOC_LockLevel;
 
     void UpdateVisual();
 

@@ -13,7 +13,8 @@ public:
     Needed<Label> nameText, descriptionText, upgradeValue, duration, cooldown;
     Needed<KV_SkeletalButton> upgrade, equip, cancelButton;
     Needed<SceneObject> mainPerkInfo, panelEquip;  // what can be done; the slots to choose from
-    LocalizedString LOC_Equip, LOC_Unequip, LOC_NotEnoughDuplicates, LOC_NotEnoughMaterials, LOC_NotEnoughDuplicatesMaterials, LOC_LevelMaxReach, LOC_Sec, LOC_Instant;
+    LocalizedString LOC_Equip, LOC_Unequip, LOC_NotEnoughDuplicates, LOC_NotEnoughMaterials, LOC_NotEnoughDuplicatesMaterials, LOC_LevelMaxReach, LOC_Instant;
+    TextWith<1> LOC_Sec;
 
     std::function<void(const Ref<PerkSO>&, const Ref<PerkSlotSO>&)> onChoose;
     void Setup(const Ref<PerkSO>&);

@@ -105,7 +105,7 @@ class ChallengesConfiguration : public ConfigAsset {
 public:
     static constexpr const char* alert = "Missions/Challenges";  // the path of the page's red dot; theirs lie below it
 
-    LocalizedString TextConfirmPopup;                     // {0}: the challenge's name
+    TextWith<1, 0> TextConfirmPopup;                  // {0}: the challenge's name
     LocalizedString TextLeave, TextLeaveAbout, TextStay;  // in the middle of one
     std::vector<Ref<ChallengeConfiguration>> Challenges;
 

@@ -104,5 +104,5 @@ void ChallengeConfiguration::DailyReset() {
 
 static const RewardWay giveKeys(RewardType::ChallengeKey, [](const Reward& reward, const RewardDrops&) {
     for (auto& challenge : reward.challenges) challenge->EarnStoreKey(int(reward.Amount));
-    UIPopupReward::Show(LocalizedString{"challenges.Keys"}.Get(), reward.GetIcon());
+    UIPopupReward::Show("challenges.Keys"_text.Get(), reward.GetIcon());
 });

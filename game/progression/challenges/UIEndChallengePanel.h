@@ -41,7 +41,8 @@ public:
     Usual<KV_DropSpawnDataEvent> dropChallengeTokens;
     Usual<KV_DropEvent> challengeTokenArrived;
     Usual<KV_PoolObject> dropAward{"ChallengeTokens"};
-    LocalizedString LOC_Collect, difficultyLocalized;  // {0}: the difficulty
+    LocalizedString LOC_Collect;
+    TextWith<1> difficultyLocalized;  // {0}: the difficulty
 
     // ---- lost
     float timeToEndLoseChallenge = 6;

@@ -21,6 +21,7 @@ public:
     /// The drops fly from the target, if there is one.
     void ReceiveReward(const Ref<SceneObject>& target, bool byCoupon) const;
 
+    void FindMistakes(Mistakes& mistakes) const { if (Action != ActionType::IAP && Amount <= 0) mistakes.Add("Amount", "it gives nothing"); }
     FIELDS(PerseveranceSteps, ConfigAsset, Currency, Amount, DropAmount, Action, RewardRequest, IAPItem)
 };
 NAMES(PerseveranceSteps::ActionType, FreeClaim, RV, IAP)

@@ -58,5 +58,5 @@ void UIPerseveranceReward::ShowArrow(bool isCompleted, bool isCurrent) const {
 }
 
 void UIPerseveranceReward::TellWhatComesFirst() {
-    if (!perseveranceManager->IsUnlocked(step)) UIWarnings::ShowWarn(LocalizedString{"ladder.OneByOne"}.Get());
+    if (!perseveranceManager->IsUnlocked(step)) UIWarnings::ShowWarn("ladder.OneByOne"_text.Get());
 }

@@ -1,6 +1,7 @@
 // One step in the ladder's window: what it pays, how it is taken, and the arrow to the next one.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/ui/look/Words.h"
 
 class Element;
 class KV_SkeletalButton;
@@ -30,7 +31,7 @@ public:
     Usual<PerseveranceManager> perseveranceManager;
     Needed<PerseveranceSteps> step;
     Needed<Element> panel;
-    std::string collectedPanel, unlockedPanel, lockedPanel;  // surfaces of the theme
+    SurfaceWord collectedPanel, unlockedPanel, lockedPanel;  // surfaces of the theme
     Needed<Picture> icon;
     Needed<Label> rewardValue;
     Needed<KV_SkeletalButton> button;    // takes it for nothing

@@ -11,7 +11,7 @@ public:
     enum class LockType { Level, Quest, TabLock, LockAny };
 
     LockType lockType = LockType::Level;
-    LocalizedString lockText;  // {0} is the level or the quest
+    TextWith<1, 0> lockText;  // {0} is the level or the quest
     KV_SharedIntReference value;
     Ref<TabLockedButton> tabLock;
     Ref<::LockAny> lockAny;

@@ -9,8 +9,8 @@ REGISTER(KV_MissionSO);
 REGISTER(KV_MissionCompleteAll);
 
 std::string KV_MissionSO::GetMissionText() const {
-    const LocalizedString& text = GetCounter() > 1 || singular.IsEmpty() ? plural : singular;
-    return useRequirement ? text.Get(GetCounter()) : text.Get();
+    auto& text = GetCounter() > 1 || singular.IsEmpty() ? plural : singular;
+    return useRequirement ? text.Get(GetCounter()) : text.LocalizedString::Get();
 }
 
 bool KV_MissionSO::IsGoLocked() const { return lockedSO && lockedSO->IsLocked(); }

@@ -19,7 +19,7 @@ public:
     Reward reward;          // of a Custom one; the others pay what their set does
     Needed<KV_MissionRequirementSO> requirement;
     bool useRequirement = true;        // the text says how much
-    LocalizedString singular, plural;  // for one, and for more
+    TextWith<1, 0> singular, plural;   // for one, and for more
     CallList<> goAction;               // leads to where it is done
     Ref<KV_MissionGoLockedSO> lockedSO;
     Ref<TabLockedButton> section;      // sets that begin before it is open do without

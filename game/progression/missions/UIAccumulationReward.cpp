@@ -33,7 +33,7 @@ void UIAccumulationReward::UpdateVisual() {
 /// A tap that comes too early says what is missing.
 void UIAccumulationReward::Claim() {
     KV_MissionStatus status = missionsManager->GetAccumulationStatus(accumulation);
-    if (status == KV_MissionStatus::InProgress) return UIWarnings::ShowWarn(LocalizedString{"missions.LadderAfter"}.Get(accumulation - missionsManager->MissionAccumulation()));
+    if (status == KV_MissionStatus::InProgress) return UIWarnings::ShowWarn("missions.LadderAfter"_text.Get(accumulation - missionsManager->MissionAccumulation()));
     if (status != KV_MissionStatus::Completed) return;
     missionsManager->CollectMissionAcumulation(accumulation, panel->GetObject().GetPosition());
     GameBoxHelper::StartVibration(vibrationFeedback);

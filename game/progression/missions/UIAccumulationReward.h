@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
+#include "engine/ui/look/Words.h"
 
 class Button;
 class Element;
@@ -13,7 +14,7 @@ class UIAccumulationReward : public Component {
 public:
     HapticType vibrationFeedback = HapticType::MediumImpact;
     Needed<Element> panel;  // shows the counter
-    std::string panelInProgress, panelCompleted, panelNext;  // surfaces of the theme
+    SurfaceWord panelInProgress, panelCompleted, panelNext;  // surfaces of the theme
     Needed<Picture> icon;
     Needed<Label> accumulationText, amountText;
     Needed<Button> button;

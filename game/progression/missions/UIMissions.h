@@ -20,7 +20,8 @@ public:
     Needed<Picture> progressBar;
     Needed<Template> templateAccumulation, templateMission;
     Needed<SceneObject> contentAccumulation, contentMissions;
-    LocalizedString totalMissionsLocalized, resetLocalized;
+    TextWith<3> totalMissionsLocalized;
+    TextWith<1> resetLocalized;
 
     void Initialize();
     void ScrollToTop();

@@ -102,5 +102,5 @@ void UIPanelMission::Claim() {
 
 void UIPanelMission::OnClickClaimRVOff() {
     if (RewardManager::InGlobalCooldown()) RewardManager::CooldownWarn();
-    else UIWarnings::ShowWarn(LocalizedString{"offer.Nothing"}.Get());
+    else UIWarnings::ShowWarn("offer.Nothing"_text.Get());
 }

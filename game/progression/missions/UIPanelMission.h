@@ -3,6 +3,7 @@
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
 #include "engine/text/Texts.h"
+#include "engine/ui/look/Words.h"
 #include "game/progression/types.h"
 
 class Element;
@@ -18,7 +19,7 @@ public:
     Needed<Label> missionText, missionProgressText, missionRewardText;
     Needed<Picture> progressFill, iconReward;
     Needed<Element> panel;
-    std::string panelNormal, panelCompleted, progressBar, completedBar;  // surfaces of the theme
+    SurfaceWord panelNormal, panelCompleted, progressBar, completedBar;  // surfaces of the theme
     Needed<KV_SkeletalButton> buttonClaim;
     Needed<SceneObject> alert, panelClaimed;
     LocalizedString completedText, claimText, goText;

@@ -81,6 +81,7 @@ public:
     void UpdateNewDay();
     void UpdateNewSession();
 
+    static constexpr Limit limits[] = {{"passPointsPerLevel", {1, 1'000'000}}};
     FIELDS(SurvivorPassManager, ConfigAsset, timeResetSurvivorPass, passPointsPerLevel, levelUnlock, resilienceRewardsManager, amountFreeMissions,
            amountPremiumMissions, missions, missionsTracker, rewards, SFX_ClaimDailyMission, SFX_ClaimDailyReward, passEnabled, seasonOver, save)
 

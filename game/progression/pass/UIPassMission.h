@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
+#include "engine/ui/look/Words.h"
 #include "game/core/economy/KV_DropSpawnData.h"
 #include "game/core/library/KV_Dictionary.h"
 #include "game/progression/types.h"
@@ -24,8 +25,8 @@ public:
     Needed<Picture> barFill, iconPosition;
     Needed<SceneObject> claimed, contentMission, contentLock, alert;
     LocalizedString LOC_Go, LOC_Claim;
-    KV_Dictionary<SP_MissionRequirement, LocalizedString> LOC_Missions;  // {0} is the goal
-    std::string goPanel, claimPanel, claimedPanel, premiumReward;        // surfaces of the theme
+    KV_Dictionary<SP_MissionRequirement, TextWith<1, 0>> LOC_Missions;  // {0} is the goal
+    SurfaceWord goPanel, claimPanel, claimedPanel, premiumReward;        // surfaces of the theme
     Needed<KV_PoolObject> passPointsDrop;
     Usual<KV_DropSpawnDataEvent> dropPassPoints;
 

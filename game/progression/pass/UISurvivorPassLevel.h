@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
+#include "engine/ui/look/Words.h"
 #include "game/progression/types.h"
 
 class Button;
@@ -20,7 +21,7 @@ public:
         Ref<Label> amount;
         Ref<SceneObject> claimed, lockIcon;
         Ref<KV_SkeletalButton> claimButton;
-        std::string panelNormal, panelClaimed = "well";  // surfaces of the theme
+        SurfaceWord panelNormal, panelClaimed = "well";  // surfaces of the theme
         FIELDS(Side, NoBase, panel, icon, amount, claimed, lockIcon, claimButton, panelNormal, panelClaimed)
     };
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};

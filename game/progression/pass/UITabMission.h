@@ -17,7 +17,7 @@ public:
     Needed<SceneObject> content;
     Needed<ScrollView> scrollView;
     Needed<Label> survivorMissionsPassEndText;
-    LocalizedString LOC_MissionsEnd;
+    TextWith<1> LOC_MissionsEnd;
 
     FIELDS(UITabMission, Component, survivorPassManager, missions, templateMission, content, scrollView, survivorMissionsPassEndText, LOC_MissionsEnd)
 

@@ -21,7 +21,7 @@ public:
     Needed<Picture> bigBarProgress;
     Needed<RowList> content;
     Needed<Label> survivorPassEndText;
-    LocalizedString LOC_PassEnd;
+    TextWith<1> LOC_PassEnd;
 
     FIELDS(UITabProgress, Component, survivorPassManager, initialHeight, amountHeightPerLevel, scrollView, premiumLockIcon, bigBarBackground, bigBarProgress,
            content, survivorPassEndText, LOC_PassEnd)

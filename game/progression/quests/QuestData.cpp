@@ -18,3 +18,9 @@ void QuestConfiguration::FindMistakes(Mistakes& mistakes) const {
         if (std::string name = fmt::format("Quest{}", i + 1); Quests[i] && Quests[i]->name != name)
             mistakes.Add(fmt::format("Quests/{}", i), fmt::format("place {} belongs to \"@{}\": players' saves know quests by their number", i + 1, name));
 }
+
+std::string JudgeQuest(int number) {
+    std::size_t last = 0;
+    for (auto* chain : Statics<Content>().All<QuestConfiguration>()) last = std::max(last, chain->Quests.size());
+    return number > int(last) ? fmt::format("nobody reaches quest {}: the last one is {}", number, last) : "";
+}

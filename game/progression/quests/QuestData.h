@@ -29,6 +29,9 @@ public:
     void FindMistakes(Mistakes&) const;
 };
 
+/// A quest that something waits for: nothing, or why the player never comes there.
+std::string JudgeQuest(int number);
+
 /// The chain. A quest's number is its place in it, counted from 1. Saves keep that number, and gates name it: a quest may change,
 /// but none moves, and new ones go to the end.
 class QuestConfiguration : public ConfigAsset {

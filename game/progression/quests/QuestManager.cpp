@@ -83,7 +83,7 @@ UpdateQuestProgress QuestManager::GetSnapshot(bool isNew) {
     bool isDone = SeeIfDone();
     auto& reward = configuration->RewardOf(*quest);
     return {
-        .QuestNumber = LocalizedString{"quest.Number"}.Get(fmt::format("#{:03}", currentQuestIndex + 1)),
+        .QuestNumber = "quest.Number"_text.Get(fmt::format("#{:03}", currentQuestIndex + 1)),
         .Completed = isDone,
         .LastCollected = IsFinished(),
         .Description = QuestGoals::Describe(*quest),

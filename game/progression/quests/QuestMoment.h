@@ -9,6 +9,7 @@ public:
     std::vector<int> quests;
     CallList<> onBegin;
     FIELDS(QuestMoment, Component, quests, onBegin)
+    void FindMistakes(Mistakes&) const;
 
 protected:
     void OnFirstFrame() override;

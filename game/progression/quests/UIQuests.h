@@ -6,6 +6,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/look/Words.h"
 #include "game/progression/types.h"
 
 class Button;
@@ -24,8 +25,8 @@ public:
     Ref<KV_UtilityAnimations> buttonAnimation;
     Needed<SceneObject> completed;                   // shown while it can be collected
     Needed<Element> panel;
-    std::string normalSprite, completedSprite;       // its surfaces
-    std::string normalInk = "body", completedInk = "body";  // of the description
+    SurfaceWord normalSprite, completedSprite;       // its surfaces
+    InkWord normalInk = "body", completedInk = "body";  // of the description
     Usual<SharedBool> canCollectQuest;
     Usual<SharedFloat> delayToCollectQuest;  // seconds
     Ref<KV_SoundSet> onCompleted, onCollect;

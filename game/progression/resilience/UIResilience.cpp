@@ -69,7 +69,7 @@ void UIResilience::Build() {
     if (!resilienceRewardsManager->Initialized()) return;
     for (auto& card : cards) Destroy(card->GetObject());
     cards.clear();
-    levelText->SetLocalized({"resilience.Round"}, resilienceRewardsManager->Level());
+    levelText->SetLocalized("resilience.Round"_text, resilienceRewardsManager->Level());
     for (auto& step : resilienceRewardsManager->CurrentSteps().steps)
         cards.push_back((step->ownCard ? *step->ownCard : *templateReward).Instantiate(contentRewards.Get()).Get<UIResilienceReward>());
     Redraw();

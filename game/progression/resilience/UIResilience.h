@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/object/Math.h"
 #include "engine/time/Interval.h"
+#include "engine/ui/look/Words.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class Element;
@@ -21,7 +22,7 @@ public:
     Needed<Element> panel;
     Needed<Picture> iconReward, barFill;
     Needed<Label> rewardAmount, timeText;
-    std::string panelNormal, panelClaimed, panelReady;  // surfaces of the theme
+    SurfaceWord panelNormal, panelClaimed, panelReady;  // surfaces of the theme
 
     void Setup(int stepLevel);
 

@@ -14,7 +14,8 @@ public:
     Needed<SaveOthers> saveOthers;
     Needed<KV_SkeletalButton> loginAndroidButton, saveDataButton, deleteAccountButton, replacedButton;
     LocalizedString onErrorLogin, onLoginSuccessful, descriptionRestartGame, confirmButton;
-    LocalizedString whichToKeep, aboutBoth, fromHere, fromCloud;  // {0}: the level
+    LocalizedString whichToKeep, aboutBoth;
+    TextWith<1> fromHere, fromCloud;  // {0}: the level
     LocalizedString onNothingKept;
     Needed<UIPopupConfirmAccountDelete> popupConfirmAccountDelete;
 

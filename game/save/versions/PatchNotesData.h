@@ -9,7 +9,8 @@ class PatchNotesData : public ConfigAsset {
 public:
     bool GetApplicationVersion = true;  // they belong to the version that runs
     std::string Version;                // else to this one
-    LocalizedString Title, Notes;
+    TextWith<1> Title;
+    LocalizedString Notes;
     float TimeToShowCloseButton = 0;  // seconds
     int LevelToStartShow = 0;
     Usual<SharedBool> canShowPatchNotes;  // what CheckCanShow found

@@ -48,7 +48,7 @@ void KV_OW_GamePauseManager::OW_ResumeGameOnClose() {
 void KV_OfferwallOpener::OnCreate() { TheServices().openOfferwall->Register(this, &KV_OfferwallOpener::OpenClassicWall); }
 void KV_OfferwallOpener::OnFirstFrame() { TheServices().offersOpenedOnce->SetValue(Preferences::Hidden().GetBool(openedOnceKey)); }
 
-static void SayThereAreNone() { UIWarnings::ShowWarn(LocalizedString{"ads.NoOffers"}.Get()); }
+static void SayThereAreNone() { UIWarnings::ShowWarn("ads.NoOffers"_text.Get()); }
 
 void KV_OfferwallOpener::OpenClassicWall() {
     auto wall = Statics<KV_OW_InstanceManager>().OW_CLASSIC_Instance;

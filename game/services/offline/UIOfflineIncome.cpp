@@ -75,15 +75,15 @@ void UIOfflineIncome::ShowNews() {
 std::string UIOfflineIncome::GetNext() const {
     int level = TheRun().currentLevel->GetValue(), nearest = level + levelsToLookAhead + 1;
     bool hasQuest = !QuestManager::GetUpdateQuestProgress().LastCollected;
-    std::string next = hasQuest ? QuestGoals::Describe(*QuestManager::GetNextToDo()) : LocalizedString{"ui.Level"}.Get((level + 4) / 5 * 5);
+    std::string next = hasQuest ? QuestGoals::Describe(*QuestManager::GetNextToDo()) : "ui.Level"_text.Get((level + 4) / 5 * 5);
     auto consider = [&](int opens, const LocalizedString& what) {
         if (opens <= level || opens >= nearest) return;
         nearest = opens;
-        next = fmt::format("{} ({})", what.Get(), LocalizedString{"ui.Level"}.Get(opens));
+        next = fmt::format("{} ({})", what.Get(), "ui.Level"_text.Get(opens));
     };
     for (auto& tab : Statics<Content>().All<TabData>())
         if (tab != storeTab && tab->IsLocked() && tab->LockedButton) consider(tab->LockedButton->GetGate().level.GetValue(), tab->TabName);
-    for (auto& ally : TheRoster().allies) consider(ally->opens.level.GetValue(), {"ally.NewAlly"});
+    for (auto& ally : TheRoster().allies) consider(ally->opens.level.GetValue(), "ally.NewAlly"_text);
     return next;
 }
 
@@ -108,12 +108,12 @@ void UIOfflineIncome::ShowHaul(double income) {
 void UIOfflineIncome::OnOpen() {
     inactivityTimer = 0;
     TimeSpan most = TimeSpan::FromHours(manager->configuration->MaxTime);
-    subtitleText->SetLocalized(LocalizedString{"offline.Away"}, InMinutes(manager->TimeAway()));
-    limitText->SetLocalized(LocalizedString{"offline.Most"}, InMinutes(most));
+    subtitleText->SetLocalized("offline.Away"_text, InMinutes(manager->TimeAway()));
+    limitText->SetLocalized("offline.Most"_text, InMinutes(most));
     limitText->GetObject().SetActive(manager->TimeAway() >= most + TimeSpan::FromHours(1));
     ShowHaul(manager->TotalBankCalculation());
     ShowNews();
-    nextText->SetLocalized(LocalizedString{"offline.Next"}, GetNext());
+    nextText->SetLocalized("offline.Next"_text, GetNext());
     incomeText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(manager->TotalBankCalculation())));
     multiplyText->SetText(fmt::format("×{}", manager->configuration->GetAmoumtMultiply()));
     PauseManager::PauseGame(GetObject(), true);

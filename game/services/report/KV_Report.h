@@ -27,7 +27,8 @@ public:
     LocalizedString reportText;             // begins the mail
     std::string supportAddress;             // empty: the player says whom it goes to
     std::vector<std::string> mailPrograms;  // that a device offers first
-    LocalizedString title, mailed, kept, failed, fine;  // what he hears: with the file's place
+    LocalizedString title, failed, fine;    // what he hears
+    TextWith<1> mailed, kept;               // with the file's place
 
     virtual void Report() { SendReport(); }
     std::string Encrypt(const std::string& plain) const;

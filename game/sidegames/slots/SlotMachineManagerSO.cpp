@@ -42,7 +42,7 @@ void SlotMachineManagerSO::Load() {
     isJackpot = save->Get("PendingJackpot", false);
     LoadMissions();
     if (auto* won = PendingReward()) {
-        UIPopupReward::ShowOwed(won->GetReward(isJackpot), {"slots.Title"});
+        UIPopupReward::ShowOwed(won->GetReward(isJackpot), "slots.Title"_text);
         Collect({});
     }
 }

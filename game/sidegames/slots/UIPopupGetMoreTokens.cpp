@@ -28,7 +28,7 @@ void UISlotMachineMission::Setup(KV_MissionProgress& progress) {
     claimed->SetActive(isClaimed);
     claimButton->SetActive(!isClaimed);
     claimButton->SetButtonColor(isReady ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Blue);
-    claimButton->UpdateTitleText(LocalizedString{isReady ? "ui.Claim" : "missions.Go"}.Get());
+    claimButton->UpdateTitleText(isReady ? "ui.Claim"_text.Get() : "missions.Go"_text.Get());
     claimButton->SetupOnClick([this, mission, isReady, record = Ref(&progress)] {
         if (!isReady || !record) return mission->Go();
         KV_AudioHelper::Play(SFX_TokenPlus);
@@ -57,5 +57,5 @@ void UIPopupGetMoreTokens::UpdateVisual() {
     amountTokens->SetText(std::to_string(manager.Tokens()));
     collectRVToken->SetUseful(manager.TokensLeftToday() > 0);
     TimeSpan wholeMinutes = TimeSpan::FromMinutes(std::ceil(manager.GetTimeUntilDailyRenew().TotalMinutes()));
-    rechargeTimeText->SetText(LocalizedString{"slots.Today"}.Get(manager.TokensLeftToday(), GameBoxHelper::SimpleTimeText(wholeMinutes)));
+    rechargeTimeText->SetText("slots.Today"_text.Get(manager.TokensLeftToday(), GameBoxHelper::SimpleTimeText(wholeMinutes)));
 }

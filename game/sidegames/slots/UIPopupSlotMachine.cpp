@@ -57,13 +57,13 @@ void UIPopupSlotMachine::UpdateVisual() {
     auto& manager = *TheSidegames().slotMachine;
     bool hasWon = manager.PendingReward() && !isSpinning;
     amountTokenText->SetText(std::to_string(manager.Tokens()));
-    eventEndText->SetText(LocalizedString{"slots.Ends"}.Get(GameBoxHelper::TimeText(manager.GetRemainingEventTime())));
+    eventEndText->SetText("slots.Ends"_text.Get(GameBoxHelper::TimeText(manager.GetRemainingEventTime())));
     prize->SetActive(hasWon);
     collectButton->SetActive(hasWon);
     spinButton->SetActive(!hasWon);
     spinButton->SetInteractable(!isSpinning);
     bool canSpin = manager.Tokens() > 0 || isSpinning;
-    spinButton->UpdateTitleText(LocalizedString{canSpin ? "wheel.Spin" : "slots.More"}.Get());
+    spinButton->UpdateTitleText(canSpin ? "wheel.Spin"_text.Get() : "slots.More"_text.Get());
     moreButton->SetVisible(canSpin || hasWon);  // never the same twice
 }
 
@@ -121,7 +121,7 @@ void UIPopupSlotMachine::ShowResult() {
     Light(isJackpot ? gold : green);
     iconReward->SetIcon(reward.GetIcon());
     amountReward->SetText("×" + KV_KiloFormat::FormatNumberNoCase(reward.Amount));
-    resultText->SetText(LocalizedString{isJackpot ? "slots.Jackpot" : "slots.Two"}.Get());
+    resultText->SetText(isJackpot ? "slots.Jackpot"_text.Get() : "slots.Two"_text.Get());
     UpdateVisual();
     prize->SetLocalScale(Vector3(0.5f));
     Tween::Scale(*prize, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);

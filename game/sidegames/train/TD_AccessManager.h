@@ -8,7 +8,9 @@ class TD_AccessManager : public Component {
 public:
     Usual<MG_MiniGameData> trainGame;
     Ref<KV_SoundSet> SFX_OpenPoupConfirm, SFX_Yes, SFX_No;
-    LocalizedString LOC_Title, LOC_Description, LOC_Description2, LOC_Warn, LOC_Yes, LOC_No;
+    LocalizedString LOC_Title, LOC_Description, LOC_Description2, LOC_No;
+    TextWith<1> LOC_Warn;
+    TextWith<2> LOC_Yes;
     Usual<SharedVoidEvent> openTrainDetour{"OpenTrainDetour"};
 
     void Acess();

@@ -38,7 +38,7 @@ void TD_TrainDetourConfiguration::Initialize() {
     extraAccessesUsed = save->Get("ExtraAccessesUsed", 0);
     currentPoints = save->Get("OwedPoints", 0);
     double owed = GetTotalRewardAmount();
-    if (owed > 0) UIPopupReward::ShowOwed({.Currency = Currency::Material, .Amount = owed}, {"train.Title"});
+    if (owed > 0) UIPopupReward::ShowOwed({.Currency = Currency::Material, .Amount = owed}, "train.Title"_text);
     CollectReward({});
     if (IsFreeAccess()) KV_AlertManager::AddAlert(alertPath);
 }

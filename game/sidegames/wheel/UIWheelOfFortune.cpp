@@ -25,7 +25,7 @@ void UIWheelOfFortune::OnStart() {
     auto* manager = TheSidegames().wheel.Get();
     buttonSpin->SetupOnClick([manager] { manager->Roll(); });
     buttonPay->Setup([manager] { manager->RewardRoll(); });
-    buttonWait->SetupOnClick([] { UIWarnings::ShowWarn(LocalizedString{"wheel.NotReady"}.Get()); });
+    buttonWait->SetupOnClick([] { UIWarnings::ShowWarn("wheel.NotReady"_text.Get()); });
     manager->OnRoll.Register(this, &UIWheelOfFortune::OnRoll);
     for (auto* event : {&manager->OnNewDay, &manager->OnEndCooldown}) event->Register(this, &UIWheelOfFortune::UpdateVisual);
     stage->SetActive(false);
@@ -69,10 +69,10 @@ void UIWheelOfFortune::UpdateVisual() {
     buttonPay->GetObject().SetActive(!isSpinning && next == Wheel::Spin::Paid);
     buttonWait->SetActive(!isSpinning && isWaiting);
     buttonWait->UpdateTitleText(GameBoxHelper::TimeText(next == Wheel::Spin::Resting ? manager.LeftTimeCooldown() : manager.GetTimeLeft()));
-    const char* about = isSpinning ? "wheel.About" : next == Wheel::Spin::Resting ? "wheel.Rests" : next == Wheel::Spin::NoneToday ? "wheel.NoneToday" : "wheel.About";
-    descriptionText->SetText(LocalizedString{about}.Get(manager.SpinsLeft(), manager.AmountRoll()));
+    if (isSpinning || !isWaiting) descriptionText->SetText("wheel.About"_text.Get(manager.SpinsLeft(), manager.AmountRoll()));
+    else descriptionText->SetText(next == Wheel::Spin::Resting ? "wheel.Rests"_text.Get() : "wheel.NoneToday"_text.Get());
     bankRolls->SetActive(manager.BankRolls() > 0);
-    bankAmount->SetText(LocalizedString{"wheel.Bank"}.Get(manager.BankRolls()));
+    bankAmount->SetText("wheel.Bank"_text.Get(manager.BankRolls()));
 }
 
 // ---- spinning

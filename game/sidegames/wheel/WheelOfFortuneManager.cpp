@@ -30,7 +30,7 @@ void WheelOfFortuneManager::Initialize() {
     owed = save->Get("OwedSlice", -1);
     initialized = true;
     if (auto* slice = RewardedSlice()) {
-        UIPopupReward::ShowOwed(slice->Reward, {"wheel.Title"});
+        UIPopupReward::ShowOwed(slice->Reward, "wheel.Title"_text);
         Claim({});
     }
     Update();

@@ -1,7 +1,12 @@
+#include "game/progression/quests/QuestData.h"
 #include "game/spare/economy/ForceUnlockQuest.h"
 #include "engine/data/Registry.h"
 
 REGISTER(ForceUnlockQuest);
+
+void ForceUnlockQuest::FindMistakes(Mistakes& mistakes) const {
+    if (auto why = JudgeQuest(QuestNumber); !why.empty()) mistakes.Add("QuestNumber", why);
+}
 
 void ForceUnlockQuest::OnInit() {
     CheckUnlock();

@@ -7,6 +7,7 @@ class ForceUnlockQuest : public ForceUnlock {
 public:
     int QuestNumber = 0;  // counts from 1
     FIELDS(ForceUnlockQuest, ForceUnlock, QuestNumber)
+    void FindMistakes(Mistakes&) const;
 
 protected:
     void OnInit() override;

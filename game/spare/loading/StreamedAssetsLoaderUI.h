@@ -11,7 +11,7 @@ public:
     Ref<SceneObject> progressBar, text;  // off until there is something to download
     Ref<Picture> progressBarFill;
     Ref<Label> progressText, alertPanelText;
-    LocalizedString alertPanelString;  // with the size
+    TextWith<1> alertPanelString;  // with the size
 
     void OnDownloadSizeFetched(std::int64_t bytes);
     void OnDownloadProgressUpdate(float progress);

@@ -1,12 +1,13 @@
 // The kit's button parts: a switch bound to a value, and operations with which events change a button.
 #pragma once
 #include "engine/shared/CallList.h"
+#include "engine/ui/look/Words.h"
 #include "game/core/events/KV_SharedReference.h"
 
 /// A button that flips a value and looks like it: two surfaces of the theme.
 class KV_ToggleButtonBehaviour : public Component {
 public:
-    std::string onSprite = "Green", offSprite = "Grey";
+    SurfaceWord onSprite = "Green", offSprite = "Grey";
     KV_SharedBoolReference toggleVariable = false;
     CallList<> OnToggleOn, OnToggleOff;
 

@@ -12,6 +12,18 @@ void MultiCongif_Variable::Apply() const {
     adapter->SetValue(value);
 }
 
+void MultiCongif_Variable::FindMistakes(Mistakes& mistakes) const {
+    auto adapter = variable ? AdaptVariable(*variable) : nullptr;
+    if (!adapter) return mistakes.Add("variable", "must be a variable of a simple type");
+    try {
+        std::string before = adapter->GetValue();
+        adapter->SetValue(value);
+        adapter->SetValue(before);
+    } catch (const std::exception& failure) {
+        mistakes.Add("value", failure.what());
+    }
+}
+
 void MultiConfig_Config::Apply(const std::string& group) const {
     if (configName.empty() || configName == "control" || configName != group) return;
     Log::Info("OVERRIDE VARIABLE VALUES WITH CONFIG: {}", configName);

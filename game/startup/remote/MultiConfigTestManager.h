@@ -12,6 +12,7 @@ struct MultiCongif_Variable {
     void Apply() const;
 
     FIELDS(MultiCongif_Variable, NoBase, variable, value)
+    void FindMistakes(Mistakes&) const;
 };
 
 class MultiConfig_Config : public ConfigAsset {

@@ -1,6 +1,7 @@
 // A product that the store shows as a large card: what it is called, how it looks, and from when on it is there.
 #pragma once
 #include "engine/object/Math.h"
+#include "engine/ui/look/Words.h"
 #include "game/store/catalogue/StoreEntry.h"
 #include "game/store/types.h"
 
@@ -15,7 +16,7 @@ public:
     LocalizedString Description;
     DiscountLabelPosition LabelPosition = DiscountLabelPosition::Up;
     Vector2 CustonPosition{0};          // of the discount's label, if it is Custom
-    std::string Color;                  // of the title: an ink's, or one of its own
+    InkWord Color;                      // of the title
     Ref<Template> Stage;                // with a Camera: its picture in the round
     StoreItemDetail Detail = StoreItemDetail::None;
     int LastLevel = 0;                  // it is for beginners: later on only what is left of a discount counts. 0: for everybody

@@ -3,6 +3,7 @@
 // How often it was bought in this period of the store is stored under its name.
 #pragma once
 #include "engine/text/Texts.h"
+#include "engine/ui/look/Words.h"
 #include "game/ads/types.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -18,7 +19,7 @@ class TimedSupply;
 class ItemStoreNoIAP : public ConfigAsset {
 public:
     LocalizedString Title;
-    std::string Background;               // the surface of its card
+    SurfaceWord Background;               // the surface of its card
     std::string AmountText = "×{0}";
     bool LimitPurchases = false;
     int AmountPurchases = 1;              // in a period, if it is limited
@@ -28,7 +29,8 @@ public:
     // ---- from when on
     Ref<::LockByTutorial> LockByTutorial;
     int LevelUnlock = 0;
-    LocalizedString LockedTextLocalize{"store.FromLevel"}, LockedTextRankLocalize{"store.FromRank"}, LockedTextTutorialLocalize;
+    TextWith<1> LockedTextLocalize = "store.FromLevel"_text, LockedTextRankLocalize = "store.FromRank"_text;
+    LocalizedString LockedTextTutorialLocalize;
 
     // ---- what it costs
     bool RV = false;                      // a coupon, else a video

@@ -19,6 +19,6 @@ void UITimedSupply::OnFrame() {
 void UITimedSupply::UpdateButton() {
     bool canCollect = timedSupply->CanCollect();
     button->SetInteractable(canCollect);
-    button->UpdateTitleText(canCollect ? LocalizedString{"ui.Claim"}.Get() : Utility::ShortTime(timedSupply->TimeLeft().TotalSeconds()));
+    button->UpdateTitleText(canCollect ? "ui.Claim"_text.Get() : Utility::ShortTime(timedSupply->TimeLeft().TotalSeconds()));
     if (alert) alert->SetActive(canCollect);
 }

@@ -15,7 +15,8 @@ public:
     Needed<Element> background;
     Ref<SceneObject> vipCrow;   // a subscription adds to it
 
-    LocalizedString boostText, dailyBoostText, noAds, campUpgradeText;
+    TextWith<1> boostText, dailyBoostText;
+    LocalizedString noAds, campUpgradeText;
 
     void Setup(const IAPItem&, bool isDaily);  // whether it comes anew each day
 

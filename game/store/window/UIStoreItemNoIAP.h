@@ -4,6 +4,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Interval.h"
+#include "engine/ui/look/Words.h"
 #include <functional>
 
 class Button;
@@ -21,7 +22,7 @@ public:
     Needed<Label> title, amountText, lockedText;
     Needed<Picture> icon;
     Needed<Element> background;
-    std::string lockedSurface = "well";
+    SurfaceWord lockedSurface = "well";
     Needed<KV_SkeletalButton> skeletalButton;
     Needed<UICouponOrVideo> videoButton;    // in its place, for what costs a coupon or a video
     Needed<SceneObject> unlockedContent, lockedContent, max;

@@ -8,7 +8,7 @@ class Label;
 
 class KV_LevelLabelLocalized : public Component {
 public:
-    LocalizedString labelText;  // {0}: the level
+    TextWith<1> labelText;  // {0}: the level
     KV_SharedBoolReference hideOnLevelEnd;
     Needed<Label> label;
     Ref<SharedVoidEvent> onGameplayEndEvent;

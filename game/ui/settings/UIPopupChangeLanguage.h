@@ -1,6 +1,7 @@
 // The eleven languages. Picking one asks first, because the program starts again in the new language.
 #pragma once
 #include "engine/text/Texts.h"
+#include "engine/ui/look/Words.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class Button;
@@ -14,9 +15,9 @@ public:
     Needed<Button> enButton, itButton, ptButton, deButton, esButton, ruButton, krButton, jpButton, frButton, zhHansButton, zhHantButton;
     Needed<Button> yesButton, noButton;
     Needed<Label> confirmText;
-    LocalizedString confirmChangeLanguage;  // with the language's name
+    TextWith<1> confirmChangeLanguage;  // with the language's name
     Needed<KV_Sequence> showConfirmAnimation, hideConfirmAnimation;
-    std::string chosenColour = "chip";
+    SurfaceWord chosenColour = "chip";
 
     void Show() { Open(); }
     void Hide() { Close(); }

@@ -52,6 +52,6 @@ void UIPopupChangeQuality::UpdateButtons() {
         (*buttons[level])->SetInteractable(!isCurrent || !isManual);
     }
     if (automaticButton) automaticButton->SetColour(isManual ? otherColour : chosenColour);
-    static const LocalizedString names[] = {{"settings.High"}, {"settings.Medium"}, {"settings.Low"}, {"ui.Automatic"}};
+    static const LocalizedString names[] = {"settings.High"_text, "settings.Medium"_text, "settings.Low"_text, "ui.Automatic"_text};
     if (current) current->SetLocalized(names[isManual ? std::clamp(controller->EffectiveQuality(), 0, 2) : 3]);
 }

@@ -1,5 +1,6 @@
 // Three graphics levels, or the one that the device can bear.
 #pragma once
+#include "engine/ui/look/Words.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class Button;
@@ -12,7 +13,7 @@ public:
     Needed<Button> highButton, mediumButton, lowButton;
     Ref<Button> automaticButton;
     Ref<Label> current;  // in the settings: what is chosen
-    std::string chosenColour = "chip", otherColour = "Grey";
+    SurfaceWord chosenColour = "chip", otherColour = "Grey";
 
     void Show() { Open(); }
     void Hide() { Close(); }

@@ -4,6 +4,7 @@
 #include "engine/services/Haptics.h"
 #include "engine/shared/CallList.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/look/Words.h"
 
 class Element;
 class KV_SoundSet;
@@ -14,8 +15,8 @@ class TabData;
 
 class SubtabButton : public Component {
 public:
-    std::string selectedSprite, unselectedSprite, lockedSprite;  // surfaces of the theme
-    std::string selectedColor, normalColor;                      // inks of the title
+    SurfaceWord selectedSprite, unselectedSprite, lockedSprite;  // surfaces of the theme
+    InkWord selectedColor, normalColor;                          // inks of the title
     float openedPositionY = 0, closedPositionY = 0;
     Ref<KV_UIAlert> uIAlert;
     HapticType vibrationSelect = HapticType::MediumImpact;

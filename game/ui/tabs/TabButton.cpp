@@ -27,7 +27,7 @@ void TabButton::ResetState() {
     if (uIAlert) isLocked ? uIAlert->Hide() : uIAlert->Show();
     buttonVisual->PlayAnimation(isLocked ? "Locked" : "Idle");
     int level = isLocked ? tabData->LockedButton->GetGate().level.GetValue() : 0;
-    if (opensText) opensText->SetText(level > 0 ? LocalizedString{"level.Level"}.Get(level) : "");
+    if (opensText) opensText->SetText(level > 0 ? "level.Level"_text.Get(level) : "");
     canClick = true;
 }
 

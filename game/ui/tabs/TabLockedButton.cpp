@@ -48,5 +48,5 @@ void TabLockedButton::WarnLocked() const { UIWarnings::ShowWarn(GetLockedText())
 std::string TabLockedButton::GetLockedText() const {
     if (!warnLocked2.IsEmpty() && IsOn(warn2Variable)) return warnLocked2.Get();
     std::string text = GetGate().GetText();
-    return text.empty() ? warnLocked.Get() : text;
+    return text.empty() ? warnLocked.Get(level.GetValue()) : text;
 }

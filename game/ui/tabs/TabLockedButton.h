@@ -17,7 +17,7 @@ public:
     std::string tutorialName;
     Ref<SharedVariable<std::vector<std::string>>> completedTutorials;
     Ref<::ForceUnlock> forceUnlock;  // opens it too
-    LocalizedString warnLocked;      // may take the level or the quest
+    TextWith<1, 0> warnLocked;      // may take the level or the quest
     LocalizedString warnLocked2;     // while warn2Variable is true
     Ref<SharedBool> warn2Variable;
 

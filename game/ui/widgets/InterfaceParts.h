@@ -58,7 +58,7 @@ protected:
 /// The version, and the year: {0} and {1} of its text.
 class UISetVersion : public Component {
 public:
-    LocalizedString versionText;
+    TextWith<2> versionText;
     FIELDS(UISetVersion, Component, versionText)
 protected:
     void OnFirstFrame() override;

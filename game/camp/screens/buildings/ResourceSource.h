@@ -11,7 +11,7 @@ class ResourceSource : public Component {
 public:
     Needed<Label> text;
     Needed<Button> go;
-    LocalizedString moreLocalized{"camp.More"};
+    TextWith<2> moreLocalized = "camp.More"_text;
     Event<Ref<BuildingData>> onGo;
 
     void Show(const Purchase&, const BuildingData& asking);  // hides itself where it has nothing to say

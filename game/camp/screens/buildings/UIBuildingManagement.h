@@ -29,8 +29,8 @@ public:
     Needed<SceneObject> nobodyIcon;
     Needed<Template> templateWorker;  // a UIWorker
     Needed<SceneObject> cards;
-    LocalizedString buildingManagementLocalized;  // {0}: the building
-    LocalizedString chooseLocalized{"camp.ChooseWorker"}, recruitLocalized{"camp.RecruitFirst"};
+    TextWith<1> buildingManagementLocalized;  // {0}: the building
+    LocalizedString chooseLocalized = "camp.ChooseWorker"_text, recruitLocalized = "camp.RecruitFirst"_text;
     Usual<SharedVoidEvent> onSelectWorker;
 
     void Show(const Ref<BuildingData>&);

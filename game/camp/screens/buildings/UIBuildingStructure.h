@@ -14,7 +14,7 @@ public:
     Needed<Label> upgradeTimeText;
     Needed<KV_SkeletalButton> upgradeButton;
     Needed<SceneObject> nextPanel, maxedButton;  // one of them is shown
-    LocalizedString timeLocalized;
+    TextWith<1> timeLocalized;
 
     void Upgrade();
 
@@ -53,7 +53,7 @@ private:
 /// Wall and gate: they add to what all others produce.
 class UIOtherStructure : public UIUpgradableStructure {
 public:
-    LocalizedString bonusLocalized;
+    TextWith<1> bonusLocalized;
     FIELDS(UIOtherStructure, UIUpgradableStructure, bonusLocalized)
 
 protected:

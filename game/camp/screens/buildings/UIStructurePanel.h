@@ -16,7 +16,8 @@ public:
     Needed<Label> nameText;
     Ref<Label> descriptionText, benefitText;  // where it doesn't only wait
     Ref<ResourceSource> source;  // of what its price asks for
-    LocalizedString levelLocalized{"ui.Level"}, perHourLocalized{"camp.PerHour"}, everyLocalized{"camp.Every"};
+    TextWith<1> levelLocalized = "ui.Level"_text, perHourLocalized = "camp.PerHour"_text;
+    TextWith<2> everyLocalized = "camp.Every"_text;
 
     void Show(const Ref<BuildingData>&);
 

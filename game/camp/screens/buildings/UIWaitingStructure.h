@@ -14,7 +14,8 @@ public:
     Needed<Picture> timeBar;
     Needed<KV_SkeletalButton> completeButton;
     Needed<UICouponOrVideo> removeMinutesButton;
-    LocalizedString removeMinutesLocalized, freeLocalized{"ui.Free"};  // minutes, skips left, skips in all
+    TextWith<3> removeMinutesLocalized;  // minutes, skips left, skips in all
+    LocalizedString freeLocalized = "ui.Free"_text;
 
     void CompleteButton();
 

@@ -15,7 +15,7 @@ public:
     Needed<Template> templateReward;  // a UICampReward
     Needed<SceneObject> rewards;
     Needed<Label> levelText, percentBonusText;
-    LocalizedString bonusLocalized{"camp.AllYield"};
+    TextWith<1> bonusLocalized = "camp.AllYield"_text;
     Needed<KV_SkeletalButton> collectButton;
     Usual<KV_SoundSet> soundOnOpenAny{"SFX_LevelUp"};
 

@@ -1,6 +1,7 @@
 // What every level of the camp brings, and how far the player is.
 #pragma once
 #include "engine/text/Texts.h"
+#include "engine/ui/look/Words.h"
 #include "game/camp/screens/UICampWindow.h"
 
 class Element;
@@ -15,7 +16,7 @@ public:
     Needed<Picture> iconReward;
     Needed<Element> panelImage;
     Needed<SceneObject> check, current;  // it was reached; it is where the camp stands
-    std::string panelIdle{"slip"}, panelCurrent{"slipReady"}, panelCollected{"slip"};  // surfaces
+    SurfaceWord panelIdle{"slip"}, panelCurrent{"slipReady"}, panelCollected{"slip"};  // surfaces
 
     void Setup(int level);
 
@@ -27,7 +28,7 @@ class UICampRewards : public UICampWindow {
 public:
     Needed<RowList> levels;
     Needed<Label> bonusText;  // of all that adds to the production
-    LocalizedString bonusLocalized{"camp.AllYield"};
+    TextWith<1> bonusLocalized = "camp.AllYield"_text;
 
     FIELDS(UICampRewards, UICampWindow, levels, bonusText, bonusLocalized)
 

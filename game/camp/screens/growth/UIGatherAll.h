@@ -13,7 +13,7 @@ public:
     Needed<SceneObject> alert;
     Usual<KV_SoundSet> gatherAllSfx{"SFX_Purchase"};
     Usual<GatherScreenDataEvent> openGatherScreen;
-    LocalizedString nothingLocalized{"camp.NothingToGather"};
+    LocalizedString nothingLocalized = "camp.NothingToGather"_text;
 
     void OnClickGatherAll();
 

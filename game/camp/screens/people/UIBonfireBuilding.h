@@ -18,8 +18,8 @@ public:
     Needed<Picture> workerImage;
     Needed<Button> buttonManageBuilding;
     Needed<Picture> actionImage;  // on the button: what there is to do
-    LocalizedString levelLocalized{"ui.Level"}, freeLocalized{"camp.FreePlace"}, doneLocalized{"camp.UpgradeDone"}, nobodyLocalized{"camp.NobodyHere"},
-        noBonusesLocalized{"camp.NoBonusHere"}, structureLocalized{"camp.AllYield"};
+    TextWith<1> levelLocalized = "ui.Level"_text, freeLocalized = "camp.FreePlace"_text, structureLocalized = "camp.AllYield"_text;
+    LocalizedString doneLocalized = "camp.UpgradeDone"_text, nobodyLocalized = "camp.NobodyHere"_text, noBonusesLocalized = "camp.NoBonusHere"_text;
 
     void Setup(const Ref<BuildingData>&);
 

@@ -13,7 +13,7 @@ public:
     Needed<Picture> workerImage;
     Needed<Element> workerPanel;      // of the colour of his rarity
     Needed<SceneObject> labelStatus;  // while he is busy
-    LocalizedString allLocalized{"camp.AllBuildings"};
+    LocalizedString allLocalized = "camp.AllBuildings"_text;
 
     void Setup(const Worker&);
 

@@ -20,7 +20,8 @@ public:
     Needed<Element> bonusPanel;        // what he adds here, if anything
     Needed<SceneObject> contentPanel;  // over whoever is busy
     Needed<Label> usingText;
-    LocalizedString expeditionLocalized, teamLocalized, workingLocalized, warnWorkingLocalized, warnExpeditionLocalized;  // {0}: the building
+    LocalizedString expeditionLocalized, teamLocalized, warnExpeditionLocalized;
+    TextWith<1> workingLocalized, warnWorkingLocalized;  // {0}: the building
     Needed<Button> button;
     Needed<SceneObject> selected;
 

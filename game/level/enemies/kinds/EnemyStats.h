@@ -1,5 +1,6 @@
 // How strong a kind of enemy is, level by level.
 #pragma once
+#include "engine/data/Rising.h"
 #include "game/core/numbers/SharedLargeValue.h"
 
 using EnemyStatistic = SharedVariable<LargeValue>;
@@ -35,6 +36,7 @@ public:
     static constexpr Limit limits[] = {{"BaseValue", {0}}, {"CoefficientValue", {0.5, 10}}};
     FIELDS(EnemyStatConfigurationData, ConfigAsset, BaseValue, CoefficientValue, SpikingLevelActive, SpikingLevels,
            growsLike, currentLevel, valueVariable)
+    void FindMistakes(Mistakes& mistakes) const { ExpectRising(mistakes, "SpikingLevels", SpikingLevels, &SpikingLevel::Level); }
 
 private:
     LargeValue value;

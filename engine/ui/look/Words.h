@@ -1,0 +1,15 @@
+// The theme's words in fields of the game: Element::SetSurface, Label::SetInk and their like take them as any other text.
+#pragma once
+#include "engine/data/Word.h"
+
+std::string JudgeSurface(std::string_view);
+std::string JudgeInk(std::string_view);
+std::string JudgeColour(std::string_view);
+std::string JudgeDrawing(std::string_view);
+std::string JudgeIcon(std::string_view);
+
+using SurfaceWord = Word<JudgeSurface>;  // also a button's colour
+using InkWord = Word<JudgeInk>;
+using ColourWord = Word<JudgeColour>;    // "#ff8a1f", "ember", "ember@40"
+using DrawingWord = Word<JudgeDrawing>;
+using IconWord = Word<JudgeIcon>;        // a sprite's name, or a drawing's
