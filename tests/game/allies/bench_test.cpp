@@ -1,5 +1,6 @@
 // The bench under a player's finger: he drags allies to the road and back, merges them, scrolls, and buys room for more.
 #include "engine/data/Content.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
@@ -167,6 +168,24 @@ TEST_F(BenchTest, OnTheRoadTwoChangePlacesOrMerge) {
     EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{third});
     EXPECT_EQ(third->Tier, 2);
     EXPECT_EQ(formation->GetAllies().size(), 1u);
+}
+
+TEST_F(BenchTest, ABenchThatOpenedForOneWhoIsHeldClosesWhenHeGoesOn) {
+    Give(0);
+    OpenBench();
+    SavedAlly only = Waiting(0);
+    Drag(PlaceOf(only), PlaceOf(0));
+    bench->ActionClose();
+    game.Run(1);
+    auto& finger = Statics<Input>();
+    auto moveTo = [&](Vector2 at) { finger.MoveTouch(1, at), game.Run(0.2); };
+    finger.BeginTouch(1, PlaceOf(0)), game.Run(0.2);
+    moveTo(bench->benchReturn->Get<Element>()->GetMiddle());
+    EXPECT_TRUE(bench->IsOpening());
+    moveTo(PlaceOf(1));
+    EXPECT_FALSE(bench->IsOpening());
+    finger.EndTouch(1, PlaceOf(1)), game.Run(0.5);
+    EXPECT_EQ(only->SlotIndex, 1);
 }
 
 TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
