@@ -15,6 +15,8 @@
 #include "game/save/cloud/SaveOthers.h"
 #include "game/save/versions/GameVersionsController.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/ui/popups/UIPopupConfirm.h"
+#include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 #include <filesystem>
 
@@ -218,6 +220,30 @@ TEST_F(DevicesTest, WhatWasBoughtForTheSeasonOutlivesThePhone) {
     LogIn();
     Start();
     EXPECT_TRUE(pass()->PremiumPass());
+}
+
+TEST_F(DevicesTest, WhoDeletesHisAccountLeavesNothingInTheCloudAndPlaysOn) {
+    Start();
+    SetLevel(33);
+    LogIn();
+    auto* account = TheWorld().Find<KV_Login>(true);
+    auto isInCloud = [&] {
+        auto keys = CloudStore::Instance().ListKeys();
+        game->Run(1);
+        return !keys.Get().empty();
+    };
+    EXPECT_TRUE(isInCloud());
+    for (bool works : {false, true}) {
+        if (!works) Services::Script({.to = "cloud.deleteAll", .failure = ServiceError::Request, .times = 1});
+        account->OpenConfirmDeleteAccount();
+        game->Run(1);
+        Finger(*game).Tap("Delete", 3);
+        EXPECT_EQ(Preferences::Hidden().GetBool("IsLogged"), !works);
+        EXPECT_EQ(account->popupConfirmAccountDelete->IsOpen(), !works) << "he may try again";
+    }
+    EXPECT_EQ(Level(), 33);
+    LogIn();
+    EXPECT_FALSE(asked.PositiveAction) << "there is nothing to choose from";
 }
 
 TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {

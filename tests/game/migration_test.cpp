@@ -1,7 +1,10 @@
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
 #include "game/ads/rewards/RewardConfiguration.h"
+#include "game/camp/model/BuildingSaveData.h"
 #include "game/camp/types.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/migration/MigrateCloudSave.h"
 #include "game/migration/OldAdDataMigration.h"
 #include "game/migration/Steps.h"
@@ -29,6 +32,7 @@ TEST_F(MigrationTest, OldProgressIsWhereTheGameLooksForIt) {
     plain.SetInt("KV_TUTORIAL_COMPLETED_6", 1);
     hidden.SetText("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_4", "0,1,2");
     plain.SetText("LAST_TIME_ON_OFFLINE_INCOME", "2026-01-04T20:00:00");
+    hidden.SetText("ATIVE_BOOSTS_SAVE", R"({"Boost":1,"PastTime":30})");
     Migration::GetGroup("VideoSave").SetJson("Useds", R"({"SpeedBoost":{"Useds":3}})");
     Migrate();
     EXPECT_EQ((Read<KV_Dictionary<RewardRequest, RewardRecharge>>("VideoSave", "Useds").Get(RewardRequest::Speed2XBoost).Useds), 3);
@@ -40,6 +44,10 @@ TEST_F(MigrationTest, OldProgressIsWhereTheGameLooksForIt) {
     EXPECT_EQ(Read<std::vector<int>>("TutorialSave", "TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_L6"), (std::vector{0, 1, 2}));
     EXPECT_EQ(Read<std::string>("PlayerConfigs", "LastOfflineIncome"), "(2026-01-04T20:00:00)");
     for (auto* key : {"STAT_ATTACK_LEVEL", "CURRENT_INDEX_QUEST", "SAVE_WORKERS"}) EXPECT_FALSE(hidden.Has(key)) << key;
+    auto& boost = *GameBoxHelper::GetBoost(BoostType(1));
+    boost.Load();
+    EXPECT_TRUE(boost.Active());
+    EXPECT_EQ(boost.TimeRemaining(), float(boost.Duration.GetValue() - 30)) << "for the rest of its time";
     hidden.SetInt("STAT_ATTACK_LEVEL", 1);
     Migrate();
     EXPECT_EQ(Read("StatUpgradesSave", "STAT_ATTACK_LEVEL", 0), 12) << "only once";
@@ -69,8 +77,11 @@ TEST_F(MigrationTest, TwoRostersBecomeOne) {
 TEST_F(MigrationTest, OthersLearnWhomTheOldRostersMeant) {
     Migration::GetGroup("WorkersSave").SetJson("Workers", R"([{"Type":1,"Tier":6,"InWorking":true,"Place":"Lab"}])");
     Migration::GetGroup("ExpeditionsSave").SetJson("Expedition1", R"({"Place":1,"Rank":1,"AlliesTierString":"2%0","AlliesTypeString":"1%0"})");
+    Migration::GetGroup("CampSave").SetJson("Junkyard", R"({"Constructed":true,"Level":4,"Worker":6,"WorkerType":1})");
     Migration::MigrateNewAlliesSystem();
     Migration::MigrateNewAlliesSystem();  // once more changes nothing
+    auto building = Read("CampSave", "Junkyard", BuildingSaveData());
+    EXPECT_EQ(std::pair(building.IndexAlly, building.Level), std::pair(0, 4));
     auto workers = Read<std::vector<WorkerSave>>("WorkersSave", "Workers");
     ASSERT_EQ(workers.size(), 1u);
     EXPECT_EQ(workers[0].IndexAlly, 0);

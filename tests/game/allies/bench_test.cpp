@@ -355,7 +355,7 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     auto& rows = *roster.benchManager;
     auto buy = [&](std::string_view button) { Finger(game).Tap(button, 2); };
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(45);
-    GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(2);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(3);
     buy("MoreRows");
     buy("BuyOne");
     EXPECT_EQ(rows.AmountRows(), 4);
@@ -364,8 +364,11 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     EXPECT_EQ(rows.AmountRows(), 4) << "he can't pay";
     buy("BuyTwo"), buy("BuyTwo");
     EXPECT_EQ(rows.AmountRVWatched(), 2);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 0) << "a coupon does for a video";
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 1) << "a coupon does for a video";
     EXPECT_EQ(rows.AmountRows(), 4);
+    buy("BuyTwo");
+    EXPECT_EQ(rows.AmountRows(), 5);
+    EXPECT_EQ(rows.AmountRVWatched(), 0) << "the next row has its own";
 }
 
 }
