@@ -17,6 +17,7 @@
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "tests/Finger.h"
+#include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 #include <filesystem>
 
@@ -291,6 +292,25 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     LogIn();
     Start();
     EXPECT_EQ(Level(), 40);
+}
+
+TEST_F(DevicesTest, AFullDiskReplacesNothingByHalves) {
+    Start();
+    SetLevel(33), Money().SetValue(500);
+    LogIn();
+    SetLevel(6), Money().SetValue(3);
+    for (bool isFull : {true, false}) {
+        Start();
+        ASSERT_TRUE(asked.PositiveAction);
+        std::optional<FullDisk> disk;
+        if (isFull) disk.emplace(0);
+        asked.PositiveAction();
+        game->Run(1);
+        game = nullptr;
+        disk.reset();
+        Start();
+        EXPECT_EQ(std::pair(Level(), Money().Value()), isFull ? std::pair(6, 3.) : std::pair(33, 500.));
+    }
 }
 
 /// In turns, now and then without a connection. Each day leaves a mark, and he always keeps what the other device has.

@@ -5,6 +5,9 @@
 #include "game/camp/types.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/expeditions/types.h"
+#include "game/hero/HeroData.h"
+#include "game/hero/types.h"
 #include "game/migration/MigrateCloudSave.h"
 #include "game/migration/OldAdDataMigration.h"
 #include "game/migration/Steps.h"
@@ -51,6 +54,38 @@ TEST_F(MigrationTest, OldProgressIsWhereTheGameLooksForIt) {
     hidden.SetInt("STAT_ATTACK_LEVEL", 1);
     Migrate();
     EXPECT_EQ(Read("StatUpgradesSave", "STAT_ATTACK_LEVEL", 0), 12) << "only once";
+}
+
+/// Each loose value of old versions has a place in a group now.
+TEST_F(MigrationTest, NothingThatAnOldPlayerHadIsLeftBehind) {
+    struct Moved { const char *old, *group, *key; };
+    const Moved numbers[] = {
+        {"STAT_INCOME_LEVEL", "StatUpgradesSave", "STAT_INCOME_LEVEL"}, {"STAT_HEALTH_LEVEL", "StatUpgradesSave", "STAT_HEALTH_LEVEL"},
+        {"CURRENT_HERO", "PlayerConfigs", "Hero"}, {"QUALITY_GAME", "PlayerConfigs", "QualityLevel"}, {"LAST_SPAWNED_CRATE", "PlayerConfigs", "LastCrate"},
+        {"SAVE_LOCALE_ID", "PlayerConfigs", "Language"}, {"AMOUNT_TOTAL_ZOMBIES_KILLED", "PlayerConfigs", "AmountKilled"},
+        {"CURRENT_DAY_DAILY_MISSIONS", "DailyMissionsSave", "CurrentDay"}, {"TOTAL_DAILY_MISSION_COMPLETED", "DailyMissionsSave", "TotalCompleted"},
+        {"FREE_SUPPLIES_USED", "SuppliesSave", "FreeUseds"}, {"AMOUNT_SUPPLIES_OPENED", "SuppliesSave", "AmountOpened"},
+        {"COUNT_TIMED_SUPPLY_COLLECTED", "StoreSave", "TimedSupplyCollected"}, {"KV_Weapon_Equipped", "WeaponsSave", "Primary"}, {"KV_Weapon_Secondary_Equipped", "WeaponsSave", "Secondary"}};
+    const Moved times[] = {{"NEXT_FREE_SUPPLY", "SuppliesSave", "NextFreeSupply"}, {"NEW_EXPEDITION_DATE", "ExpeditionsSave", "LastExpeditionDay"},
+        {"KEY_STARTED_BEFORE_DAILY", "StoreSave", "StartDaily"}, {"LAST_TIMED_SUPPLY_COLLECTED", "StoreSave", "LastTimeSupplyCollected"}};
+    int value = 3;
+    for (auto& one : numbers) hidden.SetInt(one.old, value++);
+    for (auto& one : times) hidden.SetText(one.old, "2026-01-04T20:00:00");
+    hidden.SetFloat("CAMP_XP", 250);
+    hidden.SetInt("EXPEDITION_Venture_COMPLETED", 8);
+    hidden.SetBool("HERO_Ranger_LOCKED", false);
+    plain.SetInt("KV_Pistol_Card_Amount", 12), plain.SetInt("KV_Weapon_Level_Pistol", 5);
+    plain.SetInt("audioON", 0);
+    Migrate();
+    value = 3;
+    for (auto& [old, group, key] : numbers) EXPECT_EQ(Read(group, key, 0), value++) << old;
+    for (auto& [old, group, key] : times) EXPECT_EQ(Read<std::string>(group, key), "(2026-01-04T20:00:00)") << old;
+    EXPECT_EQ(Read("CampSave", "Exp", 0.f), 250);
+    EXPECT_EQ((Read<KV_Dictionary<ExpeditionRank, int>>("ExpeditionsSave", "Completeds").Get(ExpeditionRank(5))), 8);
+    EXPECT_FALSE(Find<HeroData>("Ranger").heroSave->Get("Locked", true));
+    EXPECT_EQ((Read<KV_Dictionary<WeaponSet, int>>("WeaponsSave", "Cards").Get(WeaponSet::Pistol)), 12);
+    EXPECT_EQ((Read<KV_Dictionary<WeaponSet, int>>("WeaponsSave", "Levels").Get(WeaponSet::Pistol)), 5);
+    EXPECT_FALSE(Read("PlayerConfigs", "SoundsEffects", true));
 }
 
 TEST_F(MigrationTest, TwoRostersBecomeOne) {
