@@ -206,6 +206,20 @@ TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
     EXPECT_LT(glm::distance(back.GetPosition(), formation->slots[0]->Target().GetPosition()), 0.1f);
 }
 
+TEST_F(BenchTest, OnlyWhoWasChosenIsSentAway) {
+    for (int kind : {0, 1, 2}) Give(kind);
+    OpenBench();
+    SavedAlly first = Waiting(0), second = Waiting(1), third = Waiting(2);
+    auto tap = [&](const SavedAlly& who, auto button) { Finger(game).Tap((bench->FindCard(who)->*button)->GetObject(), 0.3); };
+    Finger(game).Tap("Discard");
+    tap(first, &UIBenchAlly::discardButton), tap(second, &UIBenchAlly::discardButton);
+    tap(first, &UIBenchAlly::cancelDiscardButton);
+    Finger(game).Tap("SendAway");
+    EXPECT_EQ(roster.AlliesStorage().size(), 3u) << "he is asked";
+    Finger(game).Tap("Confirm");
+    EXPECT_EQ(roster.AlliesStorage(), (AlliesManager::SavedAllies{first, third}));
+}
+
 TEST_F(BenchTest, AFullOneLiesOpenAndOffersWhatMakesRoom) {
     roster.recruitsTutorial->SetValue(false);
     Give(0);
