@@ -10,11 +10,12 @@ REGISTER(TD_TrainDetourManager);
 
 static constexpr float secondsOfLastHorn = 10;
 
-void TD_TrainDetourManager::OnFirstFrame() {
+void TD_TrainDetourManager::BeginAnew() {
     auto& train = *TheSidegames().trainDetour;
     timeTrainDetour = train.trainDetourDuration.GetTotalSeconds();
     delayToStart = train.timeToStartGame;
     train.ResetPoints();
+    SetState(TD_State::Loading);
 }
 
 void TD_TrainDetourManager::OnFrame() {
