@@ -1,4 +1,5 @@
-// One ally from near: how he fights, what he will look like with higher tiers, and the way to merge him or send him away.
+// One ally from near: how he fights, what he will look like with higher tiers, and the way to merge him or send him away. Of a kind
+// it says where it is found.
 // Whoever shows allies asks for it with an AllyPopupEvent.
 #pragma once
 #include "engine/data/Template.h"
@@ -32,8 +33,10 @@ public:
     std::vector<Ref<Button>> propertyButtons;
     Needed<UIPopupProperties> uIPopupProperties;
     Needed<KV_SkeletalButton> buttonUpgrade, buttonDiscard;
+    Needed<SceneObject> choices;         // holds both
+    Needed<Label> foundText;             // in their place
     Needed<Template> templateStage;      // a UIRenderZone, on which he turns
-    LocalizedString LOC_NoMerges, LOC_CantDiscard;
+    LocalizedString LOC_NoMerges, LOC_CantDiscard, LOC_Found{"ally.Found"};
 
     void Show(const UIPopupAllyData&);
     void OnClickUpgrade();
@@ -41,8 +44,8 @@ public:
 
     FIELDS(UIAllyPopup, UIWindow, weaponProperties, alliesTab, storeTab, allyNameText, tierText, rarityText, typeText,
            weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, allyPanel, allyImage,
-           allyImageAnimation, looks, propertyButtons, uIPopupProperties, buttonUpgrade, buttonDiscard, templateStage, LOC_NoMerges,
-           LOC_CantDiscard)
+           allyImageAnimation, looks, propertyButtons, uIPopupProperties, buttonUpgrade, buttonDiscard, choices, foundText, templateStage,
+           LOC_NoMerges, LOC_CantDiscard)
 
 protected:
     void OnFirstFrame() override;
@@ -51,6 +54,7 @@ protected:
 
 private:
     void ShowKind();
+    void ShowWhereFound();
     void UpdateVisual();
     void ShowLooks();
     void ConfigureProperties();

@@ -75,6 +75,7 @@ public:
     bool IsBuilt() const;  // it stands, whatever is done there
     int IndexAlly() const { return data.IndexAlly; }
     Ref<Worker> GetWorker() const;
+    Ref<Worker> GetFormerWorker() const;  // who left for the upgrade, and is still free to come back
     AllyType WorkerType() const;
 
     // ---- building and upgrading
@@ -95,6 +96,7 @@ public:
     bool MaxRVUse() const { return data.RVUseds >= maxSkips; }
     bool CanRemoveMinutes() const;
     void RemoveMinutes();
+    bool CallWorkerBack();    // false: there is none
     void SetWorker(const Ref<Worker>&);  // none: he leaves. The WorkersManager has to know, too
 
     // ---- production

@@ -171,7 +171,7 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     EXPECT_FALSE(FindBundle("SpeedLasting"));
     Open("Heroes");
     Find<HeroData>("Smokejumper").Unlock();  // for ingots
-    EXPECT_FALSE(FindBundle("HeroSmokejumper")->buyButton->GetObject().IsActive());
+    EXPECT_FALSE(FindBundle("HeroSmokejumper")) << "a tick would say that he has the supplies, too";
 }
 
 TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {

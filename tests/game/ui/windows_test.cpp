@@ -254,7 +254,7 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     }
 }
 
-TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
+TEST_F(WindowsTest, ShortcutsKeepTheirPlaces) {
     auto& hub = *Make(R"({"KV_SaveGroup": {"HubDots": {"GroupName": "HubDots"}},
         "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots", "gifts": ["Main"]}}, {"name": "Opener", "size": 9, "children": [{"name": "Lit"}]}, {"name": "Items", "column": [
                 {"name": "A", "size": 90}, {"name": "B", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/B"}]}, {"name": "Empty", "size": [90, 0]},
@@ -270,22 +270,18 @@ TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
     KV_AlertManager::AddAlert("Main/D");
     EXPECT_EQ(seen(), "ABEmptyCD lit");
     hub.Toggle();
-    EXPECT_EQ(seen(), "DABEmptyC open");
-    KV_AlertManager::AddAlert("Main/B"), KV_AlertManager::RemoveAlert("Main/D");
-    EXPECT_EQ(seen(), "DABEmptyC open") << "none moves away under a finger";
-    hub.Toggle(), hub.Toggle();
-    EXPECT_EQ(seen(), "BAEmptyCD open");
+    EXPECT_EQ(seen(), "ABEmptyCD open") << "a finger knows where each is, whoever calls";
     auto& inTutorial = *TheBattle().inTutorial;
     inTutorial.SetValue(true);
     game.Run(11);
-    EXPECT_EQ(seen(), "BAEmptyCD open") << "a lesson may speak of one";
+    EXPECT_EQ(seen(), "ABEmptyCD open") << "a lesson may speak of one";
     inTutorial.SetValue(false);
     Time::SetScale(&hub, 0);
     game.Run(11);
-    EXPECT_EQ(seen(), "BAEmptyCD open") << "he was in what one of them opened";
+    EXPECT_EQ(seen(), "ABEmptyCD open") << "he was in what one of them opened";
     Time::SetScale(&hub, 1);
     game.Run(11);
-    EXPECT_EQ(seen(), "BAEmptyCD lit");
+    EXPECT_EQ(seen(), "ABEmptyCD lit");
 }
 
 TEST_F(WindowsTest, ABackgroundMovesForEver) {
