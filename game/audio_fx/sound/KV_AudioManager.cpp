@@ -91,7 +91,7 @@ KV_PlayingAudio KV_AudioManager::PlayEffect(const Request& request) {
 /// The hero doesn't wait for those beside him, and they never speak over each other with the same voice.
 bool KV_AudioManager::IsCrowded(const Request& request) const {
     int alike = 0, beside = 0;
-    for (const Live& live : sounds) alike += live.isBeside == request.isBeside && live.set == &request.set, beside += live.isBeside;
+    for (const Live& live : sounds) alike += live.isBeside == request.isBeside && &live.set->GetCrowd() == &request.set.GetCrowd(), beside += live.isBeside;
     if (request.isBeside) return alike > 0 || beside >= maxBeside;
     return request.set.mostAtOnce > 0 && alike >= request.set.mostAtOnce;
 }

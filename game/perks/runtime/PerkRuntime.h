@@ -20,7 +20,7 @@ public:
     float delaySeconds = 0;            // added to the perk's casting time, which whatever was thrown has behind it
     float workSeconds = -1;            // as long as the perk lasts
     float clearSeconds = 1.5f;         // from its end until it is gone
-    Ref<KV_SoundSet> workSound;        // a loop
+    std::optional<Ref<KV_SoundSet>> workSound;  // a loop
     CallList<> onStrike, onFinish, onEnd;  // what is seen and heard then; onFinish only if nothing ended it early
     Usual<SharedVoidEvent> endSlot{"OnEndSlot"};
 
