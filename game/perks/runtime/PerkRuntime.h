@@ -9,6 +9,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "game/audio_fx/sound/KV_PlayingAudio.h"
 #include "game/perks/cast/PerkExecutionContext.h"
+#include <optional>
 
 class KV_SoundSet;
 

@@ -5,6 +5,7 @@
 #include "engine/data/Template.h"
 #include "engine/shared/Event.h"
 #include "engine/text/Texts.h"
+#include <optional>
 
 class KV_SoundSet;
 class TabLockedButton;
