@@ -89,6 +89,7 @@ TEST_F(SaveTest, TheCloudHasNothingThatTheDiskRefused) {
         EXPECT_TRUE(save.HasFailed()) << "nobody may be told that he has a backup";
         EXPECT_EQ(InCloud("cloud"), R"({"level":40})");
     }
+    EXPECT_TRUE(Statics<PreferenceFile>().Commit()) << "by itself, it waits for a true second";
     auto save = cloud->SaveDirtyDataAsync();
     game->Run(1);
     EXPECT_FALSE(save.HasFailed());
