@@ -36,7 +36,7 @@ public:
     FIELDS(OW_Condition_VariableNotNull, SharedCondition, variableToCheck)
 };
 
-/// ... at a certain difficulty.
+/// Challenges that were won at a certain difficulty.
 class KV_RequirementCompleteChallenge : public KV_RequirementChallenge {
 public:
     bool anyDifficulty = true;

@@ -41,7 +41,7 @@ public:
     OPERATIONS(ParticleSystemHelper, PlayIfNotPlaying)
 };
 
-/// The same by the names that most callers know.
+/// A KV_PlayingAudio by other names.
 struct KV_PlayingAudioExtensions {
     static KV_AudioStatus GetSafeStatus(const KV_PlayingAudio& sound) { return sound.GetStatus(); }
     static bool IsPlayingSafe(const KV_PlayingAudio& sound) { return sound.GetStatus() == KV_AudioStatus::Playing; }

@@ -5,7 +5,7 @@
 
 class Element;
 
-/// The same for an element of the interface.
+/// An element that bobs up and down.
 class FloatingEffect : public Component {
 public:
     Ref<Element> rectTransform;  // its own, if nothing is set
@@ -52,7 +52,7 @@ private:
     Vector3 startPosition{0};
 };
 
-/// Keeps the one that it was created with.
+/// Keeps the turn that it was created with.
 class LockRotation : public Component {
 public:
     FIELDS(LockRotation, Component)

@@ -21,7 +21,7 @@ protected:
     void Listen(bool isOn) override { Hear(IntVariable->onChange, isOn); }
 };
 
-/// The same, but it listens only after a while.
+/// As a ConditionIsTabOpened, but it listens only after a while.
 class ConditionOnOpenTab : public LatchedCondition {
 public:
     Needed<TabData> tab;
