@@ -10,6 +10,7 @@
 #include "game/hero/types.h"
 #include "game/migration/MigrateCloudSave.h"
 #include "game/migration/OldAdDataMigration.h"
+#include "game/migration/PrefsSave.h"
 #include "game/migration/Steps.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/services/report/Encryption.h"
@@ -33,7 +34,7 @@ TEST_F(MigrationTest, OldProgressIsWhereTheGameLooksForIt) {
     hidden.SetDouble("MISSION_QUEST_PROGRESS", std::numeric_limits<double>::infinity());
     hidden.SetText("SAVE_WORKERS", R"({"IndexAlly":3,"InWorking":true,"Place":"Lab"}%broken)");
     plain.SetInt("KV_TUTORIAL_COMPLETED_6", 1);
-    hidden.SetText("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_4", "0,1,2");
+    PrefsSave::Set("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_4", std::vector{0, 1, 2});
     plain.SetText("LAST_TIME_ON_OFFLINE_INCOME", "2026-01-04T20:00:00");
     hidden.SetText("ATIVE_BOOSTS_SAVE", R"({"Boost":1,"PastTime":30})");
     Migration::GetGroup("VideoSave").SetJson("Useds", R"({"SpeedBoost":{"Useds":3}})");

@@ -6,7 +6,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/Spend.h"
-#include "game/economy/rewards/IconAssets.h"
+#include "game/hero/training/HeroAssets.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/TreeTrainingTimeReduction.h"

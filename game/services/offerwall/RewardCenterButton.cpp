@@ -9,7 +9,6 @@
 
 REGISTER(RewardCenter_ButtonShowManager);
 REGISTER(RewardCenter_GamePauseManager);
-REGISTER(KV_Action_SetButtonPosition);
 
 // ---- the button
 
@@ -57,12 +56,4 @@ void RewardCenter_GamePauseManager::SetPauseManager(bool now, bool before) {
     if (now == before) return;
     if (auto center = Statics<RewardCenter>().GetObject()) PauseManager::PauseGame(*center, now);
     else Log::Error("{}", now ? "Error on RESUME due a Rewarded Center Screen Opened!!!" : "Error on PAUSE due a Rewarded Center Screen Closed!!!");
-}
-
-void KV_Action_SetButtonPosition::Do() {
-    auto place = referencePos->GetValue(), button = buttonGO->GetValue();
-    if (!place || !button) return Log::Info("OW_BUTTON: Fail on Set POSITION");
-    Vector3 to = place->GetPosition();
-    button->SetPosition(to);
-    Log::Info("OW_BUTTON: Set position ({:.2f}, {:.2f}, {:.2f})", to.x, to.y, to.z);
 }

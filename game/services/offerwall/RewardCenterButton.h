@@ -40,12 +40,3 @@ public:
 protected:
     void OnFirstFrame() override;
 };
-
-/// Puts one object where another one is.
-class KV_Action_SetButtonPosition : public ConfigAsset {
-public:
-    Needed<SharedSceneObject> referencePos, buttonGO;
-    void Do();
-    FIELDS(KV_Action_SetButtonPosition, ConfigAsset, referencePos, buttonGO)
-    OPERATIONS(KV_Action_SetButtonPosition, Do)
-};
