@@ -58,6 +58,7 @@ void EnemyController::Die(DamageOrigin killer) {
     if (ailments->IsStunned()) ailments->DisableStun();
     if (FleesInsteadOfDying()) {
         EnterState(EnemyState::Escaping);
+        KV_AudioHelper::Play(attackSFX);  // he curses
         if (animator) animator->SetTrigger("JumpToRun");
     } else {
         look.FadeAway();
