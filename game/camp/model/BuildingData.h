@@ -50,7 +50,7 @@ public:
     Purchase ConstructionCost;
     KV_Time ConstructionTime;
     Usual<KV_SoundSet> workBegin{"SFX_Work"}, upgradeConstructionBegin{"SFX_Build"}, upgradeConstructionComplete{"SFX_Built"},
-        Gather{"SFX_Purchase"}, reduceTime{"SFX_Boost"}, CompleteInstantly{"SFX_Boost"};
+        Gather{"SFX_Gather"}, reduceTime{"SFX_Hurry"}, CompleteInstantly{"SFX_Hurry"};
     Ref<BuildingResourceProduction> ResourceProduction;  // of a producing building
     Needed<BuildingUpgradeData> Upgrade;
     Ref<::ProductionBonus> ProductionBonus;              // of a structure

@@ -45,16 +45,24 @@ bool EnemyController::FleesInsteadOfDying() const {
     return IsBoss() && !isChallenge && level % 5 == 0 && level % 10 != 0;
 }
 
+/// Who falls at the hero's feet is heard, however many fall farther off.
+static bool IsNear(const SceneObject& enemy) {
+    constexpr float near = 6;
+    auto hero = TheBattle().protagonist->GetValue();
+    return hero && glm::distance(hero->GetPosition(), enemy.GetPosition()) < near;
+}
+
 void EnemyController::Die(DamageOrigin killer) {
     emerging = presenting = attacking = false;
     if (emergingTween) emergingTween->Kill();
     if (ailments->IsStunned()) ailments->DisableStun();
     if (FleesInsteadOfDying()) {
         EnterState(EnemyState::Escaping);
+        KV_AudioHelper::Play(attackSFX);  // he curses
         if (animator) animator->SetTrigger("JumpToRun");
     } else {
         look.FadeAway();
-        KV_AudioHelper::Play(deathSFX);
+        IsBoss() || IsNear(GetObject()) ? KV_AudioHelper::Play(deathSFX) : KV_AudioHelper::PlayBeside(deathSFX);
         EnterState(EnemyState::Dead);
         if (animator) animator->SetInteger("DieRandom", Random::Range(0, 2)), animator->SetBool("Died", true);
     }

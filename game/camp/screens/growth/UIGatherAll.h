@@ -11,7 +11,7 @@ class UIGatherAll : public Component {
 public:
     Needed<KV_SkeletalButton> gatherAll;
     Needed<SceneObject> alert;
-    Usual<KV_SoundSet> gatherAllSfx{"SFX_Purchase"};
+    Usual<KV_SoundSet> gatherAllSfx{"SFX_Gather"};
     Usual<GatherScreenDataEvent> openGatherScreen;
     LocalizedString nothingLocalized{"camp.NothingToGather"};
 
