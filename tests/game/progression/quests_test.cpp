@@ -2,6 +2,8 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "game/ads/rewards/RewardHelper.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
@@ -98,6 +100,16 @@ TEST_F(QuestsTest, TheHandShowsWhereIngotsGo) {
     ASSERT_TRUE(target);
     Finger(*game).Tap(*target, 2);
     EXPECT_TRUE(Find<TabData>("WeaponsTab").IsOpen());
+}
+
+TEST_F(QuestsTest, AStatFromAVideoCountsAsSpent) {
+    RestartAtQuest(28);
+    ASSERT_EQ(QuestManager::CurrentQuestData()->QuestType, QuestType::Spend);
+    for (auto [video, counts] : {std::pair(RewardRequest::Slot, false), {RewardRequest::HealthButton, true}}) {
+        double before = QuestManager::Instance()->GetCounted();
+        RewardManager::Instance()->OnWatchAnyADS.Raise(std::string(RewardHelper::GetRVPlacement(video)));
+        EXPECT_EQ(QuestManager::Instance()->GetCounted() - before, counts ? UpgradeManager::GetNextPrice(UpgradeType::Health) : 0);
+    }
 }
 
 /// Saves and other rules know these numbers.
