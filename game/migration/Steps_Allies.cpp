@@ -78,8 +78,7 @@ static void Gather(AllyType type, std::vector<SavedAlly>& roster, std::vector<Sa
 
 static int CountRows(int allies) {
     auto& bench = *TheAllies().bench;
-    int rows = allies / 4 + (allies > 4 && allies % 4 != 0);
-    return std::clamp(rows, bench.StartRows(), std::max(bench.StartRows(), bench.MaxRows()));
+    return std::clamp((allies + 3) / 4, bench.StartRows(), std::max(bench.StartRows(), bench.MaxRows()));
 }
 
 /// The last two slots of a kind cost something, and open those that cost something now.

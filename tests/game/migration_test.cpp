@@ -77,6 +77,7 @@ TEST_F(MigrationTest, NothingThatAnOldPlayerHadIsLeftBehind) {
     hidden.SetBool("HERO_Ranger_LOCKED", false);
     plain.SetInt("KV_Pistol_Card_Amount", 12), plain.SetInt("KV_Weapon_Level_Pistol", 5);
     plain.SetInt("audioON", 0);
+    hidden.SetText("TUTORIAL_SAVE_COMPLETED_TUTORIALS_NEW", R"("L1","Heroes")");
     Migrate();
     value = 3;
     for (auto& [old, group, key] : numbers) EXPECT_EQ(Read(group, key, 0), value++) << old;
@@ -87,6 +88,7 @@ TEST_F(MigrationTest, NothingThatAnOldPlayerHadIsLeftBehind) {
     EXPECT_EQ((Read<KV_Dictionary<WeaponSet, int>>("WeaponsSave", "Cards").Get(WeaponSet::Pistol)), 12);
     EXPECT_EQ((Read<KV_Dictionary<WeaponSet, int>>("WeaponsSave", "Levels").Get(WeaponSet::Pistol)), 5);
     EXPECT_FALSE(Read("PlayerConfigs", "SoundsEffects", true));
+    EXPECT_EQ(Read<std::vector<std::string>>("TutorialSave", "Completeds"), (std::vector<std::string>{"L1", "Heroes"}));
 }
 
 TEST_F(MigrationTest, TwoRostersBecomeOne) {

@@ -50,8 +50,9 @@ static void CountVideo(Manager& manager, const Quest& quest, const std::string& 
 
 static void ListenToSpending(Manager& manager, const Quest& quest, const QuestSteps& steps) {
     GameBoxHelper::GetCurrency(quest.Currency)->SpentEvent.Register(steps.CountAmount());
-    if (!RewardManager::HasInstance()) return;
-    RewardManager::Instance()->OnWatchAnyADS.Register(Handler<std::string>(&steps.listener, [&manager, &quest](const std::string& placement) {
+    auto videos = RewardManager::Instance();
+    if (!videos) return;
+    videos->OnWatchAnyADS.Register(Handler<std::string>(&steps.listener, [&manager, &quest](const std::string& placement) {
         CountVideo(manager, quest, placement);
     }));
 }

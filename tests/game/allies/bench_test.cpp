@@ -26,6 +26,7 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
+#include "game/store/products/IAPItemData.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
@@ -383,6 +384,10 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     buy("BuyTwo");
     EXPECT_EQ(rows.AmountRows(), 5);
     EXPECT_EQ(rows.AmountRVWatched(), 0) << "the next row has its own";
+    while (rows.AmountRows() < rows.MaxRows() - 2) rows.AddRow();
+    EXPECT_TRUE(Find<IAPItemData>("BenchRows2").CanBuy());
+    rows.AddRow();
+    EXPECT_FALSE(Find<IAPItemData>("BenchRows2").CanBuy()) << "nobody pays for a row that doesn't come";
 }
 
 }

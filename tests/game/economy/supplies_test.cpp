@@ -4,6 +4,7 @@
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
+#include "engine/ui/Toggle.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
@@ -13,6 +14,7 @@
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/economy/supplies/UIDropChances.h"
+#include "game/economy/supplies/UIPopupSupply.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/equipment/UIEquipments.h"
@@ -92,6 +94,21 @@ TEST_F(SuppliesTest, WhoHasIngotsMayKeepThem) {
     Tap("Free", 6);
     EXPECT_EQ(supply.AmountSuppliesOpened(), 1);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), SupplyManager::GetCost());
+}
+
+TEST_F(SuppliesTest, WhatGoesOnByItselfPaysOnlyIfHeAgreed) {
+    Finger::SkipTutorials();
+    auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
+    ingots->SetValue(2 * SupplyManager::GetCost());
+    SupplyManager::ReceiveSupplyRewards(3);
+    Tap("Hero");
+    Tap("Open", 4);
+    for (auto [opened, left] : {std::pair(3, 2), {5, 0}}) {
+        Finger(game).Tap(TheWorld().Find<UIPopupSupply>()->automatically->GetObject(), 0.5);
+        Tap("Another", 16);
+        EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
+        EXPECT_EQ(ingots->Value(), left * SupplyManager::GetCost());
+    }
 }
 
 TEST_F(SuppliesTest, FreeOnesComeBackWhenTheirTimeIsUp) {

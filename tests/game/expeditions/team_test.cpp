@@ -78,7 +78,11 @@ protected:
 };
 
 TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
-    struct Ally { BonusExpeditionType type; float percent; };
+    struct Ally {
+        BonusExpeditionType type;
+        float percent;
+        bool isHisPlace = true;
+    };
     struct Case {
         const char* about;
         std::vector<ExpeditionRewardData> rewards;
@@ -94,6 +98,7 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
                           {"whoever helps finds supplies", {supplies(10)}, {{Duration, 20}}, 150, 0, 12},
                           {"money", {money(100)}, {{MoneyReward, 25}}, 150, 250, 0},
                           {"not his trade", {money(100)}, {{FoodReward, 25}}, 150, 200, 0},
+                          {"nor his place", {money(100), supplies(10)}, {{MoneyReward, 25, false}, {CampExp, 20, false}, {SupplyReward, 50, false}}, 150, 200, 10},
                           {"twice the same", {money(100), money(50)}, {}, 150, 300, 0}};
     auto& level = Find<CampLevel>("CampLevel");
     auto& twice = Statics<Content>().Make<FormulaIncrement>("Twice");
@@ -106,10 +111,11 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
         auto& reward = *ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[std::size_t(expedition->Reward)];
         reward.CampExperience = 100, reward.Rewards = rewards;
         expedition->IndexAllies.clear();
-        for (auto& [type, percent] : allies) {
+        for (auto& [type, percent, isHisPlace] : allies) {
             int index = int(expedition->IndexAllies.size());
             auto& bonus = *Workers().GetWorker(index)->Bonus;
-            bonus.BonusExpeditionType = type, bonus.AmountExpedition = percent, bonus.ExpeditionCondition = BonusCondition::All;
+            bonus.BonusExpeditionType = type, bonus.AmountExpedition = percent, bonus.ExpeditionCondition = BonusCondition::Specific;
+            bonus.Places = {isHisPlace ? expedition->Place : ExpeditionPlace(int(expedition->Place) + 1)};
             expedition->IndexAllies.push_back(index);
         }
         expedition->InExpedition = expedition->Completed = true;

@@ -104,7 +104,10 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     EXPECT_EQ(bank->StoreKey(), 3);
     pay();
     EXPECT_EQ(rush->StoreKey(), 3) << "the free ones go first";
-    for (int i = 0; i < 3; ++i) pay();
+    for (int left = 3; left > 0; --left) {
+        EXPECT_EQ(rush->GetPriceText(), fmt::format("<sprite name=\"BossRush\"> {}/2", left));
+        pay();
+    }
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
     EXPECT_EQ(rush->GetState(), UIStateChallenge::RV);
     pay();

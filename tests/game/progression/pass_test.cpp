@@ -11,6 +11,7 @@
 #include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
+#include "game/progression/pass/SP_Manager.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/pass/UISurvivorPassLevel.h"
@@ -119,6 +120,7 @@ TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
 }
 
 TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
+    TheWorld().Create("SeasonPass").Add<SP_Manager>().survivorPassManager = Ref(pass);
     Climb(3);
     double before = Ingots(), missed = 0;
     for (int level = 1; level <= 4; ++level)
@@ -127,7 +129,7 @@ TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
     for (auto [hours, isNewDay, isNewSeason] : cases) {
         auto mission = pass->DailyMissions().front();
         Statics<GameClock>().Pass(hours * 3600);
-        pass->UpdateNewDay(), pass->UpdateNewSession();
+        game->Run(2);
         EXPECT_EQ(pass->DailyMissions().front() != mission, isNewDay) << hours;
         EXPECT_EQ(pass->Level(), isNewSeason ? 1 : 4) << hours;
         EXPECT_EQ(Ingots(), before + (isNewSeason ? missed : 0)) << "what he had reached is paid";

@@ -177,6 +177,22 @@ TEST_F(OfferMomentsTest, TheFirstPurchaseBringsCouponsOnce) {
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 10);
 }
 
+TEST_F(OfferMomentsTest, WhatThatBringsIsToldOnceAtSomeLevelsToWhoBoughtNothing) {
+    struct { int level; bool hasBought, isTold; } cases[] = {{8, false, false}, {9, false, true}, {9, false, false}, {18, false, true}, {30, true, false}};
+    for (auto [level, hasBought, isTold] : cases) {
+        Start(1);
+        for (auto* part : {"InterfaceManagers", "PurchaseReports"}) Find<Template>(part).Instantiate();
+        game->Run(1);
+        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        int told = 0;
+        Find<SharedVoidEvent>("OpenPopupIAPIncentive").Register(&TheStore(), [&] { ++told; });
+        AssetsBox::LevelVariable()->SetValue(level);
+        if (hasBought) Find<IAPManager>("Purchases").PurchaseComplete.Raise(StoreProduct{.id = "games.kestrov.ashwalk.ingots.s"});
+        for (int breaks = 0; breaks < 3; ++breaks) TakeBreak(*game);
+        EXPECT_EQ(told, isTold) << level;
+    }
+}
+
 TEST_F(OfferMomentsTest, APurchaseIsReported) {
     Find<Template>("PurchaseReports").Instantiate();
     game->Run(8);

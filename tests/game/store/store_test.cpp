@@ -180,6 +180,9 @@ TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
     for (auto* file : {"progress.db", "progress.copy.db"}) std::filesystem::remove(data / file);
     Start(0);
     EXPECT_TRUE(Find<BenchManager>("Bench").IsInfiniteRows());
+    auto& roster = Find<AlliesManager>("Roster");
+    for (std::size_t i = 0; i < 30; ++i) roster.Recruit(roster.allies[i % 9], true);
+    EXPECT_GT(roster.FreeSlotsAmount(), 0) << "it grows with them";
     EXPECT_TRUE(Find<Speed2XBoost>("Speed2XBoost").Everlasting());
     EXPECT_FALSE(Find<HeroData>("Smokejumper").Locked());
 }
