@@ -110,7 +110,7 @@ void MeetEnemy(int number) {
     auto kinds = Statics<Content>().All<EnemyData>();
     auto level = LevelManager::Instance();
     if (!level || number < 1 || number > int(kinds.size())) return;
-    EnemyData& kind = *kinds[std::size_t(number - 1)];
+    EnemyData& kind = *kinds[number - 1];
     kind.Pool->Init([&kind, level](bool isReady) {
         for (int i = -2; isReady && i <= 2; ++i)
             level->enemies->Join(*kind.Pool->Get(TheBattle().protagonist->GetValue()->GetPosition() + Vector3(i, 0, 8), LevelRoad::towardsHero)->Get<EnemyController>());
@@ -128,7 +128,7 @@ void FillFormation(int tier) {
     auto& roster = TheAllies().roster;
     auto* formation = TheWorld().Find<AlliesController>();
     for (int slot = 0; formation && slot < int(formation->slots.size()); ++slot) {
-        if (auto& lock = formation->slots[std::size_t(slot)]->slotLock) lock->Unlock();
+        if (auto& lock = formation->slots[slot]->slotLock) lock->Unlock();
         roster->CloneAlly({.IndexAlly = (slot * 7 + 3) % int(roster->allies.size()), .Tier = std::max(1, tier)}, true);
         roster->PutAllyInSlot(roster->AlliesStorage().back(), slot);
     }
@@ -138,7 +138,7 @@ void FillFormation(int tier) {
 void FirePerk(int number) {
     auto perks = Statics<Content>().All<PerkSO>();
     auto* battle = TheWorld().Find<PerkOnActiveDispatcher>();
-    if (battle && number >= 1 && number <= int(perks.size())) battle->TryExecute(perks[std::size_t(number - 1)]);
+    if (battle && number >= 1 && number <= int(perks.size())) battle->TryExecute(perks[number - 1]);
 }
 
 void SkipTutorials(int) {
@@ -153,7 +153,7 @@ void GivePerks(int cards) {
 void TakeWeapon(int number) {
     auto& weapons = WeaponManager::ProtagonistWeapons();
     if (number < 1 || number > int(weapons.size())) return;
-    WeaponSet weapon = weapons[std::size_t(number - 1)];
+    WeaponSet weapon = weapons[number - 1];
     if (!EquipmentsManager::HaveWeapon(weapon)) EquipmentsManager::AddCards(weapon, 1);
     WeaponManager::SetEquippedWeapon(weapon, true);
     Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->SetValue(WeaponManager::GetWeaponData(weapon));
@@ -181,7 +181,7 @@ void TrainSkills(int levels) {
 void TakeHero(int number) {
     auto heroes = TheHero().heroes->GetValue();
     if (number < 1 || number > int(heroes.size())) return;
-    if (auto& hero = heroes[std::size_t(number - 1)]; hero->Locked()) hero->Unlock();
+    if (auto& hero = heroes[number - 1]; hero->Locked()) hero->Unlock();
     TheHero().currentHero->SetValue(number - 1);
 }
 
@@ -191,7 +191,7 @@ void OpenChallenges(int difficulty) {
 
 void PlayChallenge(int number) {
     if (number < 1 || number > int(Challenges().size())) return;
-    auto& challenge = Challenges()[std::size_t(number - 1)];
+    auto& challenge = Challenges()[number - 1];
     challenge->ChangeDifficulty(challenge->GetMaxDifficulty() - challenge->ChallengeDifficulty());
     TheProgression().startChallenge->Raise(challenge);
 }

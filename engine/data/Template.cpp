@@ -104,13 +104,13 @@ static SceneObject& MakeObject(const NodePlan& node, SceneObject* parent) {
 
 void Template::Built::Make(const NodePlan& node, SceneObject* parent, bool isRoot) {
     SceneObject& object = MakeObject(node, parent);
-    byIndex[std::size_t(node.index)] = &object;
+    byIndex[node.index] = &object;
     if (isRoot) roots.push_back(&object);
     for (auto& child : node.children) Make(child, &object, false);
 }
 
 void Template::Built::ReadFields(const NodePlan& node, std::vector<std::string>& problems) const {
-    SceneObject* object = byIndex[std::size_t(node.index)];
+    SceneObject* object = byIndex[node.index];
     for (std::size_t i = 0; object && i < node.parts.size(); ++i) ReadPart(node.parts[i], *object, *object->GetComponents()[i], problems);
     for (auto& child : node.children) ReadFields(child, problems);
 }
@@ -120,7 +120,7 @@ void Template::Built::ReadPart(const NodePlan::Part& part, SceneObject& object, 
     auto tell = [&](const Reader& reader) { problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end()); };
     void* component = part.type->cast(made);
     for (auto& [field, value, from, base, _] : part.values) {
-        TreeNames names(assets, byIndex[std::size_t(base)], roots);
+        TreeNames names(assets, byIndex[base], roots);
         Reader reader(*from, names);
         reader.ReadField(component, *field, value);
         tell(reader);
@@ -136,7 +136,7 @@ void Template::Built::ReadPart(const NodePlan::Part& part, SceneObject& object, 
 }
 
 void Template::Built::Check(const NodePlan& node, ContentCheck& check) const {
-    SceneObject* object = byIndex[std::size_t(node.index)];
+    SceneObject* object = byIndex[node.index];
     for (std::size_t i = 0; object && i < node.parts.size(); ++i) {
         auto& part = node.parts[i];
         FilledObject filled{*part.type, *object->GetComponents()[i], *part.document, part.place, {}};

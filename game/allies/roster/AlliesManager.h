@@ -69,7 +69,7 @@ public:
 
     int GetIndexAlly(const Ref<AllyData>&) const;  // -1: not in the catalogue
     std::vector<int> GetIndexsAlliesByRarity(AllyRarity) const;
-    const Ref<AllyData>& GetAllyData(const AllySave& ally) const { return allies[std::size_t(ally.IndexAlly)]; }
+    const Ref<AllyData>& GetAllyData(const AllySave& ally) const { return allies[ally.IndexAlly]; }
     SavedAlly GetHigherAllyTier(int kind) const;   // the strongest one that he has; the bench comes first
     SavedAlly GetHigherAllyTier(const Ref<AllyData>& kind) const { return GetHigherAllyTier(GetIndexAlly(kind)); }
     float GetTierIncrement(AllyRarity) const;

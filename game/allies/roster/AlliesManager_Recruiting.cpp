@@ -24,8 +24,8 @@ bool AlliesManager::IsMaxRows(int amount) const {
 
 Ref<AllyData> AlliesManager::GetRandomAllyByRarity(AllyRarity rarity) const {
     std::vector<int> kinds = GetIndexsAlliesByRarity(rarity);
-    std::erase_if(kinds, [this](int kind) { return !allies[std::size_t(kind)]->opens.IsOpen(); });
-    return kinds.empty() ? allies.front() : allies[std::size_t(Random::Pick(kinds))];
+    std::erase_if(kinds, [this](int kind) { return !allies[kind]->opens.IsOpen(); });
+    return kinds.empty() ? allies.front() : allies[Random::Pick(kinds)];
 }
 
 AlliesManager::Kinds AlliesManager::GetRandomAlliesByRarity(AllyRarity rarity, int amount) const {
@@ -58,7 +58,7 @@ DropChance::Improves AlliesManager::GetImproveDrop() const {
 AlliesManager::Kinds AlliesManager::RecruitFirstOfAll() {
     recruitsTutorial->SetValue(false);
     Kinds drawn;
-    for (int kind : {17, 17, 17, 5, 11, 15, 15, 20, 12}) drawn.push_back(allies[std::size_t(kind)]);
+    for (int kind : {17, 17, 17, 5, 11, 15, 15, 20, 12}) drawn.push_back(allies[kind]);
     drawn.push_back(GetRandomAllyByRarity(AllyRarity::Common));
     for (auto& kind : drawn) Add(GetIndexAlly(kind), 1, false);
     CountRecruits(int(drawn.size()));

@@ -15,7 +15,7 @@ void BenchManager::Initialize() {
 }
 
 const BenchRowPrice& BenchManager::GetPrice() const {
-    return *prices[std::size_t(std::clamp(amountRows - startRows, 0, int(prices.size()) - 1))];
+    return *prices[std::clamp(amountRows - startRows, 0, int(prices.size()) - 1)];
 }
 
 void BenchManager::AddRow() {

@@ -94,7 +94,7 @@ std::string UserPropertiesTrackSO::GetAlliesInfo() const {
         for (auto& ally : *allies) ++amounts[ally->IndexAlly][ally->Tier];
     std::string list;
     for (auto& [kind, tiers] : amounts.entries) {
-        std::string name = Utility::ToSnakeCase(TheAllies().roster->Allies()[std::size_t(kind)]->Name);
+        std::string name = Utility::ToSnakeCase(TheAllies().roster->Allies()[kind]->Name);
         for (auto& [tier, amount] : tiers.entries) Join(list, fmt::format("{}:{}:{}", name, tier, amount));
     }
     return list;

@@ -47,7 +47,7 @@ bool BuildingData::IsBuilt() const {
 }
 
 Ref<Worker> BuildingData::GetWorker() const { return data.IndexAlly < 0 ? nullptr : WorkersManager::Instance()->GetWorker(data.IndexAlly); }
-AllyType BuildingData::WorkerType() const { return TheAllies().roster->allies[std::size_t(data.IndexAlly)]->Type; }
+AllyType BuildingData::WorkerType() const { return TheAllies().roster->allies[data.IndexAlly]->Type; }
 
 void BuildingData::StartConstruction() {
     KV_AudioHelper::Play(upgradeConstructionBegin);

@@ -5,5 +5,5 @@ REGISTER(ChangeColor);
 REGISTER(ObjectActiveBool);
 
 void ChangeColor::Change(int index) {
-    if (damageColor && index >= 0 && index < int(colors.size())) damageColor->SetValue(colors[std::size_t(index)]);
+    if (damageColor && index >= 0 && index < int(colors.size())) damageColor->SetValue(colors[index]);
 }

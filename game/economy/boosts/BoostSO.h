@@ -65,7 +65,7 @@ protected:
 
 private:
     template <class T> T OfLevel(const std::vector<T>& table) const {
-        return table.empty() ? T() : table[std::size_t(std::clamp(level - 1, 0, int(table.size()) - 1))];
+        return table.empty() ? T() : table[std::clamp(level - 1, 0, int(table.size()) - 1)];
     }
     void CountUse();
 

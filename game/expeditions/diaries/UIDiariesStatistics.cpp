@@ -56,8 +56,8 @@ void UIDiariesStatistics::UpdateFavourites() {
     auto [ally, went] = GetFavourite(history.WorkersHistoric, 5);
     auto [place, visits] = GetFavourite(history.LocationsHistoric, ExpeditionPlace::Vancouver);
     noData->SetActive(history.LeaderHistoric.entries.empty() || history.WorkersHistoric.entries.empty() || history.LocationsHistoric.entries.empty());
-    Ref<HeroData> hero = TheHero().heroes->GetValue()[std::size_t(leader)];
-    auto& kind = TheAllies().roster->allies[std::size_t(ally)];
+    Ref<HeroData> hero = TheHero().heroes->GetValue()[leader];
+    auto& kind = TheAllies().roster->allies[ally];
     AllyFaces::Show(*leaderImage, hero->name, hero->RenderMenuData.Template);
     AllyFaces::Show(*allyImage, kind);
     placeMap->SetAnchoredPosition(-placeMapScale * TheExpeditions().mapPositions->GetPosition(place));

@@ -73,7 +73,7 @@ void FieldView::CheckSphere() {
     visibleTargets.reserve(near.size());  // a crowd grows denser, and asks for no memory meanwhile
     ++checks;
     for (int i = 0; i < count; ++i) {
-        SceneObject& object = near[std::size_t(i)]->GetObject();
+        SceneObject& object = near[i]->GetObject();
         if (!visibleTargets.empty() && visibleTargets.back() == &object) continue;  // another part of its body
         Vector3 way = object.GetPosition() - eye;
         float distance = glm::length(way);

@@ -60,7 +60,7 @@ std::string LevelManager::Game_Mode() const {
 }
 
 const SlotLevel* LevelManager::Slot() const {
-    return currentSlot < SlotCount() ? &currentLevel->Slots[std::size_t(currentSlot)] : nullptr;
+    return currentSlot < SlotCount() ? &currentLevel->Slots[currentSlot] : nullptr;
 }
 
 // ---- a level begins

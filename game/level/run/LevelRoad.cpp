@@ -31,5 +31,5 @@ void LevelRoad::Extend() {
 
 Vector3 LevelRoad::PositionToSpawn() const {
     if (positionsPath.empty()) return {0, 0, lastZPos};
-    return positionsPath[std::size_t(std::min(nextIndexPath, int(positionsPath.size()) - 1))];
+    return positionsPath[std::min(nextIndexPath, int(positionsPath.size()) - 1)];
 }

@@ -150,7 +150,7 @@ TEST_F(PerksTest, ThoseThatFireByThemselvesTakeTurns) {
     for (int i = 0; const char* name : {"Dogs", "Vest", "Adrenaline", "Helicopter"}) {
         PerkSO& perk = Find<PerkSO>(name);
         perk.AddCards(1);
-        perks.perkSlots[std::size_t(i++)]->Equip(&perk);
+        perks.perkSlots[i++]->Equip(&perk);
         perk.OnActive.Register(&perk, [&fired, one = &perk](const Ref<PerkSO>&) { fired.push_back(one); });
     }
     perks.SetAutoOn(true);

@@ -52,7 +52,7 @@ void UIBonfireBuilding::ShowWorker() {
     auto worker = building->GetWorker();
     workerPanel->GetObject().SetActive(bool(worker));
     if (!worker) return;
-    auto& kind = TheAllies().roster->allies[std::size_t(worker->IndexAlly)];
+    auto& kind = TheAllies().roster->allies[worker->IndexAlly];
     AllyFaces::Show(*workerImage, kind);
     workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
 }
