@@ -172,7 +172,7 @@ void TrainSkills(int levels) {
             auto& trainings = tree->Data->Purchases;
             auto next = std::ranges::find_if(tree->Data->Infos.entries, [&](auto& node) { return trainings.CanTrain(node.first); });
             if (next == tree->Data->Infos.entries.end()) break;
-            GameBoxHelper::GetCurrency(Currency::Food)->Earn(tree->Data->GetFoodCoast(next->first));
+            GameBoxHelper::GetCurrency(Currency::Food)->Earn(tree->Data->GetFoodCost(next->first));
             if (trainings.Purchase(next->first)) trainings.OnPurchaseComplete(next->first);
         }
 }

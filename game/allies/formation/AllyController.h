@@ -62,8 +62,8 @@ public:
     // ---- for whoever moves him by hand
     void SetFormationPosition(const Ref<SlotPosition>& to) { slot = to; }
     void IsDragging(bool);
-    bool CanInteract() const { return !MoveAnimatiom.IsRunning() && !IsMerging; }
-    Tween MoveAnimatiom;
+    bool CanInteract() const { return !MoveAnimation.IsRunning() && !IsMerging; }
+    Tween MoveAnimation;
     bool IsMerging = false;
 
     // ---- what he looks like

@@ -114,11 +114,11 @@ void AlliesManager::CollectAccumulationReward(int rank, int number, Vector3 posi
     OnCollectAccumulationReward.Raise();
 }
 
-void AlliesManager::CollectFirstRewardAvailabe(Vector3 position) {
+void AlliesManager::CollectFirstRewardAvailable(Vector3 position) {
     if (auto step = ladder.FindReward()) CollectAccumulationReward(step.rank, step.number, position);
 }
 
-bool AlliesManager::GetFirstRewardAvailabe(Reward& reward) const {
+bool AlliesManager::GetFirstRewardAvailable(Reward& reward) const {
     auto step = ladder.FindReward();
     if (step) reward = ladder.GetReward(step);
     return bool(step);

@@ -11,7 +11,7 @@ void BenchManager::Initialize() {
     isInfiniteRows = save->Get("IsInfiniteRows", false);
     Hear(bought2Rows, true, this, &BenchManager::On2RowsPurchase);  // each scene begins with this
     Hear(bought10Rows, true, this, &BenchManager::On10RowsPurchase);
-    Hear(boughtInfiniteRows, true, this, &BenchManager::OnInifineteRowsPurchase);
+    Hear(boughtInfiniteRows, true, this, &BenchManager::OnInfiniteRowsPurchase);
 }
 
 const BenchRowPrice& BenchManager::GetPrice() const {
@@ -29,7 +29,7 @@ void BenchManager::AddRows(int count) {
 
 void BenchManager::OnWatchRV() {
     save->Set("AmountRVWatched", ++amountRVWatched);
-    OnWatchRVUnclockRow.Raise();
+    OnWatchRVUnlockRow.Raise();
 }
 
 void BenchManager::AddRowByRv() {
@@ -37,7 +37,7 @@ void BenchManager::AddRowByRv() {
     AddRow();
 }
 
-void BenchManager::OnInifineteRowsPurchase() {
+void BenchManager::OnInfiniteRowsPurchase() {
     save->Set("IsInfiniteRows", isInfiniteRows = true);
     OnPurchaseInfiniteRows.Raise();
 }

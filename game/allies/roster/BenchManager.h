@@ -20,7 +20,7 @@ public:
     std::vector<Needed<BenchRowPrice>> prices;  // of the first row that is bought, of the second...; the last one goes on
     Usual<KV_SaveGroup> save{"AlliesSave"};                  // the roster's own
 
-    KV_ObserverEvent<> OnAddRow, OnWatchRVUnclockRow, OnPurchaseInfiniteRows;
+    KV_ObserverEvent<> OnAddRow, OnWatchRVUnlockRow, OnPurchaseInfiniteRows;
 
     void Initialize();
     int StartRows() const { return startRows; }
@@ -47,7 +47,7 @@ private:
     const BenchRowPrice& GetPrice() const;
     int GetRowsFor(int occupied) const { return (occupied + slotsPerRow - 1) / slotsPerRow; }
     void AddRows(int count);
-    void OnInifineteRowsPurchase();
+    void OnInfiniteRowsPurchase();
     void On2RowsPurchase() { AddRows(2); }
     void On10RowsPurchase() { AddRows(10); }
 

@@ -55,13 +55,13 @@ private:
     void ShowLooks();
     void ConfigureProperties();
     RenderAlly* FindOnStage() const;
-    void OnDicardAlly();
+    void OnDiscardAlly();
     void OnCancelDiscardAllies();
     void DoAllyAnimation();
     void EndRender();
 
     Ref<UIRenderZone> stage;
     UIPopupAllyData data;
-    std::vector<WeaponPropety> properties;
+    std::vector<WeaponProperty> properties;
     bool needUnpauseInputAllies = false, isDiscarding = false;
 };

@@ -157,7 +157,7 @@ ReportValues KV_LevelAnalyticsBridge::CreateLevelProperties() const {
     for (auto stat : {UpgradeType::Attack, UpgradeType::Health, UpgradeType::Income})
         values["power_level_" + Lower(EnumName(stat))] = UpgradeManager::GetLevel(stat);
     values["power_level_dps"] = double(TheBattle().currentDPS->GetValue());
-    for (std::size_t i = 0; i < perkSlots.size(); ++i) AddPerk(values, std::to_string(i + 1), perkSlots[i]->EquipedPerk());
+    for (std::size_t i = 0; i < perkSlots.size(); ++i) AddPerk(values, std::to_string(i + 1), perkSlots[i]->EquippedPerk());
     values["mode"] = activeMode;
     return values;
 }

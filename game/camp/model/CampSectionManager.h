@@ -53,7 +53,7 @@ private:
     void Begin(BuildingData&);
     void OnStartWork();
     void OnLevelUpgraded();
-    void OnFinishContruction();
+    void OnFinishConstruction();
     void StoreProduction();
     double Gather(BuildingData&, Gathered& resources, float& exp);
 

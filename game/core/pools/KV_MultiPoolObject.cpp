@@ -14,7 +14,7 @@ void KV_MultiPoolObject::Init() {
 
 SceneObject* KV_MultiPoolObject::Take() {
     Init();
-    int picked = KV_Utility::RandomInidex(chances);
+    int picked = KV_Utility::RandomIndex(chances);
     return picked < 0 ? nullptr : TakeFrom(pools[picked].get());
 }
 

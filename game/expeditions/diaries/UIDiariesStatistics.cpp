@@ -46,7 +46,7 @@ void UIDiariesStatistics::UpdateFound() {
 /// The favourite and how often that was; what stands there as long as there is none lies below a note.
 template <class Key>
 static std::pair<Key, std::string> GetFavourite(const KV_Dictionary<Key, int>& counts, Key otherwise) {
-    Key best = counts.entries.empty() ? otherwise : UIDiariesStatistics::GetKeyWithHiggerValue(counts);
+    Key best = counts.entries.empty() ? otherwise : UIDiariesStatistics::GetKeyWithHigherValue(counts);
     return {best, std::to_string(counts.Get(best))};
 }
 

@@ -29,7 +29,7 @@ void HeroHealth::OnFirstFrame() {
     for (auto* skill : {&skills->PS_HLT_IMP, &skills->PS_HLT_OBT_PER_ALL, &skills->PS_HLT_INR_PER_INC_UPG})
         (*skill)->Register(this, &HeroHealth::KeepHealthFraction);
     auto heal = [this](const LargeValue& value) { Heal(value); };
-    skills->ps_BellowXGainYHP->Register(this, heal);
+    skills->ps_BelowXGainYHP->Register(this, heal);
     skills->ps_AfterXAttacksHeal->Register(this, heal);
     if (auto upgrades = UpgradeManager::Instance()) upgrades->OnUpgrade.Register(this, [this] { HealPercent(*skills->PS_UPG_PUR_HEA); });
     boostReductionDamage->OnStart.Register(this, &HeroHealth::Steady);
@@ -166,5 +166,5 @@ void HeroHealth::HealPercent(const PassiveSkillValues& skill) {
 void HeroHealth::UpdatePassiveSkills() {
     Regeneration& regeneration = *skills->ps_Regeneration;
     if (damages > 0 && regeneration.CanRegenerate()) Heal(regeneration.GetRegenerateValue(realHealth, TotalHealth()), false);
-    skills->ps_BellowXGainYHP->CheckPassiveSkill(TotalHealth(), realHealth);
+    skills->ps_BelowXGainYHP->CheckPassiveSkill(TotalHealth(), realHealth);
 }

@@ -75,6 +75,6 @@ void UIWeaponSelect::ShowProperties() {
         if (i >= properties.size()) continue;
         slot.FindDescendant("Icon")->Get<Picture>()->SetIcon(properties[i].Icon);
         slot.FindDescendant("Title")->Get<Label>()->SetText(properties[i].Title);
-        slot.FindDescendant("About")->Get<Label>()->SetText(properties[i].Desctiption);
+        slot.FindDescendant("About")->Get<Label>()->SetText(properties[i].Description);
     }
 }

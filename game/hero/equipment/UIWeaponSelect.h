@@ -46,5 +46,5 @@ private:
     void Equip(bool isPrimary);
 
     WeaponSet weaponSelected = WeaponSet::Knife;
-    std::vector<WeaponPropety> properties;
+    std::vector<WeaponProperty> properties;
 };

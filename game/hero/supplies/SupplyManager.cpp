@@ -26,7 +26,7 @@ int SupplyManager::GetRankUnlockRarity(Rarity rarity) { return Instance()->confi
 
 void SupplyManager::OnCreate() {
     supplyRewardsAmount = supplySave->Get("SupplyRewardsAmount", 0);
-    freeSupliesUsed = supplySave->Get("FreeUseds", 0);
+    freeSuppliesUsed = supplySave->Get("FreeUseds", 0);
     TimeSpan wait = TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
     nextFreeSupply = TimeHelper::GetEndOfWait(supplySave->Get("NextFreeSupply", ""), wait);
     RefillFreeSupplies();
@@ -37,8 +37,8 @@ void SupplyManager::OnCreate() {
 TimeSpan SupplyManager::TimeToFreeSupplies() { return Instance()->nextFreeSupply - InternetTimeHelper::TimeNow(); }
 
 void SupplyManager::RefillFreeSupplies() {
-    if (freeSupliesUsed == 0 || nextFreeSupply > InternetTimeHelper::TimeNow()) return;
-    freeSupliesUsed = 0;
+    if (freeSuppliesUsed == 0 || nextFreeSupply > InternetTimeHelper::TimeNow()) return;
+    freeSuppliesUsed = 0;
     supplySave->Set("FreeUseds", 0);
     OnChangeFreeSupplies.Raise();
 }
@@ -102,9 +102,9 @@ bool SupplyManager::RewardedSupply() {
 
 /// The first one of a period says when the next period begins.
 void SupplyManager::OpenRewardSupply() {
-    supplySave->Set("FreeUseds", ++freeSupliesUsed);
+    supplySave->Set("FreeUseds", ++freeSuppliesUsed);
     OnChangeFreeSupplies.Raise();
-    if (freeSupliesUsed == 1) {
+    if (freeSuppliesUsed == 1) {
         nextFreeSupply = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
         supplySave->Set("NextFreeSupply", TimeHelper::TimeFormatted(nextFreeSupply));
     }

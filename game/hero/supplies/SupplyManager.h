@@ -25,7 +25,7 @@ public:
 
     static int SupplyRewardsAmount() { return Instance()->supplyRewardsAmount; }  // in stock
     static int MaxRV();
-    static int Useds() { return Instance()->freeSupliesUsed; }  // free ones, of MaxRV in each period
+    static int Useds() { return Instance()->freeSuppliesUsed; }  // free ones, of MaxRV in each period
     static TimeSpan TimeToFreeSupplies();  // until the next period; below zero: none has begun
     static int Rank();
     static int GetCost();
@@ -57,7 +57,7 @@ private:
     void SetStock(int amount);
     void RefillFreeSupplies();
 
-    int freeSupliesUsed = 0, supplyRewardsAmount = 0;
+    int freeSuppliesUsed = 0, supplyRewardsAmount = 0;
     DateTime nextFreeSupply;
     Interval refill = Interval::FromNowOn(1);
     bool isAnnounced = false, isOwnAnnounced = false;  // that one can be opened, or is his already

@@ -26,7 +26,7 @@ public:
     void PreloadEnvironment(LevelEnvironment);
     void ResetEnvironment(LevelEnvironment);
     void ClearProps();
-    void SpanwRandomProp(LevelEnvironment, Vector3 position);
+    void SpawnRandomProp(LevelEnvironment, Vector3 position);
     const EnvironmentPropsData* GetPropsData(LevelEnvironment) const;
 
     FIELDS(EnvironmentManager, Component, environmentProps)

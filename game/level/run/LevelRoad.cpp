@@ -25,7 +25,7 @@ void LevelRoad::Extend() {
     float hero = TheBattle().protagonist->GetValue()->GetPosition().z;
     if (lastZPos - hero < minDistance) positionsPath.emplace_back(0, 0, lastZPos += sizePath);
     if (lastZPosEnvironment - hero >= minDistance) return;
-    environmentManager->SpanwRandomProp(level->Environment, {0, 0, lastZPosEnvironment + sizeEnvironment});
+    environmentManager->SpawnRandomProp(level->Environment, {0, 0, lastZPosEnvironment + sizeEnvironment});
     lastZPosEnvironment += sizeEnvironment;
 }
 

@@ -14,11 +14,11 @@ public:
     Usual<TapsMoneyAward> ps_TapsMoneyAward{"TapsMoneyAward"};
     Usual<BoostSO> boostAutoClick{"AutoclickBoost"};
 
-    void ChageInputMode(InputMode);
+    void ChangeInputMode(InputMode);
     static std::optional<Vector2> FindTap();  // where the player has just touched the battle itself
 
     FIELDS(InputManager, Component, inputConfiguration, ps_TapsMoneyAward, boostAutoClick)
-    OPERATIONS(InputManager, ChageInputMode)
+    OPERATIONS(InputManager, ChangeInputMode)
 
 protected:
     void OnCreate() override;

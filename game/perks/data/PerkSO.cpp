@@ -94,7 +94,7 @@ void PerkSO::Initialize(std::shared_ptr<PerkSave> record) {
     OnInitialize.Raise();
 }
 
-void PerkSO::SetEqquiped(bool isEquipped) {
+void PerkSO::SetEquipped(bool isEquipped) {
     ChangeState(PerkState::Ready);
     save->Equipped = isEquipped;
 }

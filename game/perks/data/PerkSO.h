@@ -70,7 +70,7 @@ public:
     std::string GetValueText(float value) const;  // "30%", and of one perk "3 s"
     float Lasts() const;                          // seconds that its effect is felt, 0 if it's over at once
     std::string GetCardsText() const;             // "2/5"
-    void SetEqquiped(bool);
+    void SetEquipped(bool);
     void AddCards(int amount);
 
     int AmountToUpgrade() const;

@@ -16,17 +16,17 @@ class OfflineIncomeConfiguration : public ConfigAsset {
 public:
     Usual<PassiveSkillValues> PS_OFF_INC_MLT_IMP;  // takes the place of the multiplier
     int MultiplierRV = 2;                          // for a coupon or a video
-    Currency CurrecyIncome = Currency::Money;
+    Currency CurrencyIncome = Currency::Money;
     int StartLevelOfflineIncome = 0;
     float StartCounterAfterTimeOffline = 0;        // seconds after leaving until it counts
     float OfflineIncomeMultiplier = 1;
     int MaxTime = 1;                               // hours that count
     int IntervalTime = 2;                          // minutes, each of which is paid like a kill
 
-    int GetAmoumtMultiply() const;
+    int GetAmountMultiply() const;
 
     static constexpr Limit limits[] = {{"IntervalTime", {1, 1440}}, {"MaxTime", {1, 72}}};
-    FIELDS(OfflineIncomeConfiguration, ConfigAsset, PS_OFF_INC_MLT_IMP, MultiplierRV, CurrecyIncome, StartLevelOfflineIncome, StartCounterAfterTimeOffline,
+    FIELDS(OfflineIncomeConfiguration, ConfigAsset, PS_OFF_INC_MLT_IMP, MultiplierRV, CurrencyIncome, StartLevelOfflineIncome, StartCounterAfterTimeOffline,
            OfflineIncomeMultiplier, MaxTime, IntervalTime)
 };
 

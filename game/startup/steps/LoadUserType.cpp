@@ -15,7 +15,7 @@ void LoadUserType::OnFirstFrame() {
     boolVariableInstancer->SetValue(true);
 }
 
-void LoadWaitMinSeconds::OnFirstFrame() { After(this, WaitSeconds, Clock::Scaled, Handler<>(this, &LoadWaitMinSeconds::CanPorgress)); }
+void LoadWaitMinSeconds::OnFirstFrame() { After(this, WaitSeconds, Clock::Scaled, Handler<>(this, &LoadWaitMinSeconds::CanProgress)); }
 
 void BuildInfoLoader::OnCreate() {
     auto* info = Statics<Content>().Find<BuildInfo>("BuildInfo");

@@ -19,10 +19,10 @@ public:
     float WaitSeconds = 6;  // of the game's time
     Needed<DoneFlag> BoolVariableInstancer;
 
-    void CanPorgress() { BoolVariableInstancer->SetValue(true); }
+    void CanProgress() { BoolVariableInstancer->SetValue(true); }
 
     FIELDS(LoadWaitMinSeconds, Component, WaitSeconds, BoolVariableInstancer)
-    OPERATIONS(LoadWaitMinSeconds, CanPorgress)
+    OPERATIONS(LoadWaitMinSeconds, CanProgress)
 protected:
     void OnFirstFrame() override;
 };

@@ -273,7 +273,7 @@ TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
     EXPECT_EQ(medkit.Level(), medkit.maxLevel);
     EXPECT_EQ(medkit.AmountCards(), 0);
     EXPECT_EQ(perks.GetSlotIndex(&medkit), 1);
-    EXPECT_FALSE(perks.perkSlots[1]->IsOccuped() || perks.perkSlots[2]->IsOccuped());
+    EXPECT_FALSE(perks.perkSlots[1]->IsOccupied() || perks.perkSlots[2]->IsOccupied());
     EXPECT_TRUE(medkit.Equipped());
     EXPECT_FALSE(grenade.Equipped());
 }

@@ -73,7 +73,7 @@ protected:
     void ExpectGoodsFor(int paid, const std::string& when) {
         EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Ingot")->IntValue(), 100 * paid) << when;
         EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Coupon")->IntValue(), 5 * paid) << when;
-        EXPECT_EQ(purchases->amountComsumablesPurchases(), paid) << when;
+        EXPECT_EQ(purchases->amountConsumablesPurchases(), paid) << when;
     }
 };
 
