@@ -34,9 +34,9 @@ public:
 
     // ---- what designers set
     Usual<BenchManager> benchManager{"Bench"};
-    Needed<AlliesCollection> collection;
+    Usual<AlliesCollection> collection{"AllyCollection"};
     Usual<KV_SaveGroup> alliesSave;
-    Needed<AllyDamageCalculation> allyDamageCalculation;
+    Usual<AllyDamageCalculation> allyDamageCalculation{"AllyDamage"};
     Usual<SharedBool> recruitsTutorial;         // the next recruiting is the first of all: free, and always the same ten
     std::vector<DropBenchRank> ranks;
     Kinds allies;                               // the catalogue; saves count in it, so new ones go to its end

@@ -80,7 +80,7 @@ void UIAllyPopup::ShowLooks() {
 
 void UIAllyPopup::ConfigureProperties() {
     const WeaponData& weapon = *data.AllyData->Weapon;
-    properties = weaponProperties->GetProperties(weapon, TheRoster().allyDamageCalculation->GetAllyDamageOnHit(*data.AllySave) / float(weapon.Pellets()));
+    properties = weaponFeatures->GetProperties(weapon, TheRoster().allyDamageCalculation->GetAllyDamageOnHit(*data.AllySave) / float(weapon.Pellets()));
     for (std::size_t i = 0; i < propertyButtons.size(); ++i) {
         propertyButtons[i]->GetObject().SetActive(i < properties.size());
         if (i < properties.size()) propertyButtons[i]->GetInChildren<Picture>(true)->SetIcon(properties[i].Icon);

@@ -20,7 +20,7 @@ class UIPopupProperties;
 
 class UIAllyPopup : public UIWindow {
 public:
-    Usual<WeaponProperties> weaponProperties{"WeaponFeatures"};
+    Usual<WeaponProperties> weaponFeatures;
     Usual<TabData> alliesTab;  // closes it with itself
     Usual<TabData> storeTab;   // sells who is missing for a merge, once it is open
     Needed<Label> allyNameText, tierText, rarityText, typeText, weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText;
@@ -39,7 +39,7 @@ public:
     void OnClickUpgrade();
     void OnClickDiscard();
 
-    FIELDS(UIAllyPopup, UIWindow, weaponProperties, alliesTab, storeTab, allyNameText, tierText, rarityText, typeText,
+    FIELDS(UIAllyPopup, UIWindow, weaponFeatures, alliesTab, storeTab, allyNameText, tierText, rarityText, typeText,
            weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, allyPanel, allyImage,
            allyImageAnimation, looks, propertyButtons, uIPopupProperties, buttonUpgrade, buttonDiscard, templateStage, LOC_NoMerges,
            LOC_CantDiscard)

@@ -36,13 +36,13 @@ static std::string NameOfConnection() {
 static double BalanceOf(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
 
 ReportValues UserPropertiesTrackSO::GetSlotMachineProperties() const {
-    bool isOpen = slotMachineManager && slotMachineManager->IsActiveNow();
-    return {{{"event_current", isOpen ? "slot_machine" : ""}, {"balance_token_n", isOpen ? slotMachineManager->Tokens() : 0}}};
+    bool isOpen = slotMachine && slotMachine->IsActiveNow();
+    return {{{"event_current", isOpen ? "slot_machine" : ""}, {"balance_token_n", isOpen ? slotMachine->Tokens() : 0}}};
 }
 
 UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() const {
     auto& stored = Preferences::Plain();
-    bool isFairOpen = slotMachineManager && slotMachineManager->IsActiveNow();
+    bool isFairOpen = slotMachine && slotMachine->IsActiveNow();
     int purchases = TheStore().purchases->TotalPurchasedIAPs();
     return {
         .level_current = TheRun().currentLevel->GetValue(),
@@ -73,7 +73,7 @@ UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() con
         .balance_supply_n = SupplyManager::HasInstance() ? SupplyManager::SupplyRewardsAmount() : 0,
         .balance_crate_n = ThePerks().Bank(),
         .balance_radio_n = BalanceOf(Currency::Radio),
-        .balance_token_n = isFairOpen ? slotMachineManager->Tokens() : 0,
+        .balance_token_n = isFairOpen ? slotMachine->Tokens() : 0,
         .camp_level_n = campLevel->GetLevel(),
     };
 }

@@ -23,8 +23,8 @@ public:
 
     std::string BoostName;
     BoostType Type = BoostType::Damage;
-    Ref<KV_SaveGroup> BoostSave;
-    Ref<KV_SoundSet> SFX_OnActive;
+    Usual<KV_SaveGroup> BoostSave{"BoostsSave"};
+    Usual<KV_SoundSet> SFX_OnActive{"SFX_Boost"};
     LockType lockType = LockType::Unlocked;
     KV_SharedIntReference MinLevelToShow = 0;  // the level or the quest that opens it
     KV_SharedIntReference Duration = 300;      // seconds of a full run, which none exceeds

@@ -14,7 +14,7 @@ class KV_SkeletalButton;
 class UIWeaponSelect : public UIWindow {
 public:
     Usual<EquippedWeapons> equipment;
-    Usual<WeaponProperties> weaponProperties{"WeaponFeatures"};
+    Usual<WeaponProperties> weaponFeatures;
     Needed<Element> panel;               // in the colour of its rarity
     Needed<Label> nameText, levelText, rarityText;
     Needed<WeaponFigures> figures;
@@ -33,7 +33,7 @@ public:
     void OnUpgrade();
     WeaponSet Weapon() const { return weaponSelected; }
 
-    FIELDS(UIWeaponSelect, UIWindow, equipment, weaponProperties, panel, nameText, levelText, rarityText, figures, againstPrimary, againstSecondary,
+    FIELDS(UIWeaponSelect, UIWindow, equipment, weaponFeatures, panel, nameText, levelText, rarityText, figures, againstPrimary, againstSecondary,
            upgradeButton, primaryButton, secondaryButton, propertySlots, popupProperties, LOC_Level, secondWeapon)
 
 protected:

@@ -18,7 +18,7 @@ public:
     Usual<SharedIntEvent> openManySupplies;  // open so many, one after the other
     Usual<SharedBool> openedSupply;  // the player has ever opened one
     Usual<SharedBool> supplyPopupIsOpen;
-    Usual<KV_SaveGroup> supplySave{"SuppliesSave"};
+    Usual<KV_SaveGroup> suppliesSave;
 
     KV_ObserverEvent<> OnUseSupplyRewards, OnSupplyRewardsAmountChange, OnChangeFreeSupplies;
     KV_ObserverEvent<std::vector<WeaponSet>, std::string> OnOpenSupplyWithInfo;  // and how it was paid
@@ -41,7 +41,7 @@ public:
     static void ActiveManySupplies(int amount) { Instance()->StartRoutine(Instance()->OpenMany(amount)); }
 
     FIELDS(SupplyManager, Component, configuration, coupons, premiumCurrency, openManySupplies, openedSupply, supplyPopupIsOpen,
-           supplySave)
+           suppliesSave)
 
 protected:
     void OnCreate() override;

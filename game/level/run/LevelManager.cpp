@@ -29,8 +29,8 @@ void LevelManager::OnCreate() {
     TheBattle().onEndCrate->Register(this, &LevelManager::OnEndCrate);
 }
 
-void LevelManager::OnFirstFrame() { levelInfoTrackSO->StartTrack(); }
-void LevelManager::OnDestroy() { levelInfoTrackSO->EndTrack(); }
+void LevelManager::OnFirstFrame() { levelRun->StartTrack(); }
+void LevelManager::OnDestroy() { levelRun->EndTrack(); }
 
 void LevelManager::OnFrame() {
     road->Extend();

@@ -36,7 +36,7 @@ void InputManager::StopHints() {
 
 void InputManager::OnFrame() {
     if (TheRun().currentLevel->GetValue() < inputConfiguration->StartLevelInputMode) return;
-    if (boostAutoClick && boostAutoClick->Active()) {
+    if (autoclickBoost && autoclickBoost->Active()) {
         if (TheBattle().inputMode->GetValue() != InputMode::Fast) ChangeInputMode(InputMode::Fast);
         counterClick = 0;
         if (FindTap()) TheBattle().onTapDid->Raise();

@@ -59,8 +59,8 @@ bool PerkSO::AllStreamedAssetsIsLoaded() const {
 }
 
 float PerkSO::Cooldown() const {
-    bool isShorter = perkBoost && perkBoost->Active();
-    return isShorter ? cooldown + cooldown * (perkBoost->CurrentValue() / -100) : cooldown;
+    bool isShorter = perksBoost && perksBoost->Active();
+    return isShorter ? cooldown + cooldown * (perksBoost->CurrentValue() / -100) : cooldown;
 }
 
 float PerkSO::Progress() const {

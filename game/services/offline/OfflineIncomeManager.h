@@ -37,7 +37,7 @@ public:
     Usual<OfflineIncomeConfiguration> configuration{"OfflineIncomeRates"};
     Usual<KV_SaveGroup> playerConfigs;
     Usual<PassiveSkillValues> PS_INC_IMP, PS_OFF_INC_IMP;
-    Usual<EnemyStatConfigurationData> moneyAward{"UndeadMoney"};  // of a kill
+    Usual<EnemyStatConfigurationData> undeadMoney;  // of a kill
     Needed<KV_Currency> coupons;
     Usual<SharedBool> canOpenOfflineIncome;
     Usual<KV_NotificationData> offlineIncomeNotification{"WalletFull"};  // no more will be earned: come back
@@ -48,7 +48,7 @@ public:
     bool RewardReceive(Vector3 position, int multiplier, bool byCoupon);
     double Paid() const { return paid; }  // since the game began
 
-    FIELDS(OfflineIncomeManager, Component, configuration, playerConfigs, PS_INC_IMP, PS_OFF_INC_IMP, moneyAward, coupons, canOpenOfflineIncome,
+    FIELDS(OfflineIncomeManager, Component, configuration, playerConfigs, PS_INC_IMP, PS_OFF_INC_IMP, undeadMoney, coupons, canOpenOfflineIncome,
            offlineIncomeNotification)
 
 protected:

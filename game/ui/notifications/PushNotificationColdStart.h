@@ -30,7 +30,7 @@ private:
 /// By the device's own question alone, on devices that have one.
 class PN_ColdStartManager : public Component {
 public:
-    Usual<SharedBool> pn_coldstart{"pn_coldstart"};
+    Usual<SharedBool> pn_coldstart;
     FIELDS(PN_ColdStartManager, Component, pn_coldstart)
 
 protected:

@@ -372,7 +372,7 @@ TEST_F(AlliesInBattle, OnSomeRoadsTheHeroRunsOnWhileHeShoots) {
 
 TEST_F(AlliesTest, WhatWasWatchedForASlotCountsLater) {
     auto& lock = Statics<Content>().Make<SlotLock>("Closed");
-    lock.save = &save;
+    lock.alliesSave = &save;
     lock.OnWatchADS(), lock.OnWatchADS();
     lock.Initialize();  // as the next start does
     EXPECT_EQ(lock.ADSCount(), 2);
