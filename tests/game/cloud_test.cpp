@@ -36,12 +36,12 @@ protected:
             "KV_Currency": {"Money": {}}, "SharedString": {"PlayerId": {}},
             "KV_SaveGroup": {"Quests": {"GroupName": "quests"}, "Others": {"GroupName": "others"}},
             "KV_AgroupSave": {"All": {"GroupName": "all", "Groups": ["@Quests", "@Others"]}},
-            "SaveOthers": {"Loose": {"agroupSave": "@All", "saveOthers": "@Others", "currencies": ["@Money"]}},
+            "SaveOthers": {"Loose": {"cloudSave": "@All", "othersSave": "@Others"}},
             "Template": {"Start": {"KV_IDGenerator": {}, "children": [
                 {"name": "Cloud", "DoneFlag": {}, "KV_CloudSaveInitializer": {"boolVariableInstancer": "Cloud"}},
                 {"name": "Groups", "DoneFlag": {}, "KV_LoadSaves": {"saveGroups": ["@Quests", "@Others"],
                     "boolVariableInstancer": "Groups", "cloudSaveInitializer": "Cloud"}},
-                {"name": "Sync", "DoneFlag": {}, "KV_SyncAgroupSave": {"agroupSave": "@All", "saveOthers": "@Loose",
+                {"name": "Sync", "DoneFlag": {}, "KV_SyncAgroupSave": {"cloudSave": "@All", "looseValues": "@Loose",
                     "boolVariableInstancer": "Sync"}}]}}})");
         auto& content = Statics<Content>();
         quests = content.Find<KV_SaveGroup>("Quests"), all = content.Find<KV_AgroupSave>("All");

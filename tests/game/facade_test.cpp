@@ -74,6 +74,16 @@ TEST_F(FacadeTest, LocksOpenOnceAndForGood) {
     EXPECT_TRUE(AssetsBox::i()->PlayerConfigs->Get("FORCE_UNLOCKED_TAB STORE", false));
 }
 
+TEST_F(FacadeTest, ACurrencyNeedsNoMoreThanItsAsset) {
+    Write(R"({"KV_Currency": {"Shells": {"icon": "@Food"}}})");
+    Purchase price{.Currency = EnumOfName<Currency>("Shells").value(), .Value = 3};
+    EXPECT_FALSE(price.CanBuy());
+    GameBoxHelper::GetCurrency(price.Currency)->Earn(5);
+    price.Buy({}, "use", "test", "");
+    EXPECT_EQ(content.Find<KV_Currency>("Shells")->Value(), 2);
+    EXPECT_EQ(GameBoxHelper::GetSpriteItem({.ItemType = StoreTypeItem::Currency, .Currency = price.Currency}), content.Find<Sprite>("Food"));
+}
+
 TEST_F(FacadeTest, AGateSaysWhatIsStillMissing) {
     Write(R"({"SharedBool": {"Bought": {}}})");
     Ref<SharedBool> bought = content.Find<SharedBool>("Bought");

@@ -57,7 +57,7 @@ public:
     Usual<CampTimeReduction> TimeReduction;
 
     // ---- what it tells; whoever listens may leave the building out
-    Event<Ref<BuildingData>> onStartConstruction, onFinishContruction, onStartUpgrade, onEndUpgraded;  // the upgrade waits for a tap
+    Event<Ref<BuildingData>> onStartConstruction, onFinishConstruction, onStartUpgrade, onEndUpgraded;  // the upgrade waits for a tap
     Event<Ref<BuildingData>> onLevelUpgraded;                                                          // it was tapped
     Event<Ref<BuildingData>, Ref<Worker>> onUpdateWorker;                                              // none: he left
     Event<Ref<BuildingData>> onRemoveMinutes, onCompleteInstantly;

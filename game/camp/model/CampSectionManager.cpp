@@ -51,7 +51,7 @@ void CampSectionManager::FindMistakes(Mistakes& mistakes) const {
 void CampSectionManager::Begin(BuildingData& building) {
     building.Initialize();
     building.onLevelUpgraded.Register(this, &CampSectionManager::OnLevelUpgraded);
-    building.onFinishContruction.Register(this, &CampSectionManager::OnFinishContruction);
+    building.onFinishConstruction.Register(this, &CampSectionManager::OnFinishConstruction);
     building.onStartConstruction.Register(this, &CampSectionManager::OnStartWork);
     building.onStartUpgrade.Register(this, &CampSectionManager::OnStartWork);
 }
@@ -75,7 +75,7 @@ void CampSectionManager::OnLevelUpgraded() {
     CheckAlerts();
 }
 
-void CampSectionManager::OnFinishContruction() {
+void CampSectionManager::OnFinishConstruction() {
     onBuildingBuild.Raise();
     CheckAlerts();
 }

@@ -55,7 +55,7 @@ private:
     void Begin(BuildingData&);
     void OnStartWork();
     void OnLevelUpgraded();
-    void OnFinishContruction();
+    void OnFinishConstruction();
     void StoreProduction();
     bool IsAny(bool (BuildingData::*)() const) const;
     double Gather(BuildingData&, Gathered& resources, float& exp);

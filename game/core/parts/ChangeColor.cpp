@@ -4,5 +4,5 @@
 REGISTER(ChangeColor);
 
 void ChangeColor::Change(int index) {
-    if (damageColor && index >= 0 && index < int(colors.size())) damageColor->SetValue(colors[std::size_t(index)]);
+    if (damageColor && index >= 0 && index < int(colors.size())) damageColor->SetValue(colors[index]);
 }

@@ -1,11 +1,11 @@
 #include "game/economy/supplies/CardSupply.h"
 
-bool CardSupply::GetFirstRewardAvailabe(Reward& reward) const {
+bool CardSupply::GetFirstRewardAvailable(Reward& reward) const {
     auto step = Ladder().FindReward();
     if (step) reward = Ladder().GetReward(step);
     return bool(step);
 }
 
-void CardSupply::CollectFirstRewardAvailabe() {
+void CardSupply::CollectFirstRewardAvailable() {
     if (auto step = Ladder().FindReward()) CollectAccumulationReward(step.rank, step.number);
 }

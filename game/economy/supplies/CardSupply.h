@@ -48,8 +48,8 @@ public:
     virtual void Watch(const Handler<>&) = 0;  // called when any of this may have changed
     virtual void OnCardsSeen(const std::vector<CardFind>&) {}
 
-    bool GetFirstRewardAvailabe(Reward&) const;  // of its ranks, that waits to be collected
-    void CollectFirstRewardAvailabe();
+    bool GetFirstRewardAvailable(Reward&) const;  // of its ranks, that waits to be collected
+    void CollectFirstRewardAvailable();
     bool CanOpen() const { return GetStock() > 0 || GetPrice().CanBuy(); }
     FIELDS(CardSupply, RankedDrops)
 };

@@ -57,7 +57,7 @@ void UISupplyButton::UpdateButton() {
     freeButton->UpdateTitleText(GetPrice(freeWay));
     if (badge) badge->SetActive(stock > 0);
     if (freeText) freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
-    if (Reward pending; supplyDrop->GetFirstRewardAvailabe(pending)) ShowReward(pending);
+    if (Reward pending; supplyDrop->GetFirstRewardAvailable(pending)) ShowReward(pending);
     ShowRank();
 }
 

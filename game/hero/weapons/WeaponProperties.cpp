@@ -6,18 +6,18 @@ REGISTER(WeaponProperties);
 
 /// Each once, though several attacks may have it.
 template <class... Values>
-void WeaponProperties::Add(std::vector<WeaponPropety>& list, const std::string& property, const Values&... values) const {
+void WeaponProperties::Add(std::vector<WeaponProperty>& list, const std::string& property, const Values&... values) const {
     const auto& texts = Statics<Texts>();
     std::string title = texts.Get("weapon." + property);
-    if (std::ranges::find(list, title, &WeaponPropety::Title) != list.end()) return;
-    WeaponPropety made{title, texts.Get("weapon." + property + "Description"), Icons.Get(property), {}};
+    if (std::ranges::find(list, title, &WeaponProperty::Title) != list.end()) return;
+    WeaponProperty made{title, texts.Get("weapon." + property + "Description"), Icons.Get(property), {}};
     if constexpr (sizeof...(values) > 0) made.Stats.push_back(FillText(texts.Get("weapon." + property + "Stats"), values...));
     list.push_back(std::move(made));
 }
 
-std::vector<WeaponPropety> WeaponProperties::GetProperties(WeaponSet weapon, const LargeValue& damage, bool ally) const {
+std::vector<WeaponProperty> WeaponProperties::GetProperties(WeaponSet weapon, const LargeValue& damage, bool ally) const {
     auto data = ally ? WeaponManager::GetAllyWeaponData(weapon) : WeaponManager::GetWeaponData(weapon);
-    return data ? GetProperties(*data, damage) : std::vector<WeaponPropety>();
+    return data ? GetProperties(*data, damage) : std::vector<WeaponProperty>();
 }
 
 /// Of its attacks in turn; "damage" is the first one's.
@@ -28,20 +28,20 @@ static std::string ListDamages(const WeaponData& weapon, const LargeValue& damag
     return fmt::format("{}", fmt::join(each, " + "));
 }
 
-std::vector<WeaponPropety> WeaponProperties::GetProperties(const WeaponData& weapon, const LargeValue& damage) const {
-    std::vector<WeaponPropety> list;
+std::vector<WeaponProperty> WeaponProperties::GetProperties(const WeaponData& weapon, const LargeValue& damage) const {
+    std::vector<WeaponProperty> list;
     if (weapon.MultipleAttack) {
         Add(list, "Combo", ListDamages(weapon, damage));
-        for (auto& attack : weapon.AttackConfigurations) CheckAddPropety(weapon, attack, list, damage);
+        for (auto& attack : weapon.AttackConfigurations) CheckAddProperty(weapon, attack, list, damage);
     } else {
-        CheckAddPropety(weapon, weapon.GetAttack(), list, damage);
+        CheckAddProperty(weapon, weapon.GetAttack(), list, damage);
     }
     if (weapon.Pellets() > 1) Add(list, "BulletFan", weapon.Pellets(), KV_KiloFormat::FormatNumber(double(damage)));
     if (weapon.Block) Add(list, "Block", int(weapon.BlockReduction * 100));
     return list;
 }
 
-void WeaponProperties::CheckAddPropety(const WeaponData& weapon, const AttackConfiguration& attack, std::vector<WeaponPropety>& list, const LargeValue& damage) const {
+void WeaponProperties::CheckAddProperty(const WeaponData& weapon, const AttackConfiguration& attack, std::vector<WeaponProperty>& list, const LargeValue& damage) const {
     auto number = [](float value) { return fmt::format("{:.3g}", value); };
     if (attack.RangeAttack) Add(list, weapon.Weapon == WeaponSet::Flamethrower ? "Fan" : "Sweep", number(attack.DistanceView));
     if (attack.ComboAttack) Add(list, "Frenzy", number(attack.AttackCooldown), number(attack.AttackCooldown - attack.AttackCooldownMaximumReduction));

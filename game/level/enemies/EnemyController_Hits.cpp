@@ -14,7 +14,7 @@ static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn'
 void EnemyController::OnHitDamage(const DamageInfo& hit) {
     if (!IsFighting() || !GetObject().IsActive()) return;
     if (hit.Origin() == DamageOrigin::Protagonist) TheBattle().onHitByHero->Raise(this);
-    if (animator && !attacking && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
+    if (animator && !blow.IsUnderWay() && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
     look.Flash();
     KV_AudioHelper::Play(SFX_Hit);
     damages += hit.Damage();
@@ -53,7 +53,8 @@ static bool IsNear(const SceneObject& enemy) {
 }
 
 void EnemyController::Die(DamageOrigin killer) {
-    emerging = presenting = attacking = false;
+    emerging = presenting = false;
+    blow.Cancel();
     if (emergingTween) emergingTween->Kill();
     if (ailments->IsStunned()) ailments->DisableStun();
     if (FleesInsteadOfDying()) {

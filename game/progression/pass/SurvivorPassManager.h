@@ -38,7 +38,7 @@ public:
     LocalizedString seasonOver;  // when rewards were left, which are paid
     Usual<KV_SaveGroup> save{"SurvivorPassSave"};
 
-    KV_ObserverEvent<> OnNewDay, OnExpiredSeasson, OnNewSeasson, OnPurchasedPremium, OnEarnPoints, OnLevelUpgrade;
+    KV_ObserverEvent<> OnNewDay, OnExpiredSeason, OnNewSeason, OnPurchasedPremium, OnEarnPoints, OnLevelUpgrade;
     KV_ObserverEvent<Ref<SP_Mission>> OnClaimMission;
 
     void Initialize();
@@ -68,7 +68,7 @@ public:
     bool CanCollectExtraReward() const { return level > MaxLevel() && lastExtraRewardCollected < level; }
     void CollectExtraReward(Vector3 position);
     void CheckAlerts() const;
-    void PurchasedPremiun();
+    void PurchasedPremium();
 
     // ---- missions
     const Records& DailyMissions() const { return dailyMissions; }
@@ -95,9 +95,9 @@ private:
     void OnStartGift();
     void LoadTimes();
     void LoadProgress();
-    void ConfigureNewSeasson();
+    void ConfigureNewSeason();
     void PayWhatIsLeft();
-    void NewSeasson();
+    void NewSeason();
     std::vector<int>& Collected(SP_MissionType type) { return type == SP_MissionType::Premium ? premiumRewardsCollected : freeRewardsCollected; }
     bool HasRewardToCollect() const;
     void OnOpenUISurvivorPass();

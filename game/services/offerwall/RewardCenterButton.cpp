@@ -28,7 +28,7 @@ void RewardCenter_ButtonShowManager::ShowButton() {
 void RewardCenter_ButtonShowManager::HideButton() { Statics<RewardCenter>().HideButton(); }
 
 void RewardCenter_ButtonShowManager::PlaceAnew() {
-    initilizedPosition = false;
+    initializedPosition = false;
     HideButton();
     ShowButton();
 }
@@ -36,7 +36,7 @@ void RewardCenter_ButtonShowManager::PlaceAnew() {
 Routine RewardCenter_ButtonShowManager::Show() {
     if (delay > 0) co_await RealSeconds{double(delay)};
     co_await EndOfFrame{};
-    if (!std::exchange(initilizedPosition, true)) positionButton = GetBottomLeftNormalized(rcPositionReference.Get()) + Vector2(xOffset, yOffset);
+    if (!std::exchange(initializedPosition, true)) positionButton = GetBottomLeftNormalized(rcPositionReference.Get()) + Vector2(xOffset, yOffset);
     Statics<RewardCenter>().ShowButton(positionButton, sortOrder);
 }
 

@@ -29,7 +29,7 @@ private:
     void PlaceAnew();
     Routines::Id showing{};
     Vector2 positionButton{0};
-    bool initilizedPosition = false;  // it is found once, and again when the window has another shape
+    bool initializedPosition = false;  // it is found once, and again when the window has another shape
 };
 
 class RewardCenter_GamePauseManager : public Component {

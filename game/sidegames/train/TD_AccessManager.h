@@ -9,7 +9,7 @@ public:
     Usual<MG_MiniGameData> trainGame;
     Ref<KV_SoundSet> SFX_OpenPoupConfirm, SFX_Yes, SFX_No;
     LocalizedString LOC_Title, LOC_Description, LOC_Description2, LOC_Warn, LOC_Yes, LOC_No;
-    Usual<SharedVoidEvent> openTrainDetour{"OpenTrainDetour"};
+    Usual<SharedVoidEvent> openTrainDetour;
 
     void Acess();
 

@@ -43,7 +43,7 @@ void KV_WinPanel::OnOpen() {
     int won = starsAcquired.GetValue();
     SetIfSet(useStarsVI, hasStars);
     SetIfSet(showRetryButtonVI, hasStars && won < int(stars.size()));
-    for (int i = 0; hasStars && i < int(stars.size()); ++i) stars[std::size_t(i)]->SetValue(i < won);
+    for (int i = 0; hasStars && i < int(stars.size()); ++i) stars[i]->SetValue(i < won);
 }
 
 void KV_LosePanel::OnOpen() { SetIfSet(showSkipButtonVI, settings ? settings->showSkipButton : showSkipButton.GetValue()); }

@@ -8,7 +8,7 @@
 REGISTER(LoadWaitMinSeconds);
 REGISTER(PN_ColdStartManager);
 
-void LoadWaitMinSeconds::OnFirstFrame() { After(this, WaitSeconds, Clock::Scaled, Handler<>(this, &LoadWaitMinSeconds::CanPorgress)); }
+void LoadWaitMinSeconds::OnFirstFrame() { After(this, WaitSeconds, Clock::Scaled, Handler<>(this, &LoadWaitMinSeconds::CanProgress)); }
 
 void PN_ColdStartManager::OnFirstFrame() {
     constexpr const char* requestedKey = "requestedPN_ColdStart";

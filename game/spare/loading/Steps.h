@@ -8,10 +8,10 @@ public:
     float WaitSeconds = 6;  // of the game's time
     Needed<DoneFlag> BoolVariableInstancer;
 
-    void CanPorgress() { BoolVariableInstancer->SetValue(true); }
+    void CanProgress() { BoolVariableInstancer->SetValue(true); }
 
     FIELDS(LoadWaitMinSeconds, Component, WaitSeconds, BoolVariableInstancer)
-    OPERATIONS(LoadWaitMinSeconds, CanPorgress)
+    OPERATIONS(LoadWaitMinSeconds, CanProgress)
 protected:
     void OnFirstFrame() override;
 };
@@ -19,7 +19,7 @@ protected:
 /// Asks for reminders by the device's own question alone, on devices that have one: in place of a PushNotificationColdStart.
 class PN_ColdStartManager : public Component {
 public:
-    Usual<SharedBool> pn_coldstart{"pn_coldstart"};
+    Usual<SharedBool> pn_coldstart;
     FIELDS(PN_ColdStartManager, Component, pn_coldstart)
 
 protected:

@@ -39,7 +39,7 @@ void ConditionAllies::Listen(bool isOn) {
         case TypeCondition::Merge: return Hear(TheAllies().roster->OnMerge, isOn);
         case TypeCondition::PutSlot: return Hear(TheAllies().roster->OnPutAllyInSlot, isOn);
         case TypeCondition::PutStorage: return Hear(TheAllies().roster->OnReturnToStorage, isOn);
-        case TypeCondition::Discard: return Hear(TheAllies().roster->OnDicardAllies, isOn);
+        case TypeCondition::Discard: return Hear(TheAllies().roster->OnDiscardAllies, isOn);
         case TypeCondition::ChangeDiscard: return Hear(TheAllies().roster->OnChangeAlliesToDiscard, isOn);
         default: return;
     }
@@ -49,10 +49,10 @@ bool ConditionPerks::IsConditionCompleted() const {
     auto isAnySlot = [](auto holds) { return std::ranges::any_of(ThePerks().perkSlots, holds); };
     switch (Condition) {
         case TypeCondition::AlreadyOpenedCrate: return ThePerks().AmountCrateOpened() > 0;
-        case TypeCondition::AlreadyEquippedPerk: return isAnySlot([](auto& slot) { return slot->IsOccuped(); });
+        case TypeCondition::AlreadyEquippedPerk: return isAnySlot([](auto& slot) { return slot->IsOccupied(); });
         case TypeCondition::AnyPerkUpgraded: return std::ranges::any_of(ThePerks().perks, [](auto& perk) { return perk->Level() > 1; });
         case TypeCondition::AnyPerkInSlotIsNotReady:
-            return isAnySlot([](auto& slot) { return slot->IsOccuped() && slot->EquipedPerk()->State() != PerkState::Ready; });
+            return isAnySlot([](auto& slot) { return slot->IsOccupied() && slot->EquippedPerk()->State() != PerkState::Ready; });
         default: return LatchedCondition::IsConditionCompleted();
     }
 }

@@ -46,7 +46,7 @@ protected:
 TEST_F(RecruitTest, WhoComesLaterWaitsForHisTurn) {
     for (int i = 0; i < 12; ++i) roster.Recruit(roster.allies[0], true);
     DropAllies many;
-    for (int i = 0; i < 12; ++i) many.Allies.push_back(roster.allies[std::size_t(i)]);
+    for (int i = 0; i < 12; ++i) many.Allies.push_back(roster.allies[i]);
     TheAllies().showDropAllies->Raise(many);
     game.Run(3);
     roster.ranks[3].SecondAccumulation.CollectReward();  // while the player looks at them, and his bench is full

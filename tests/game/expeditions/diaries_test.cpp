@@ -87,7 +87,7 @@ TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
 TEST_F(DiariesTest, OfEqualFavouritesTheLatestWins) {
     KV_Dictionary<int, int> counts;
     counts[7] = 2, counts[3] = 5, counts[9] = 5, counts[1] = 4;
-    EXPECT_EQ(UIDiariesStatistics::GetKeyWithHiggerValue(counts), 9);
+    EXPECT_EQ(UIDiariesStatistics::GetKeyWithHigherValue(counts), 9);
 }
 
 }  // namespace

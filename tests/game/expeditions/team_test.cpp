@@ -53,7 +53,7 @@ protected:
     static Saved<Expedition> At(int slot) { return ExpeditionManager::Instance()->GetExpedition(slot); }
     static double Owned(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
     static void Recruit(int kinds) {
-        for (int i = 0; i < kinds; ++i) TheAllies().roster->Recruit(TheAllies().roster->allies[std::size_t(i)], true);
+        for (int i = 0; i < kinds; ++i) TheAllies().roster->Recruit(TheAllies().roster->allies[i], true);
     }
     void Tap(std::string_view button) const { Finger(*game).Tap(button, 0.6); }
     void Open(int slot) const {
@@ -108,7 +108,7 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
 
     for (auto& [about, rewards, allies, exp, paid, found] : cases) {
         auto expedition = At(0);
-        auto& reward = *ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[std::size_t(expedition->Reward)];
+        auto& reward = *ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[expedition->Reward];
         reward.CampExperience = 100, reward.Rewards = rewards;
         expedition->IndexAllies.clear();
         for (auto& [type, percent, isHisPlace] : allies) {
@@ -234,7 +234,7 @@ TEST_F(TeamTest, WhoIsAwayIsRefused) {
 
 TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     auto& content = *ExpeditionManager::Instance()->expeditions.Get(At(2)->Rank);
-    content.AllyData[std::size_t(At(2)->Requirement)] = TheAllies().roster->allies[1];
+    content.AllyData[At(2)->Requirement] = TheAllies().roster->allies[1];
     Recruit(1);
     Open(2);
     auto& window = *TheWorld().Find<UIExpeditionRequiredAlly>();

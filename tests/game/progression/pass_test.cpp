@@ -68,7 +68,7 @@ TEST_F(PassTest, MissionsCountAndPayOnce) {
     }
     EXPECT_GT(points, 0);
     EXPECT_EQ(pass->TotalPoints(), points);
-    pass->PurchasedPremiun();
+    pass->PurchasedPremium();
     for (int i = 0; i < 1000; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();
     for (auto& record : pass->DailyMissions())
         if (record->MissionType == SP_MissionType::Premium && missions.GetMissionByMissionSave(*record)->MissionRequirement() == SP_MissionRequirement::KillZombies) EXPECT_EQ(record->Progress, 1000);
@@ -92,7 +92,7 @@ TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
         for (auto type : {SP_MissionType::Free, SP_MissionType::Premium}) pass->CollectReward(type, 1, {}), pass->CollectReward(type, 10, {});
     double first = pass->GetReward(SP_MissionType::Free, 1)->Amount;
     EXPECT_EQ(Ingots(), first);
-    pass->PurchasedPremiun();
+    pass->PurchasedPremium();
     for (int taps = 0; taps < 3; ++taps) pass->CollectReward(SP_MissionType::Premium, 1, {});
     EXPECT_EQ(Ingots(), first + pass->GetReward(SP_MissionType::Premium, 1)->Amount);
     Climb(pass->MaxLevel() + 2 - pass->Level());
@@ -103,7 +103,7 @@ TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
 }
 
 TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
-    pass->PurchasedPremiun();
+    pass->PurchasedPremium();
     Climb(4);
     pass->CollectReward(SP_MissionType::Free, 2, {});
     game->Run(1);
@@ -139,7 +139,7 @@ TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
 }
 
 TEST_F(PassTest, WhatWasReachedIsPaidWhenTheSeasonEnds) {
-    pass->PurchasedPremiun();
+    pass->PurchasedPremium();
     pass->CollectReward(SP_MissionType::Free, 1, {});
     double before = Ingots(), missed = pass->GetReward(SP_MissionType::Premium, 1)->Amount;
     game->Run(1);
@@ -153,7 +153,7 @@ TEST_F(PassTest, WhatWasReachedIsPaidWhenTheSeasonEnds) {
 TEST_F(PassTest, ALatePurchaseIsForTheSeasonThatBegins) {
     game->Run(1);
     Start(1000, false);
-    pass->PurchasedPremiun();
+    pass->PurchasedPremium();
     game->Run(1);
     Start(1);
     EXPECT_TRUE(pass->PremiumPass());

@@ -166,7 +166,7 @@ TEST_F(WidgetsTest, ARowServesItsOnlyControl) {
         {"use": "ListRow", "title": "ui.Sound", "content": [{"use": "Toggle", "VariableToggle": {"variable": "@Buzz"}}]},
         {"use": "ListRow", "title": "ui.Sound", "content": [{"use": "Toggle", "VariableToggle": {"variable": "@Buzz"}}, {"use": "Toggle"}]}]}}})");
     auto tap = [&](int row) {
-        Statics<Input>().Tap(Element::Of(*made.GetChildren()[std::size_t(row)])->GetMiddle());
+        Statics<Input>().Tap(Element::Of(*made.GetChildren()[row])->GetMiddle());
         game.Run(0.5);
         return content.Find<SharedBool>("Buzz")->GetValue();
     };

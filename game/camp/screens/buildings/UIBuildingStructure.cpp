@@ -73,7 +73,7 @@ void UIBuildingStructure::UpdateWorker() {
     bool counts = worker && worker->HasBonus(data->Place);
     workerPanel->SetSurface("well");
     if (worker) {
-        auto& kind = TheAllies().roster->allies[std::size_t(worker->IndexAlly)];
+        auto& kind = TheAllies().roster->allies[worker->IndexAlly];
         AllyFaces::Show(*workerIcon, kind);
         workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
     }
