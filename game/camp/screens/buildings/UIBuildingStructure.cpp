@@ -85,6 +85,7 @@ void UIBuildingStructure::UpdateWorker() {
     nobodyText->GetObject().SetActive(!worker);
     workerBonusText->GetObject().SetActive(counts);
     workerNoBonusText->GetObject().SetActive(worker && !counts);
+    managementButton->UpdateTitleText(LocalizedString{worker ? "camp.Replace" : shown ? "camp.Recall" : "camp.Assign"}.Get());
     managementButton->SetButtonColor(worker ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Orange);
 }
 
