@@ -18,6 +18,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/widgets/InterfaceParts.h"
 
 REGISTER(UIAllyPopup);
 
@@ -56,8 +57,7 @@ void UIAllyPopup::ShowWhereFound() {
 void UIAllyPopup::ShowKind() {
     const ::AllyData& kind = *data.AllyData;
     allyNameText->SetText(kind.Name);
-    allyPanel->SetSurface(std::string(EnumName(kind.Rarity)));
-    rarityText->SetText(GameBoxHelper::GetName(kind.Rarity));
+    rarity->Setup(AsRarity(kind.Rarity));
     typeText->SetText(GameBoxHelper::GetName(kind.Type));
     typeIcon->SetIcon(kind.Type == AllyType::Melee ? "crossed-swords" : "target-arrows");
     weaponNameText->SetText(kind.Weapon->Name.Get());

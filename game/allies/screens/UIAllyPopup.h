@@ -11,22 +11,22 @@
 #include "game/ui/windows/UIWindow.h"
 
 class AlliesManager;
-class Element;
 class KV_SkeletalButton;
 class Label;
 class Picture;
 class RenderAlly;
 class TabData;
 class UIPopupProperties;
+class UIRarity;
 
 class UIAllyPopup : public UIWindow {
 public:
     Usual<WeaponProperties> weaponProperties{"WeaponFeatures"};
     Usual<TabData> alliesTab;  // closes it with itself
     Usual<TabData> storeTab;   // sells who is missing for a merge, once it is open
-    Needed<Label> allyNameText, tierText, rarityText, typeText, weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText;
+    Needed<Label> allyNameText, tierText, typeText, weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText;
     Needed<Picture> typeIcon, weaponIcon;
-    Needed<Element> allyPanel;           // lies on the colour of the rarity
+    Needed<UIRarity> rarity;
     Needed<SceneObject> allyImage;
     Ref<SceneObject> allyImageAnimation; // flies back to the card from which the player came
     std::vector<Ref<SceneObject>> looks; // from the first dress to the last: "Face", "Ring", "Later"
@@ -42,8 +42,8 @@ public:
     void OnClickUpgrade();
     void OnClickDiscard();
 
-    FIELDS(UIAllyPopup, UIWindow, weaponProperties, alliesTab, storeTab, allyNameText, tierText, rarityText, typeText,
-           weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, allyPanel, allyImage,
+    FIELDS(UIAllyPopup, UIWindow, weaponProperties, alliesTab, storeTab, allyNameText, tierText, typeText,
+           weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, rarity, allyImage,
            allyImageAnimation, looks, propertyButtons, uIPopupProperties, buttonUpgrade, buttonDiscard, choices, foundText, templateStage,
            LOC_NoMerges, LOC_CantDiscard)
 

@@ -49,7 +49,7 @@ public:
     Ref<LockAny> Lock;
     Purchase ConstructionCost;
     KV_Time ConstructionTime;
-    Usual<KV_SoundSet> workBegin{"SFX_Tab"}, upgradeConstructionBegin{"SFX_Upgrade"}, upgradeConstructionComplete{"SFX_LevelUp"},
+    Usual<KV_SoundSet> workBegin{"SFX_Work"}, upgradeConstructionBegin{"SFX_Build"}, upgradeConstructionComplete{"SFX_Built"},
         Gather{"SFX_Purchase"}, reduceTime{"SFX_Boost"}, CompleteInstantly{"SFX_Boost"};
     Ref<BuildingResourceProduction> ResourceProduction;  // of a producing building
     Needed<BuildingUpgradeData> Upgrade;

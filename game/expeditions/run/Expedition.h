@@ -43,6 +43,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     ExpeditionState State() const {
         return Completed ? ExpeditionState::Completed : InExpedition ? ExpeditionState::InProgress : ExpeditionState::Available;
     }
+    bool HasSpoils() const { return Completed && !Collected; }
     const ::ExpeditionReward& ExpeditionReward() const;
     int AlliesRequired() const;
     Ref<AllyData> SpecificAllyRequired() const;  // who must be the first of them, or nobody

@@ -44,7 +44,7 @@ void TD_TrainDetourConfiguration::Initialize() {
 }
 
 void TD_TrainDetourConfiguration::NewDay() {
-    startTrainDetour = InternetTimeHelper::TimeNow();
+    startTrainDetour = DailyTime::Today();
     freeAccessesUsed = extraAccessesUsed = 0;
     Save();
     KV_AlertManager::AddAlert(alertPath);

@@ -3,6 +3,7 @@
 #include "engine/services/Store.h"
 #include "engine/system/Log.h"
 #include "game/core/RunBoard.h"
+#include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -128,7 +129,7 @@ std::string VIPSubscriptionManager::LastVIPPurchased() const { return TheStore()
 void VIPSubscriptionManager::RefreshDailyReward() { SetIfSet(dailyResourcesWait, IsDailyRewardAvailable(), true); }
 
 void VIPSubscriptionManager::ClaimDailyReward() {
-    lastClaimTime = InternetTimeHelper::TimeNow();
+    lastClaimTime = DailyTime::Today();
     TheStore().subscriptionSave->Set(claimedKey, TimeHelper::TimeFormatted(lastClaimTime));
     RefreshDailyReward();
 }

@@ -190,9 +190,13 @@ TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
 
 TEST_F(CampTest, WhoWorksThereStillDoesInTheNextRun) {
     Staff(Junkyard());
-    Start();
-    EXPECT_EQ(Junkyard().State(), BuildingState::Producing);
-    EXPECT_EQ(Workers().WorkersInUsing().size(), 1u);
+    for (bool isListed : {true, false}) {
+        if (!isListed) Find<KV_SaveGroup>("WorkersSave").DeleteKey("Workers");  // as in a copy from the cloud that is half an older one
+        Start();
+        EXPECT_EQ(Junkyard().State(), BuildingState::Producing);
+        EXPECT_EQ(Workers().WorkersInUsing().size(), 1u);
+        EXPECT_TRUE(Workers().GetFreeWorkers().empty()) << "nobody works in two places";
+    }
 }
 
 TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {

@@ -161,8 +161,11 @@ TEST_F(TeamTest, AWholeExpeditionByFinger) {
     ASSERT_EQ(At(0)->State(), ExpeditionState::Completed);
     auto before = At(0)->ExpeditionReward().Rewards[0];
     double owned = Owned(before.Currency);
+    Saved<Expedition> others = At(1);
+    others->InExpedition = others->Completed = true;
     Open(0);  // there is nothing to decide: they unpack
     EXPECT_FALSE(IsOpen<UIExpedition>());
+    EXPECT_TRUE(others->Collected) << "all who are back";
     EXPECT_GT(Owned(before.Currency), owned);
     owned = Owned(before.Currency);
 
@@ -211,7 +214,6 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
 TEST_F(TeamTest, WhoIsAwayIsRefused) {
     Recruit(3);
     SendOff(0);
-    Tap("Close");
     Open(1);
     Tap("Leader");
     TapCard<UIExpeditionLeader>(0);
@@ -260,7 +262,8 @@ TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
     Find<SharedInt>("CurrentLevel").SetValue(30);
     Recruit(3);
     SendOff(2);
-    game->Run(3);
+    EXPECT_FALSE(IsOpen<UIExpedition>()) << "where he tapped, a second tap would have paid for a shorter way";
+    Open(2);
     double seconds = At(2)->RemainingTime().TotalSeconds();
     Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
     Finger(*game).Tap("Shorten", 0.1);

@@ -107,9 +107,12 @@ TEST_F(TrainTest, TheWayThereRestsWhileNoPlayIsLeft) {
     Rules().Access();
     game->Run(1);
     EXPECT_TRUE(way.IsInteractable()) << "another one for a video";
-    Rules().extraAccesses = 0;
-    game->Run(1);
+    Rules().extraAccesses = 1;
+    Rules().Access();
+    game->Run(9);
     EXPECT_FALSE(way.IsInteractable());
+    Start("2026-01-05T09:00:00");
+    EXPECT_EQ(Rules().LeftAccesses(), Rules().extraAccesses - 1) << "also after a restart";
 }
 
 TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {

@@ -10,6 +10,8 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/feedback/IAPIncentive.h"
 #include "game/store/offers/UIOfferAvailables.h"
@@ -80,6 +82,26 @@ TEST_F(OfferMomentsTest, LosingOneLevelAgainAndAgain) {
     lose(1);
     EXPECT_EQ(*times, 1);
     lose(9);
+    EXPECT_EQ(*times, 1) << "he is left alone for a while";
+}
+
+TEST_F(OfferMomentsTest, LosingOneChallengeAgainAndAgainInAWeek) {
+    std::shared_ptr<int> times;
+    auto begin = [&](double hoursLater) { Start(hoursLater), times = Begin<VIPChallengeWeeklyLossCondition>("AfterLostChallenges"); };
+    auto lose = [](const char* challenge, int count) {
+        TheBattle().currentChallenge->SetValue(&Find<ChallengeConfiguration>(challenge));
+        for (int i = 0; i < count; ++i) Raise("ChallengeLose"), Raise("OnLevelStart");
+    };
+    begin(0);
+    lose("BossRushChallenge", 3), lose("BankStormChallenge", 3);
+    EXPECT_EQ(*times, 0);
+    begin(24 * 8);
+    lose("BossRushChallenge", 3);
+    EXPECT_EQ(*times, 0) << "another week";
+    begin(24);
+    lose("BossRushChallenge", 1);
+    EXPECT_EQ(*times, 1) << "over restarts";
+    lose("BossRushChallenge", 9);
     EXPECT_EQ(*times, 1) << "he is left alone for a while";
 }
 
