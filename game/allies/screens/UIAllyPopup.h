@@ -36,7 +36,7 @@ public:
     Needed<SceneObject> choices;         // holds both
     Needed<Label> foundText;             // in their place
     Needed<Template> templateStage;      // a UIRenderZone, on which he turns
-    LocalizedString LOC_NoMerges, LOC_CantDiscard, LOC_Found{"ally.Found"};
+    LocalizedString LOC_NoMerges, LOC_CantDiscard, LOC_Found{"ally.Found"}, LOC_FoundLater{"ally.FoundLater"};
 
     void Show(const UIPopupAllyData&);
     void OnClickUpgrade();

@@ -91,15 +91,17 @@ void VIPSubscriptionManager::KeepOneThatPlayerKnows() {
     if (currentSubscription < known) LevelBreak::Ask(Occasion::News, {this, &VIPSubscriptionManager::SayItEnded});
 }
 
+/// Again another time, if nobody was there to answer.
 void VIPSubscriptionManager::SayItEnded() {
     auto ended = TheStore().subscriptionSave->Get(knownKey, VIPSubscriptionType::None);
     if (currentSubscription >= ended) return;
-    TheStore().subscriptionSave->Set(knownKey, currentSubscription);
+    auto wasTold = [current = currentSubscription] { TheStore().subscriptionSave->Set(knownKey, current); };
     TheInterface().openConfirm->Raise({.Title = LocalizedString{"vip.Title"}.Get(),
                                        .Description = LocalizedString{"vip.Ended"}.Get(LocalizedString{fmt::format("vip.{}", EnumName(ended))}.Get()),
                                        .PositiveButton = LocalizedString{"vip.Subscribe"}.Get(),
                                        .NegativeButton = LocalizedString{"services.NotNow"}.Get(),
-                                       .PositiveAction = [open = openSubscriptions.Get()] { open->Raise(); }});
+                                       .PositiveAction = [this, wasTold] { wasTold(), openSubscriptions->Raise(); },
+                                       .NegativeAction = wasTold});
 }
 
 /// Once a day a red dot tells whoever has none.

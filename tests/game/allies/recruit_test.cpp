@@ -10,6 +10,7 @@
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/UIAlliesRecruit.h"
+#include "game/allies/screens/UIAlliesCollection.h"
 #include "game/allies/screens/UIAllyPopup.h"
 #include "game/allies/screens/UIRecruitAlly.h"
 #include "game/core/economy/KV_Currency.h"
@@ -125,6 +126,18 @@ TEST_F(RecruitTest, AfterAMergeThePopupIsAboutTheOneWhoStayed) {
     EXPECT_EQ(popup->tierText->GetText(), "Tier 2");
     popup->OnClickUpgrade();
     EXPECT_EQ(roster.AlliesStorage().size(), 1u) << "nobody else was lost";
+}
+
+TEST_F(RecruitTest, TheCollectionShowsAlsoWhomNobodyHas) {
+    Finger::SkipTutorials();
+    Statics<Content>().Find<SharedVoidEvent>("OpenAlliesCollection")->Raise();
+    game.Run(1);
+    Finger(game).Tap(TheWorld().Find<UIAllyCollection>()->GetObject());
+    auto* popup = TheWorld().Find<UIAllyPopup>();
+    ASSERT_TRUE(popup->IsOpen());
+    EXPECT_EQ(popup->allyNameText->GetText(), "Ladle");
+    EXPECT_TRUE(popup->foundText->GetObject().IsActive());
+    EXPECT_FALSE(popup->choices->IsActive()) << "he isn't his";
 }
 
 TEST_F(RecruitTest, WhoOpensTheNextOneAtOnceSeesNobodyFlyOverHim) {

@@ -136,7 +136,7 @@ TEST_F(OfferMomentsTest, ASubscriptionsEndIsToldOnce) {
     auto begin = [&](double hoursLater) {
         Start(hoursLater);
         Find<Template>("InterfaceManagers").Instantiate();
-        TheInterface().openConfirm->Register(&Find<VIPSubscriptionManager>("Subscriptions"), [&](const PopupConfirmData&) { ++told; });
+        TheInterface().openConfirm->Register(&Find<VIPSubscriptionManager>("Subscriptions"), [&](const PopupConfirmData& asked) { ++told, asked.NegativeAction(); });
         Find<VIPSubscriptionManager>("Subscriptions").Initialize();
         game->Run(2);
         Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);

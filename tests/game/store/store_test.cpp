@@ -41,6 +41,7 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/InterfaceBoard.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -164,6 +165,9 @@ TEST_F(StoreTest, NoPriceIsCutOff) {
 TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Open("Bundles");
     ASSERT_TRUE(FindBundle("NoAds") && FindBundle("SpeedLasting"));
+    TheInterface().onCloseWindow->Raise({});
+    Finger(*game).Tap(FindBundle("NoAds")->buyButton->GetObject());
+    EXPECT_TRUE(FindBundle("NoAds")->buyButton->GetObject().IsActive()) << "he meant what lay over it";
     Finger(*game).Tap(FindBundle("NoAds")->buyButton->GetObject());
     EXPECT_FALSE(FindBundle("NoAds")->buyButton->GetObject().IsActive());
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.speed.lasting");
