@@ -18,11 +18,13 @@
 #include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/hud/HUBButton.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIEndChallengePanel.h"
 #include "game/progression/challenges/UIChallenges.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -229,6 +231,20 @@ TEST_F(ChallengesTest, NobodyStormsABankThatHisRoadHasOvertaken) {
     EXPECT_EQ(bank->ChallengeDifficulty(), chosen) << "his own choice stays";
     EXPECT_GT(bank->GetMaxDifficulty(), chosen + 2);
     EXPECT_EQ(rush->GetMaxDifficulty(), 1);
+}
+
+TEST_F(ChallengesTest, WhoHasComeFarStillHasDifficultiesAhead) {
+    bank->Save->Set("LevelUnlocked", 150), bank->ChangeDifficulty(149);  // as an earlier version left them
+    for (int level : {600, 1200, 1900}) {
+        StandAtLevel(level);
+        const EnemyStats &road = Find<EnemyStats>("UndeadStats"), &guards = *bank->CommonEnemyBalancing;
+        EXPECT_EQ(bank->ChallengeDifficulty(), bank->GetMaxDifficulty()) << level;
+        EXPECT_LT(bank->GetMaxDifficulty(), 140) << level;
+        double ratio = double(guards.Damage->GetValueAt(bank->GetMaxDifficulty()) / road.Damage->GetValueAt(level));
+        EXPECT_GT(ratio, 0.05) << "a walk at level " << level;
+        EXPECT_LT(ratio, 20) << "hopeless at level " << level;
+    }
+    EXPECT_GT(rush->GetMaxDifficulty(), 80) << "who has skipped it begins where it is worth his while";
 }
 
 TEST_F(ChallengesTest, DifficultiesAndAwards) {
