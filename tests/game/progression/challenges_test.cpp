@@ -18,6 +18,7 @@
 #include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/hud/HUBButton.h"
+#include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIEndChallengePanel.h"
@@ -161,6 +162,21 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     EXPECT_NEAR(Has(Currency::Money) - money, 2 * award, 0.2 * award) << "the guards pay a little, too";
     EXPECT_EQ(Has(Currency::Coupon), 0);
     EXPECT_EQ(ChallengeManager::GetHiggerDifficultyWon(ChallengeType::BankStorm), bank->GetMaxDifficulty() - 1);
+}
+
+TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
+    auto countStock = [] { return Find<LevelMultiplierManager>("ChallengeMultipliers").AmountLevelMultiplier(); };
+    Find<IAPItemData>("ChallengeMultiplier").ReceiveItems();
+    EXPECT_EQ(countStock(), 10);
+    Enter(*rush);
+    double award = rush->GetAwardValue();
+    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    game->Run(12);
+    Finger(*game).Tap("Multiplied", 5);
+    EXPECT_EQ(Has(Currency::Ingot), 2 * award);
+    Start(0);
+    EXPECT_EQ(countStock(), 9);
+    EXPECT_EQ(Has(Currency::Ingot), 2 * award);
 }
 
 TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
