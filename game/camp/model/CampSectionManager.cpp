@@ -90,7 +90,7 @@ void CampSectionManager::CheckAlerts() {
     auto show = [](const char* path, bool isOn) {
         if (isOn != KV_AlertManager::HasAlert(path)) KV_AlertManager::SetAlert(path, isOn);
     };
-    show("Camp/Camp/Full", IsAny(&BuildingData::IsStorageFull));
+    show("Camp/Camp/Full", HasFullStorage());
     show("Camp/Camp/Done", HasNewLevel());
     show("Camp/Camp", IsAny(&BuildingData::CallsPlayer));
 }
@@ -139,6 +139,7 @@ float CampSectionManager::GetBuildPercentBonus() const {
 
 // ---- gathering
 
+bool CampSectionManager::HasFullStorage() const { return IsAny(&BuildingData::IsStorageFull); }
 bool CampSectionManager::HasNewLevel() const { return IsAny(&BuildingData::IsDone); }
 
 void CampSectionManager::TakeNewLevels() {

@@ -33,6 +33,7 @@ public:
     float GetBuildPercentBonus() const;                 // the same as a factor
 
     bool HasResourceToGather() const;
+    bool HasFullStorage() const;
     bool IsAnybodyBoosted() const;  // somebody works where a boost counts
     void GatherResources(Gathered& resources, float& exp);
     void GatherResources(const Ref<BuildingData>&, Gathered& resources, float& exp);

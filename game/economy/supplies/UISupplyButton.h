@@ -20,12 +20,12 @@ public:
     Ref<SceneObject> badge;          // how many are in stock
     Ref<Label> freeText, rankText;
     Ref<Picture> rankBar;
-    LocalizedString LOC_Open, LOC_Claim, LOC_Free, rechargingWarn, LOC_Rank;
+    LocalizedString LOC_Open, LOC_OpenSeveral{"supply.OpenSeveral"}, LOC_Claim, LOC_Free, rechargingWarn, LOC_Rank;
 
     void UpdateButton();
     void OnClickBuy();
 
-    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, freeButton, badge, freeText, rankText, rankBar, LOC_Open, LOC_Claim, LOC_Free,
+    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, freeButton, badge, freeText, rankText, rankBar, LOC_Open, LOC_OpenSeveral, LOC_Claim, LOC_Free,
            rechargingWarn, LOC_Rank)
     OPERATIONS(UISupplyButton, OnClickBuy)
 

@@ -78,6 +78,24 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
     EXPECT_FALSE(supply.CanCollectAccumulationReward(1, 2));
 }
 
+TEST_F(SuppliesTest, AHeapIsOpenedInOneGo) {
+    int cards = 0, times = 0;
+    supply.OnShowCards.Register(&supply, [&](const std::vector<CardFind>& found) {
+        ++times;
+        for (auto& card : found) cards += card.amount;
+    });
+    struct Case { int stock, opened; };
+    for (auto [stock, opened] : {Case{4, 1}, {5, 5}, {12, 10}}) {
+        SupplyManager::ReceiveSupplyRewards(stock - SupplyManager::SupplyRewardsAmount());
+        int before = supply.AmountSuppliesOpened();
+        cards = times = 0;
+        EXPECT_TRUE(supply.OpenNext());
+        EXPECT_EQ(supply.AmountSuppliesOpened() - before, opened);
+        EXPECT_GE(cards, opened * supply.GetAmountCards()) << "the first ones hold more";
+        EXPECT_EQ(times, 1);
+    }
+}
+
 TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
     Statics<Content>().Find<SharedIntEvent>("OpenManySupplies")->Raise(2);
     game.Run(6);

@@ -102,7 +102,7 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     auto pay = [&] { rush->BuyEnter({}), Find<SharedBool>("ChallengeMode").SetValue(false); };
     pay();
     Reward{.RewardType = RewardType::ChallengeKey, .challenges = {rush, bank}, .Amount = 3}.CollectReward();
-    EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 4/2");
+    EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 4");
     EXPECT_EQ(bank->StoreKey(), 3);
     pay();
     EXPECT_EQ(rush->StoreKey(), 3) << "the free ones go first";

@@ -96,6 +96,9 @@ TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
     for (int taps = 0; taps < 3; ++taps) pass->CollectReward(SP_MissionType::Premium, 1, {});
     EXPECT_EQ(Ingots(), first + pass->GetReward(SP_MissionType::Premium, 1)->Amount);
     Climb(pass->MaxLevel() + 2 - pass->Level());
+    pass->CollectAllButBoosts({});
+    for (int of = 1; of <= pass->MaxLevel(); ++of)
+        EXPECT_EQ(pass->CanCollectReward(SP_MissionType::Free, of), pass->GetReward(SP_MissionType::Free, of)->RewardType == RewardType::Boost) << of;
     double before = Ingots();
     for (int taps = 0; taps < 5; ++taps) pass->CollectExtraReward({});
     EXPECT_EQ(Ingots(), before + 2 * pass->GetExtraReward().Amount);
