@@ -142,9 +142,11 @@ float CampSectionManager::GetBuildPercentBonus() const {
 bool CampSectionManager::HasFullStorage() const { return IsAny(&BuildingData::IsStorageFull); }
 bool CampSectionManager::HasNewLevel() const { return IsAny(&BuildingData::IsDone); }
 
+/// Whoever worked there goes back to work.
 void CampSectionManager::TakeNewLevels() {
     for (auto* list : {&buildings, &others})
-        for (auto& building : *list) building->UpgradeBuilding();
+        for (auto& building : *list)
+            if (building->IsDone()) building->UpgradeBuilding(), building->CallWorkerBack();
 }
 
 bool CampSectionManager::HasResourceToGather() const {
