@@ -189,7 +189,7 @@ void TakeHero(int number) {
 }
 
 void OpenChallenges(int difficulty) {
-    for (auto& challenge : Challenges()) challenge->OnWinChallenge(difficulty - 1);
+    for (auto& challenge : Challenges()) challenge->Save->Set("HiggerWon", difficulty - 1), challenge->OnWinChallenge(difficulty - 1);
 }
 
 void PlayChallenge(int number) {

@@ -15,17 +15,17 @@ using ShakeCameraTypeEvent = SharedEvent<ShakeCameraType>;
 using EnemyClassEvent = SharedEvent<EnemyClass>;
 using SlotCounterEvent = SharedEvent<Vector2Int>;  // the current slot, and how many there are
 
-/// What has replaced the usual one by now, if anything: {"46": "@StreetInRain", "118": "@StreetAtNight"}. Whoever has met them all
-/// meets them in turns, the usual one too: another one each time that the road comes round.
+/// What has replaced the usual one by now, if anything: {"46": "@StreetInRain", "118": "@StreetAtNight"}. Later he meets them in turns,
+/// the usual one too: another one each time that the road comes round; but first whoever is new.
 template <class T>
 const T* LatestOf(const OrderedMap<int, T>& sinceLevels, int level) {
-    constexpr int allMet = 673, levelsOfRound = 24;  // then a round begins, and later.json has nothing new any more
+    constexpr int takesTurns = 673, levelsOfRound = 24;  // then a round begins, and news are rarer
     std::vector<const typename OrderedMap<int, T>::Entry*> met;
     for (auto& one : sinceLevels.entries) if (one.first <= level) met.push_back(&one);
     std::ranges::sort(met, {}, [](auto* one) { return one->first; });
     if (met.empty()) return nullptr;
-    if (level < allMet) return &met.back()->second;
-    std::size_t turn = std::size_t((level - allMet) / levelsOfRound) % (met.size() + 1);
+    if (level < takesTurns || level < met.back()->first + levelsOfRound) return &met.back()->second;
+    std::size_t turn = std::size_t((level - takesTurns) / levelsOfRound) % (met.size() + 1);
     return turn == 0 ? nullptr : &met[turn - 1]->second;
 }
 

@@ -55,15 +55,16 @@ void ChallengeConfiguration::OnWinChallenge(int difficulty) {
     KV_AlertManager::AddAlert(Alert + "/Next");
 }
 
-/// Whoever had chosen the hardest has it chosen again.
+/// Open are those that it has overtaken, and the one after his best. Whoever had chosen the hardest has it chosen again.
 void ChallengeConfiguration::KeepUpWithRoad() {
-    if (!RoadHealth || !CommonEnemyBalancing) return;
-    int open = GetMaxDifficulty(), next = open;
+    auto& enemies = CommonEnemyBalancing ? CommonEnemyBalancing : BossEnemyBalancing;
+    if (!RoadHealth || !enemies) return;
+    int open = GetMaxDifficulty(), next = std::clamp(HiggerWon() + 1, FirstDifficultyUnlocked, MaxDifficulty);
     LargeValue onRoad = RoadHealth->GetValueAt(GameBoxHelper::CurrentLevel());
-    while (next < MaxDifficulty && CommonEnemyBalancing->Health->GetValueAt(next + 1) <= onRoad) ++next;
+    while (next < MaxDifficulty && enemies->Health->GetValueAt(next + 1) <= onRoad) ++next;
     if (next == open) return;
     Save->Set("LevelUnlocked", next);
-    if (challengeDifficulty == open) ChangeDifficulty(next - open);
+    if (challengeDifficulty >= std::min(open, next)) ChangeDifficulty(next - challengeDifficulty);
 }
 
 // ---- lock

@@ -34,7 +34,7 @@ public:
     int LevelUnlock = 0, QuestUnlock = 0;
     Ref<::ForceUnlock> ForceUnlock;
     int FirstDifficultyUnlocked = 1, MinDifficulty = 1, MaxDifficulty = 150;
-    Ref<EnemyStatConfigurationData> RoadHealth;  // of a plain enemy: difficulties that the road has overtaken open by themselves
+    Ref<EnemyStatConfigurationData> RoadHealth;  // of those whom he meets there: difficulties that it has overtaken open by themselves
 
     Award BaseAward;            // only currencies are paid
     bool CustomFormula = false; // else each difficulty pays that many times the one before

@@ -10,6 +10,29 @@ void QuestData::FindMistakes(Mistakes& mistakes) const {
     if (QuestType == QuestType::UpgradeBuilding && Building == CampBuilding{-1}) mistakes.Add("Building", "which one?");
 }
 
+static void Copy(QuestData& quest, QuestData& to) {
+    auto read = [&](auto&, auto&... fields) {
+        auto write = [&](auto&, auto&... copies) { ((copies = fields), ...); };
+        to.ListFields(write);
+    };
+    quest.ListFields(read);
+}
+
+void QuestConfiguration::OnEnable() {
+    constexpr std::size_t most = 1600;  // they last to level 4000, from which on nothing grows
+    std::vector<Ref<QuestData>> growing;
+    for (auto& quest : Quests)
+        if (quest && quest->EachTimeMore > 0) growing.push_back(quest);
+    for (std::size_t i = 0; !growing.empty() && Quests.size() < most; ++i) {
+        auto& next = Statics<Content>().Make<QuestData>(fmt::format("Quest{}", Quests.size() + 1));
+        Copy(*growing[i % growing.size()], next);
+        double times = double(i / growing.size() + 1);
+        next.RequirementValue = std::floor(next.RequirementValue + next.EachTimeMore * times);
+        next.Reward.Amount = std::floor(next.Reward.Amount + next.RewardEachTimeMore * times);
+        Quests.emplace_back(&next);
+    }
+}
+
 /// A quest is named after its number, so that none moves by accident.
 void QuestConfiguration::FindMistakes(Mistakes& mistakes) const {
     if (Quests.empty()) mistakes.Add("Quests", "there must be at least one");

@@ -22,21 +22,24 @@ public:
     double RequirementValue = 1;  // so many, or that level
     bool OverrideReward = false;  // it pays its own
     ::Reward Reward;
+    double EachTimeMore = 0;      // it comes again and again after the last quest, and asks for so much more each time
+    float RewardEachTimeMore = 0; // and pays so much more
 
     static constexpr Limit limits[] = {{"RequirementValue", {1}}};
     FIELDS(QuestData, ConfigAsset, QuestType, Weapon, UpgradeType, ChallengeType, Currency, Rarity, ExpeditionRank, Building, Tier,
-           RequirementValue, OverrideReward, Reward)
+           RequirementValue, OverrideReward, Reward, EachTimeMore, RewardEachTimeMore)
     void FindMistakes(Mistakes&) const;
 };
 
 /// The chain. A quest's number is its place in it, counted from 1. Saves keep that number, and gates name it: a quest may change,
-/// but none moves, and new ones go to the end.
+/// but none moves, and new ones go to the end. After it those that grow come in turns, for as long as the road goes on.
 class QuestConfiguration : public ConfigAsset {
 public:
     ::Reward Reward;  // of quests without one of their own
     std::vector<Ref<QuestData>> Quests;
 
     const ::Reward& RewardOf(const QuestData& quest) const { return quest.OverrideReward ? quest.Reward : Reward; }
+    void OnEnable() override;
     void FindMistakes(Mistakes&) const;
 
     FIELDS(QuestConfiguration, ConfigAsset, Reward, Quests)

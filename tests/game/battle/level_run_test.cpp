@@ -410,7 +410,7 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
     Begin(1);
     auto& manager = *LevelManager::Instance();
     std::set<std::string> met;
-    for (int level = 1, last = 0; level <= 650; ++level) {
+    for (int level = 1, last = 0; level <= 1900; ++level) {
         std::size_t before = met.size();
         LevelEnvironment there = manager.GetLevel(level)->Environment;
         auto* place = manager.road->environmentManager->GetPropsData(there);
@@ -420,7 +420,7 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
         for (auto* kind : Statics<Content>().All<EnemyData>())
             if (kind->MinLevel <= level) met.insert(kind->name);
         if (met.size() > before) last = level;
-        if (level >= 100) EXPECT_LE(level - last, 15) << "nothing new at level " << level;
+        if (level >= 100) EXPECT_LE(level - last, level <= 650 ? 15 : 70) << "nothing new at level " << level;
     }
 }
 
@@ -429,8 +429,8 @@ TEST_F(LevelRunTest, WhoKnowsTheWholeRoadMeetsAllOfItInTurns) {
     auto& manager = *LevelManager::Instance();
     auto& environment = *manager.road->environmentManager;
     std::map<LevelEnvironment, std::set<std::string>> looks, giants;
-    constexpr int allMet = 673;
-    for (int level = allMet; level < allMet + 500; ++level) {
+    constexpr int allMet = 1905;
+    for (int level = allMet; level < allMet + 1200; ++level) {
         LevelEnvironment there = manager.GetLevel(level)->Environment;
         auto* later = LatestOf(environment.GetPropsData(there)->Later, level);
         looks[there].insert((later ? *later : environment.GetPropsData(there)->Landscape)->name);

@@ -172,6 +172,9 @@ TEST_F(CampTest, AnUpgradeKeepsWhatWasProducedAndFreesTheWorker) {
     Junkyard().UpgradeBuilding(), Junkyard().UpgradeBuilding();
     EXPECT_EQ(Junkyard().Level(), 2);
     EXPECT_EQ(Junkyard().State(), BuildingState::Waiting);
+    EXPECT_TRUE(Junkyard().CallWorkerBack());
+    EXPECT_EQ(Junkyard().State(), BuildingState::Producing);
+    EXPECT_FALSE(Junkyard().CallWorkerBack()) << "he is there";
 }
 
 TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {

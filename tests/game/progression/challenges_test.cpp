@@ -206,9 +206,9 @@ TEST_F(ChallengesTest, KeysComeBackEachDay) {
     rush->BuyEnter({});
     Find<SharedVoidEvent>("ChallengeWin").Raise();
     game->Run(1);
-    Start(20);
+    Start(19);
     EXPECT_EQ(rush->KeysUsed(), 1);
-    Start(5);
+    Start(2);
     EXPECT_EQ(rush->KeysUsed(), 0);
     rush->BuyEnter({});
     Find<SharedVoidEvent>("ChallengeWin").Raise();

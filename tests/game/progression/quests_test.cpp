@@ -136,6 +136,7 @@ TEST_F(QuestsTest, SomeNumbersKeepTheirMeaning) {
     double level = 0;
     for (auto& quest : quests)
         if (quest->QuestType == QuestType::Level) EXPECT_GE(quest->RequirementValue, std::exchange(level, quest->RequirementValue)) << quest->name;
+    EXPECT_GT(level, 3900) << "there is one for as long as the road goes on";
 }
 
 /// He goes on where he stands, is paid for what he passed, and only asked for what he has never done.
@@ -159,10 +160,10 @@ TEST_F(QuestsTest, WhoPlayedBeforeThereWereQuestsIsNotAskedOneByOne) {
 }
 
 TEST_F(QuestsTest, WhoFinishedTheChainIsNotPaidAgain) {
-    RestartAtQuest(1000);
+    RestartAtQuest(5000);
     EXPECT_TRUE(QuestManager::GetUpdateQuestProgress().LastCollected);
     QuestManager::CollectReward({});
-    EXPECT_EQ(QuestManager::CurrentQuest(), 1000);
+    EXPECT_EQ(QuestManager::CurrentQuest(), 5000);
     EXPECT_FALSE(TheWorld().Find<UIQuests>()) << "the panel has gone";
 }
 

@@ -22,6 +22,8 @@
 #include "game/store/subscriptions/offers/VIPConditionCooldown.h"
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
+#include "game/ui/InterfaceBoard.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 #include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
 
@@ -127,6 +129,27 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     window->Open();
     game->Run(46);
     EXPECT_FALSE(window->IsOpen()) << "nobody is there, and the battle goes on";
+}
+
+TEST_F(OfferMomentsTest, ASubscriptionsEndIsToldOnce) {
+    int told = 0;
+    auto begin = [&](double hoursLater) {
+        Start(hoursLater);
+        Find<Template>("InterfaceManagers").Instantiate();
+        TheInterface().openConfirm->Register(&Find<VIPSubscriptionManager>("Subscriptions"), [&](const PopupConfirmData&) { ++told; });
+        Find<VIPSubscriptionManager>("Subscriptions").Initialize();
+        game->Run(2);
+        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        TakeBreak(*game);
+    };
+    begin(0);
+    TheStore().purchases->Buy(Find<VIPSubscriptionManager>("Subscriptions").subGold->ProductId);
+    game->Run(2);
+    const std::pair<double, int> visits[] = {{29 * 24, 0}, {2 * 24, 1}, {1, 1}};
+    for (auto [hoursLater, expected] : visits) {
+        begin(hoursLater);
+        EXPECT_EQ(told, expected);
+    }
 }
 
 TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {

@@ -91,13 +91,13 @@ TEST_F(StoreTest, TodaysCardsArePaidComeAndAreSoldOutUntilTheNextDay) {
     }
     EXPECT_FALSE(item.CanPurchase());
 
-    Start(20);
+    Start(19);
     EXPECT_EQ(Ingots().IntValue(), 20);
     WeaponSet drawn{};
     EXPECT_TRUE(TheStore().catalogue->TryGetWeaponProduct(Rarity::Common, 0, drawn));
     EXPECT_EQ(drawn, weapon) << "the same cards all day";
     EXPECT_FALSE(Item("CommonWeapon").CanPurchase());
-    Start(5);
+    Start(2);
     EXPECT_TRUE(Item("CommonWeapon").CanPurchase());
 }
 
@@ -171,7 +171,7 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     EXPECT_FALSE(FindBundle("SpeedLasting"));
     Open("Heroes");
     Find<HeroData>("Smokejumper").Unlock();  // for ingots
-    EXPECT_FALSE(FindBundle("HeroSmokejumper")->buyButton->GetObject().IsActive());
+    EXPECT_FALSE(FindBundle("HeroSmokejumper")) << "a tick would say that he has the supplies, too";
 }
 
 TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
@@ -326,7 +326,7 @@ TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {
         return notice == pending.end() ? 0 : std::round((notice->GetTime() - Time::DeviceNow()).TotalHours());
     };
     EXPECT_EQ(findHours("pn03"), 8);
-    EXPECT_EQ(findHours("pn08"), 24);
+    EXPECT_EQ(findHours("pn08"), 24) << "they are back at four, when nobody wants to be woken";
 }
 
 }  // namespace
