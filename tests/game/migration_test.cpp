@@ -74,7 +74,7 @@ TEST_F(MigrationTest, NothingThatAnOldPlayerHadIsLeftBehind) {
     for (auto& one : times) hidden.SetText(one.old, "2026-01-04T20:00:00");
     hidden.SetFloat("CAMP_XP", 250);
     hidden.SetInt("EXPEDITION_Venture_COMPLETED", 8);
-    hidden.SetBool("HERO_Ranger_LOCKED", false);
+    hidden.SetBool("HERO_Ranger_LOCKED", false), hidden.SetBool("QUALITY_CHANGED", true);
     plain.SetInt("KV_Pistol_Card_Amount", 12), plain.SetInt("KV_Weapon_Level_Pistol", 5);
     plain.SetInt("audioON", 0);
     hidden.SetText("TUTORIAL_SAVE_COMPLETED_TUTORIALS_NEW", R"("L1","Heroes")");
@@ -88,6 +88,7 @@ TEST_F(MigrationTest, NothingThatAnOldPlayerHadIsLeftBehind) {
     EXPECT_EQ((Read<KV_Dictionary<WeaponSet, int>>("WeaponsSave", "Cards").Get(WeaponSet::Pistol)), 12);
     EXPECT_EQ((Read<KV_Dictionary<WeaponSet, int>>("WeaponsSave", "Levels").Get(WeaponSet::Pistol)), 5);
     EXPECT_FALSE(Read("PlayerConfigs", "SoundsEffects", true));
+    EXPECT_TRUE(Read("PlayerConfigs", "QualityChanged", false));
     EXPECT_EQ(Read<std::vector<std::string>>("TutorialSave", "Completeds"), (std::vector<std::string>{"L1", "Heroes"}));
 }
 
