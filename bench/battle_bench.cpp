@@ -29,7 +29,7 @@ void PlaceAllies(int count) {
     for (int i = 0; i < count; ++i) {
         if (i >= int(formation->slots.size()))
             formation->slots.emplace_back(content.Find<Template>("BattleSlot")->Instantiate(Vector3(i - 10, 0, -3), {1, 0, 0, 0}, &formation->GetObject()).Get<SlotPosition>());
-        roster->Recruit(roster->allies[std::size_t(i * 2 + 1)], true);
+        roster->Recruit(roster->allies[i * 2 + 1], true);
         roster->PutAllyInSlot(roster->AlliesStorage().back(), i);
     }
 }

@@ -1,5 +1,5 @@
 // Holds the rooms of the house in their order, so that a change high up doesn't rebuild what lies below it; and finds what lies around
-// in the content.
+// in the content, and parts that nobody uses among those that somebody does.
 #include "engine/data/Json.h"
 #include "engine/system/Folders.h"
 #include <gtest/gtest.h>
@@ -7,6 +7,9 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <regex>
+#include <set>
+#include <sstream>
 
 namespace {
 
@@ -37,18 +40,24 @@ std::string Advice(const std::string& from, const std::string& to) {
            "put what both need directly in the folder of its room, as game/hero/HeroShared.h";
 }
 
+/// Calls with each file's path and text.
+template <class Does>
+void ReadAll(std::initializer_list<const char*> folders, Does does) {
+    for (auto* folder : folders)
+        for (auto& entry : std::filesystem::recursive_directory_iterator(Folders::Game() / folder))
+            if (entry.is_regular_file())
+                does(entry.path().lexically_relative(Folders::Game()).string(), std::string{std::istreambuf_iterator(std::ifstream(entry.path()).rdbuf()), {}});
+}
+
 TEST(House, NobodyReachesUp) {
-    const std::filesystem::path root = Folders::Game();
-    for (auto* top : {"engine", "game"})
-        for (auto& entry : std::filesystem::recursive_directory_iterator(root / top)) {
-            std::string from = entry.path().lexically_relative(root), line;
-            if (!entry.is_regular_file()) continue;
-            for (std::ifstream file(entry.path()); std::getline(file, line);)
-                if (line.starts_with("#include \"")) {
-                    std::string to = line.substr(10, line.find('"', 10) - 10), advice = Advice(from, to);
-                    if (!advice.empty()) ADD_FAILURE() << from << " includes " << to << ": " << advice;
-                }
-        }
+    ReadAll({"engine", "game"}, [](const std::string& from, const std::string& text) {
+        std::istringstream lines(text);
+        for (std::string line; std::getline(lines, line);)
+            if (line.starts_with("#include \"")) {
+                std::string to = line.substr(10, line.find('"', 10) - 10), advice = Advice(from, to);
+                if (!advice.empty()) ADD_FAILURE() << from << " includes " << to << ": " << advice;
+            }
+    });
 }
 
 // ---- what was forgotten
@@ -73,29 +82,23 @@ void AddWords(const JsonValue& value, Words& words) {
     }
 }
 
-std::string ReadAll(const std::filesystem::path& file) { return {std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}}; }
-
 /// "JokerRare" for a source that says "Joker{}".
-static bool IsPutTogether(const std::string& name, const std::string& sources) {
+bool IsPutTogether(const std::string& name, const std::string& sources) {
     for (std::size_t end = name.size() - 1; end > 2; --end)
         if (sources.find('"' + name.substr(0, end) + "{}\"") != sources.npos) return true;
     return false;
 }
 
 TEST(House, NothingInTheContentIsForgotten) {
-    namespace fs = std::filesystem;
     std::string sources;
     Words code, asked;
     std::deque<JsonDocument> documents;
-    for (auto* top : {"engine", "game", "app", "tests"})
-        for (auto& entry : fs::recursive_directory_iterator(Folders::Game() / top))
-            if (entry.is_regular_file()) sources += ReadAll(entry);
+    ReadAll({"engine", "game", "app", "tests"}, [&](const std::string&, const std::string& text) { sources += text; });
     AddWords(sources, code);
-    for (auto& entry : fs::recursive_directory_iterator(Folders::Game() / "content")) {
-        std::string path = entry.path().lexically_relative(Folders::Game());
+    ReadAll({"content"}, [&](const std::string& path, const std::string& text) {
         if (path.ends_with(".json") && !path.ends_with("texts.json") && path.find("/look/") == path.npos && path.find("/figures/") == path.npos)
-            documents.emplace_back(path, ReadAll(entry));
-    }
+            documents.emplace_back(path, text);
+    });
     for (auto& document : documents)
         for (auto& [type, assets] : document.GetRoot().GetMembers())
             if (type.GetText() == "joins") AddWords(assets, asked);
@@ -114,6 +117,52 @@ TEST(House, NothingInTheContentIsForgotten) {
                     ADD_FAILURE() << document.Where(key) << ": nobody " << (isEvent && asked[name] ? "raises, or nobody hears," : "uses") << " the " << kind << " \"" << name << "\"";
             }
         }
+}
+
+/// Classes of the game, and the files where each is declared and registered.
+using Homes = std::map<std::string, std::set<std::string>, std::less<>>;
+
+void AddHomes(const std::string& path, const std::string& text, Homes& homes) {
+    static const std::regex home(R"(\n(?:(?:class|struct) (\w+)[^;{]*\{|REGISTER(?:_AS|_LOOK)?\((?:.*, )?(\w+)\);))");
+    for (std::sregex_iterator found(text.begin(), text.end(), home), end; found != end; ++found)
+        homes[(*found)[1].matched ? (*found)[1] : (*found)[2]].insert(path);
+}
+
+/// What each class's own code speaks of; under "", what all other code does.
+void AddWordsOfClasses(const std::string& path, const std::string& text, const Homes& homes, std::map<std::string, Words, std::less<>>& words) {
+    static const std::regex owner(R"(^(?:class|struct|using) (\w+)|(\w+)::)");
+    std::istringstream lines(text);
+    std::string whose;
+    for (std::string line; std::getline(lines, line);) {
+        line.resize(std::min(line.find("//"), line.size()));
+        if (line.starts_with("#include") || line.starts_with("REGISTER")) continue;
+        if (!line.empty() && std::isalpha(static_cast<unsigned char>(line[0])) && !line.ends_with(':')) {
+            whose.clear();
+            std::string head = line.substr(0, line.find_first_of("(="));
+            for (std::sregex_iterator found(head.begin(), head.end(), owner), end; found != end && whose.empty(); ++found)
+                if (std::string name = (*found)[1].matched ? (*found)[1] : (*found)[2]; homes.contains(name)) whose = name;
+        }
+        if (!whose.empty() || !path.starts_with("game/spare/")) AddWords(line, words[whose]);
+    }
+}
+
+TEST(House, SparePartsLieTogether) {
+    Homes homes;
+    std::map<std::string, Words, std::less<>> words;
+    ReadAll({"game"}, [&](const std::string& path, const std::string& text) { AddHomes(path, text, homes); });
+    ReadAll({"engine", "game", "app"}, [&](const std::string& path, const std::string& text) { AddWordsOfClasses(path, text, homes, words); });
+    ReadAll({"content"}, [&](const std::string& path, const std::string& text) { if (path.ends_with(".json")) AddWords(text, words[""]); });
+    std::set<std::string, std::less<>> used{""};
+    for (std::vector<std::string> toAsk{""}; !toAsk.empty();) {
+        std::string asked = toAsk.back();
+        toAsk.pop_back();
+        for (auto& [word, _] : words[asked])
+            if (homes.contains(word) && used.insert(word).second) toAsk.push_back(word);
+    }
+    for (auto& [name, paths] : homes)
+        for (auto& path : paths)
+            if (bool isSpare = path.starts_with("game/spare/"); isSpare == used.contains(name))
+                ADD_FAILURE() << path << ": " << name << (isSpare ? " is used: it belongs into the room that it serves" : " is used by nothing: it belongs into game/spare");
 }
 
 }  // namespace

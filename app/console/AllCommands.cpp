@@ -113,7 +113,7 @@ void MeetEnemy(int number) {
     auto kinds = Statics<Content>().All<EnemyData>();
     auto level = LevelManager::Instance();
     if (!level || number < 1 || number > int(kinds.size())) return;
-    EnemyData& kind = *kinds[std::size_t(number - 1)];
+    EnemyData& kind = *kinds[number - 1];
     kind.Pool->Init([&kind, level](bool isReady) {
         for (int i = -2; isReady && i <= 2; ++i)
             level->enemies->Join(*kind.Pool->Get(TheBattle().protagonist->GetValue()->GetPosition() + Vector3(i, 0, 8), LevelRoad::towardsHero)->Get<EnemyController>());
@@ -131,7 +131,7 @@ void FillFormation(int tier) {
     auto& roster = TheAllies().roster;
     auto* formation = TheWorld().Find<AlliesController>();
     for (int slot = 0; formation && slot < int(formation->slots.size()); ++slot) {
-        if (auto& lock = formation->slots[std::size_t(slot)]->slotLock) lock->Unlock();
+        if (auto& lock = formation->slots[slot]->slotLock) lock->Unlock();
         roster->CloneAlly({.IndexAlly = (slot * 7 + 3) % int(roster->allies.size()), .Tier = std::max(1, tier)}, true);
         roster->PutAllyInSlot(roster->AlliesStorage().back(), slot);
     }
@@ -141,7 +141,7 @@ void FillFormation(int tier) {
 void FirePerk(int number) {
     auto perks = Statics<Content>().All<PerkSO>();
     auto* battle = TheWorld().Find<PerkOnActiveDispatcher>();
-    if (battle && number >= 1 && number <= int(perks.size())) battle->TryExecute(perks[std::size_t(number - 1)]);
+    if (battle && number >= 1 && number <= int(perks.size())) battle->TryExecute(perks[number - 1]);
 }
 
 void SkipTutorials(int) {
@@ -156,7 +156,7 @@ void GivePerks(int cards) {
 void TakeWeapon(int number) {
     auto& weapons = WeaponManager::ProtagonistWeapons();
     if (number < 1 || number > int(weapons.size())) return;
-    WeaponSet weapon = weapons[std::size_t(number - 1)];
+    WeaponSet weapon = weapons[number - 1];
     if (!EquipmentsManager::HaveWeapon(weapon)) EquipmentsManager::AddCards(weapon, 1);
     WeaponManager::SetEquippedWeapon(weapon, true);
     Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->SetValue(WeaponManager::GetWeaponData(weapon));
@@ -175,7 +175,7 @@ void TrainSkills(int levels) {
             auto& trainings = tree->Data->Purchases;
             auto next = std::ranges::find_if(tree->Data->Infos.entries, [&](auto& node) { return trainings.CanTrain(node.first); });
             if (next == tree->Data->Infos.entries.end()) break;
-            GameBoxHelper::GetCurrency(Currency::Food)->Earn(tree->Data->GetFoodCoast(next->first));
+            GameBoxHelper::GetCurrency(Currency::Food)->Earn(tree->Data->GetFoodCost(next->first));
             if (trainings.Purchase(next->first)) trainings.OnPurchaseComplete(next->first);
         }
 }
@@ -184,7 +184,7 @@ void TrainSkills(int levels) {
 void TakeHero(int number) {
     auto heroes = TheHero().heroes->GetValue();
     if (number < 1 || number > int(heroes.size())) return;
-    if (auto& hero = heroes[std::size_t(number - 1)]; hero->Locked()) hero->Unlock();
+    if (auto& hero = heroes[number - 1]; hero->Locked()) hero->Unlock();
     TheHero().currentHero->SetValue(number - 1);
 }
 
@@ -194,7 +194,7 @@ void OpenChallenges(int difficulty) {
 
 void PlayChallenge(int number) {
     if (number < 1 || number > int(Challenges().size())) return;
-    auto& challenge = Challenges()[std::size_t(number - 1)];
+    auto& challenge = Challenges()[number - 1];
     challenge->ChangeDifficulty(challenge->GetMaxDifficulty() - challenge->ChallengeDifficulty());
     TheProgression().startChallenge->Raise(challenge);
 }

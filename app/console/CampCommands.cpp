@@ -74,7 +74,7 @@ void CampCommands::FillStorages(int) {
 
 static void Raise(std::string_view event, int number) {
     auto all = CampCommands::GetAll();
-    if (number >= 1 && number <= int(all.size())) Statics<Content>().Find<BuildingDataEvent>(event)->Raise(all[std::size_t(number - 1)]);
+    if (number >= 1 && number <= int(all.size())) Statics<Content>().Find<BuildingDataEvent>(event)->Raise(all[number - 1]);
 }
 
 void CampCommands::OpenWorkers(int number) { Raise("OpenBuildingManagement", number); }
@@ -82,7 +82,7 @@ void CampCommands::OpenWorkers(int number) { Raise("OpenBuildingManagement", num
 void CampCommands::Open(int number) {
     auto all = CampCommands::GetAll();
     if (number < 1 || number > int(all.size())) return;
-    switch (all[std::size_t(number - 1)]->State()) {
+    switch (all[number - 1]->State()) {
         case BuildingState::Available: return Raise("OpenBuildStructure", number);
         case BuildingState::InConstruction: return Raise("OpenConstructingStructure", number);
         case BuildingState::Upgrading: return Raise("OpenUpgradingStructure", number);
@@ -147,7 +147,7 @@ std::vector<std::string> CampCommands::GetCities() {
 void CampCommands::CompleteExpedition(int number) {
     auto& active = ExpeditionManager::Instance()->ActiveExpeditions();
     if (number < 1 || number > int(active.size())) return;
-    auto& expedition = active[std::size_t(number - 1)];
+    auto& expedition = active[number - 1];
     if (expedition->State() != ExpeditionState::InProgress) return;
     expedition->RemovedMinutes += 24 * 60;
     expedition->Save(true);

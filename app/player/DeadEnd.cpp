@@ -9,6 +9,7 @@
 #include "engine/ui/pointer/Hand.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/BattleBoard.h"
@@ -20,6 +21,7 @@
 DeadEnd::DeadEnd() {
     for (auto* event : {"OnZombieDie", "OnCommonBossDie", "OnBossDie", "OnLevelStart"})
         if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, [this] { if (Time::Unscaled() - latest > 1 && IsRoadFree()) Note(); });
+    for (auto* wallet : Statics<Content>().All<KV_Currency>()) wallet->SpentEvent.Register(this, [this](double) { Note(); });  // a full purse takes minutes to empty
 }
 
 struct Sections {

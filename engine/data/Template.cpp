@@ -19,12 +19,15 @@ struct Template::Built {
     void ReadFields(const NodePlan&, std::vector<std::string>& problems) const;
     void ReadPart(const NodePlan::Part&, SceneObject&, Component&, std::vector<std::string>& problems) const;
     void Check(const NodePlan&, ContentCheck&) const;
+    using Texts = std::vector<std::vector<SceneObject*>>;  // what is written in the same one, by the node that uses it
+    void CollectTexts(const NodePlan&, Texts&) const;
+    void CheckWires(const NodePlan&, const Texts&, ContentCheck&) const;
 };
 
 namespace {
 /// "Panel/Title" from the root of the template that says it. The first step may lie deeper: "Title" alone will do while
 /// it is the nearest of that name. "." is the root itself.
-class TreeNames final : public Names {
+class TreeNames : public Names {
 public:
     TreeNames(const Names& assets, SceneObject* base, std::span<SceneObject* const> roots) : assets(assets), base(base), roots(roots) {}
 
@@ -47,7 +50,7 @@ public:
     }
     std::string NameOf(ObjectId id) const override { return assets.NameOf(id); }
 
-private:
+protected:
     SceneObject* FindObject(std::string_view path) const {
         if (base && path == ".") return base;
         if (base && path == base->name) return base;
@@ -68,6 +71,26 @@ private:
     const Names& assets;
     SceneObject* base;
     std::span<SceneObject* const> roots;
+};
+
+/// Hears of wires that could mean more than one node of their text, or mean one inside of a used template in its place.
+class HeardNames final : public TreeNames {
+public:
+    HeardNames(const Names& assets, SceneObject* base, std::span<SceneObject* const> roots, const std::vector<SceneObject*>& text)
+        : TreeNames(assets, base, roots), text(text) {}
+
+    void Find(std::string_view path, std::vector<Object*>& found) const override {
+        TreeNames::Find(path, found);
+        std::string_view first = path.substr(0, path.find('/'));
+        SceneObject* meant = path.starts_with('@') || path == "." ? nullptr : FindObject(first);
+        bool isUnclear = meant && std::ranges::any_of(text, [&](SceneObject* one) { return one != meant && one->name == first; });
+        if (isUnclear) unclear.push_back(fmt::format("there are several \"{}\", and this means the one in \"{}\": say the path to yours, or name it otherwise",
+                                                     first, meant->GetParent() ? meant->GetParent()->name : "the scene"));
+    }
+    mutable std::vector<std::string> unclear;
+
+private:
+    const std::vector<SceneObject*>& text;  // all that is written in the same one
 };
 }  // namespace
 
@@ -105,13 +128,13 @@ static SceneObject& MakeObject(const NodePlan& node, SceneObject* parent) {
 
 void Template::Built::Make(const NodePlan& node, SceneObject* parent, bool isRoot) {
     SceneObject& object = MakeObject(node, parent);
-    byIndex[std::size_t(node.index)] = &object;
+    byIndex[node.index] = &object;
     if (isRoot) roots.push_back(&object);
     for (auto& child : node.children) Make(child, &object, false);
 }
 
 void Template::Built::ReadFields(const NodePlan& node, std::vector<std::string>& problems) const {
-    SceneObject* object = byIndex[std::size_t(node.index)];
+    SceneObject* object = byIndex[node.index];
     for (std::size_t i = 0; object && i < node.parts.size(); ++i) ReadPart(node.parts[i], *object, *object->GetComponents()[i], problems);
     for (auto& child : node.children) ReadFields(child, problems);
 }
@@ -121,7 +144,7 @@ void Template::Built::ReadPart(const NodePlan::Part& part, SceneObject& object, 
     auto tell = [&](const Reader& reader) { problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end()); };
     void* component = part.type->cast(made);
     for (auto& [field, value, from, base, _] : part.values) {
-        TreeNames names(assets, byIndex[std::size_t(base)], roots);
+        TreeNames names(assets, byIndex[base], roots);
         Reader reader(*from, names, form);
         reader.ReadField(component, *field, value);
         tell(reader);
@@ -137,7 +160,7 @@ void Template::Built::ReadPart(const NodePlan::Part& part, SceneObject& object, 
 }
 
 void Template::Built::Check(const NodePlan& node, ContentCheck& check) const {
-    SceneObject* object = byIndex[std::size_t(node.index)];
+    SceneObject* object = byIndex[node.index];
     for (std::size_t i = 0; object && i < node.parts.size(); ++i) {
         auto& part = node.parts[i];
         FilledObject filled{*part.type, *object->GetComponents()[i], *part.document, part.place, {}};
@@ -148,6 +171,22 @@ void Template::Built::Check(const NodePlan& node, ContentCheck& check) const {
         check.CheckFields(filled);
     }
     for (auto& child : node.children) Check(child, check);
+}
+
+void Template::Built::CollectTexts(const NodePlan& node, Texts& texts) const {
+    if (byIndex[node.index]) texts[node.text].push_back(byIndex[node.index]);
+    for (auto& child : node.children) CollectTexts(child, texts);
+}
+
+void Template::Built::CheckWires(const NodePlan& node, const Texts& texts, ContentCheck& check) const {
+    SceneObject* object = byIndex[node.index];
+    for (std::size_t i = 0; object && i < node.parts.size(); ++i)
+        for (auto& [field, value, document, base, _] : node.parts[i].values) {
+            HeardNames names(Statics<Content>().GetNames(), byIndex[base], roots, texts[base]);
+            Reader(*document, names).ReadField(node.parts[i].type->cast(*object->GetComponents()[i]), *field, value);
+            for (auto& what : names.unclear) check.Add({fmt::format("{}: {}", document->Where(value), what)});
+        }
+    for (auto& child : node.children) CheckWires(child, texts, check);
 }
 
 Template::Built Template::Build(SceneObject* parent, std::vector<std::string>& problems, Form form) const {
@@ -211,7 +250,13 @@ void Template::Check(ContentCheck& check) const {
     if (IsForOthers(*this)) return;
     std::vector<std::string> problems;
     GetPlan(&problems);
-    if (problems.empty()) InScratchScene([&] { Build(nullptr, problems, Form::Checked).Check(GetPlan(), check); });
+    if (problems.empty()) InScratchScene([&] {
+        Built built = Build(nullptr, problems, Form::Checked);
+        built.Check(GetPlan(), check);
+        Built::Texts texts(GetPlan().count);
+        built.CollectTexts(GetPlan(), texts);
+        built.CheckWires(GetPlan(), texts, check);
+    });
     check.Add(std::move(problems));
 }
 

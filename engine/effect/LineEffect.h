@@ -14,7 +14,7 @@ public:
     bool isInWorld = true;       // or beside its object
 
     void SetPoints(std::span<const Vector3> to) { points.assign(to.begin(), to.end()); }
-    void SetPoint(int index, Vector3 to) { if (std::size_t(index) < points.size()) points[std::size_t(index)] = to; }
+    void SetPoint(int index, Vector3 to) { if (std::size_t(index) < points.size()) points[index] = to; }
     void SetPointCount(int count) { points.resize(std::size_t(std::max(count, 0))); }
 
     static void PaintAll(SpriteView&, std::uint32_t layers);  // the renderer's

@@ -32,13 +32,13 @@ void Animator::Begin() const {
 void Animator::Set(const std::string& name, float value) {
     Begin();
     int index = begun ? begun->FindParameter(name) : -1;
-    if (index >= 0 && std::exchange(values[std::size_t(index)], value) != value) LookAgain();
+    if (index >= 0 && std::exchange(values[index], value) != value) LookAgain();
 }
 
 float Animator::GetFloat(const std::string& name) const {
     Begin();
     int index = begun ? begun->FindParameter(name) : -1;
-    return index < 0 ? 0 : values[std::size_t(index)];
+    return index < 0 ? 0 : values[index];
 }
 
 void Animator::SetController(const Ref<AnimatorController>& to) {
@@ -65,16 +65,16 @@ void Animator::OnDisable() {
 AnimatorStateInfo Animator::GetState(int layer) const {
     Begin();
     if (!begun || std::size_t(layer) >= tracks.size()) return {};
-    const Track& track = tracks[std::size_t(layer)];
-    auto& states = begun->GetLayers()[std::size_t(layer)].states.entries;
+    const Track& track = tracks[layer];
+    auto& states = begun->GetLayers()[layer].states.entries;
     if (states.empty()) return {};
-    return {states[std::size_t(track.state)].second.hash, track.time, track.length, layer};
+    return {states[track.state].second.hash, track.time, track.length, layer};
 }
 
 void Animator::Play(const std::string& state, int layer, float normalizedTime) {
     Begin();
     if (!begun || std::size_t(layer) >= tracks.size()) return;
-    auto& states = begun->GetLayers()[std::size_t(layer)].states.entries;
+    auto& states = begun->GetLayers()[layer].states.entries;
     auto found = std::ranges::find(states, state, [](auto& entry) { return entry.first; });
     if (found != states.end()) Enter(layer, int(found - states.begin()), 0, normalizedTime);
 }
@@ -95,7 +95,7 @@ void Animator::FindFigure() {
         Track& track = tracks[i];
         const AnimatorLayer& layer = begun->GetLayers()[i];
         if (layer.states.entries.empty()) continue;
-        const AnimatorState& state = layer.states.entries[std::size_t(track.state)].second;
+        const AnimatorState& state = layer.states.entries[track.state].second;
         track.motion = shape ? shape->FindMotion(state.motion) : nullptr;
         track.length = state.seconds > 0 ? state.seconds : track.motion ? track.motion->seconds : 1;
         track.lastMotion = nullptr, track.blend = 1;
@@ -103,20 +103,20 @@ void Animator::FindFigure() {
         if (!shape || layer.joints.empty()) continue;
         track.joints.assign(shape->joints.size(), 0);
         for (auto& name : layer.joints)
-            for (int joint : shape->FindBoth(name)) track.joints[std::size_t(joint)] = 1;
+            for (int joint : shape->FindBoth(name)) track.joints[joint] = 1;
         for (std::size_t joint = 1; joint < shape->joints.size(); ++joint)
-            track.joints[joint] |= track.joints[std::size_t(shape->joints[joint].parent)];
+            track.joints[joint] |= track.joints[shape->joints[joint].parent];
     }
 }
 
 void Animator::Enter(int layer, int index, float blend, float time) {
-    Track& track = tracks[std::size_t(layer)];
-    auto& states = begun->GetLayers()[std::size_t(layer)].states.entries;
+    Track& track = tracks[layer];
+    auto& states = begun->GetLayers()[layer].states.entries;
     track.lastMotion = track.motion, track.lastTime = track.time;
-    track.lastRate = GetRate(states[std::size_t(track.state)].second, track);
+    track.lastRate = GetRate(states[track.state].second, track);
     track.blend = blend > 0 ? 0 : 1, track.blendRate = blend > 0 ? 1 / blend : 0;
 
-    const AnimatorState& state = states[std::size_t(index)].second;
+    const AnimatorState& state = states[index].second;
     track.state = index, track.time = time, track.isNew = true, track.staysUntil = atOnce;
     const Figure* shape = GetShape();
     track.motion = shape ? shape->FindMotion(state.motion) : nullptr;
@@ -139,9 +139,9 @@ float Animator::FindStep(const Track& track) {
 
 float Animator::GetRate(const AnimatorState& state, const Track& track) const {
     float rate = state.speed;
-    if (state.speedIndex >= 0) rate *= values[std::size_t(state.speedIndex)];
+    if (state.speedIndex >= 0) rate *= values[state.speedIndex];
     if (state.paceIndex >= 0 && track.motion && track.motion->stride > 0)
-        return rate * values[std::size_t(state.paceIndex)] / track.motion->stride;
+        return rate * values[state.paceIndex] / track.motion->stride;
     return rate / track.length;
 }
 
@@ -149,7 +149,7 @@ bool Animator::IsMet(const AnimatorTransition& transition, const Track& track) c
     if (transition.target < 0 || (transition.after && track.time < *transition.after)) return false;
     return std::ranges::all_of(transition.when.all, [&](const AnimatorCondition& condition) {
         if (condition.index < 0) return false;
-        float value = values[std::size_t(condition.index)];
+        float value = values[condition.index];
         switch (condition.test) {
             case AnimatorCondition::Set: return value != 0;
             case AnimatorCondition::NotSet: return value == 0;
@@ -173,23 +173,23 @@ bool Animator::HasTrigger(const AnimatorTransition& transition) const {
 const AnimatorTransition* Animator::FindWayOut(const AnimatorLayer& plan, const Track& track) const {
     for (auto& transition : plan.any)
         if (IsMet(transition, track)) return transition.target != track.state || HasTrigger(transition) ? &transition : nullptr;  // only a trigger begins a state anew
-    for (auto& transition : plan.states.entries[std::size_t(track.state)].second.then)
+    for (auto& transition : plan.states.entries[track.state].second.then)
         if (IsMet(transition, track)) return &transition;
     return nullptr;
 }
 
 /// A transition uses up its triggers, once all layers have seen them. Where there is none, only time or a parameter can change that.
 void Animator::Choose(int layer) {
-    Track& track = tracks[std::size_t(layer)];
+    Track& track = tracks[layer];
     if (track.time < track.staysUntil) return;
-    const AnimatorLayer& plan = begun->GetLayers()[std::size_t(layer)];
+    const AnimatorLayer& plan = begun->GetLayers()[layer];
     if (const AnimatorTransition* way = FindWayOut(plan, track)) {
         for (auto& condition : way->when.all)
             if (IsTrigger(condition)) usedTriggers |= 1ull << (condition.index & 63);
         return Enter(layer, way->target, way->blend);
     }
     track.staysUntil = std::numeric_limits<float>::max();
-    for (auto* ways : {&plan.any, &plan.states.entries[std::size_t(track.state)].second.then})
+    for (auto* ways : {&plan.any, &plan.states.entries[track.state].second.then})
         for (auto& transition : *ways)
             if (transition.after && *transition.after > track.time) track.staysUntil = std::min(track.staysUntil, *transition.after);
 }
@@ -203,8 +203,8 @@ void Animator::UseUpTriggers() {
 }
 
 void Animator::Advance(int layer, float seconds) {
-    Track& track = tracks[std::size_t(layer)];
-    track.time += seconds * GetRate(begun->GetLayers()[std::size_t(layer)].states.entries[std::size_t(track.state)].second, track);
+    Track& track = tracks[layer];
+    track.time += seconds * GetRate(begun->GetLayers()[layer].states.entries[track.state].second, track);
     if (track.blend >= 1) return;
     track.lastTime += seconds * track.lastRate;
     track.blend = std::min(track.blend + seconds * track.blendRate, 1.f);
@@ -230,7 +230,7 @@ void Animator::Step(float seconds) {
     for (int layer = 0; layer < int(tracks.size()); ++layer) {
         Advance(layer, seconds);
         Choose(layer);
-        bool isNew = std::exchange(tracks[std::size_t(layer)].isNew, false);
+        bool isNew = std::exchange(tracks[layer].isNew, false);
         if (!isHeard) continue;
         Tell(layer, isNew);
         if (!begun || std::size_t(layer) >= tracks.size()) return;  // a listener has taken the controller away

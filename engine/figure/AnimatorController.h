@@ -91,7 +91,7 @@ public:
 
     std::span<const AnimatorLayer> GetLayers() const { return all; }  // the whole body's first
     std::size_t CountParameters() const { return all.empty() ? 0 : used.entries.size(); }
-    const AnimatorParameter& GetParameter(int index) const { return used.entries[std::size_t(index)].second; }
+    const AnimatorParameter& GetParameter(int index) const { return used.entries[index].second; }
     int FindParameter(std::string_view name) const;
     bool HasState(std::string_view name) const;  // in any layer
     std::string SuggestState(std::string_view wrong) const;

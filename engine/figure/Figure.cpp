@@ -11,7 +11,7 @@ static float BetweenKeys(float before, float from, float to, float after, float 
 float JointCurve::At(float time, bool loops) const {
     int count = int(keys.size());
     if (count == 1) return keys[0];
-    auto key = [&](int index) { return keys[std::size_t(loops ? (index + count) % count : std::clamp(index, 0, count - 1))]; };
+    auto key = [&](int index) { return keys[loops ? (index + count) % count : std::clamp(index, 0, count - 1)]; };
     float place = loops ? (time - std::floor(time)) * float(count) : std::clamp(time, 0.f, 1.f) * float(count - 1);
     int from = std::min(int(place), count - 1);
     return BetweenKeys(key(from - 1), key(from), key(from + 1), key(from + 2), place - float(from));
@@ -40,9 +40,9 @@ void LayMotion(const Figure& figure, const PlayedMotion& played, std::span<Joint
     if (const Motion* motion = played.motion)
         for (const JointCurve& curve : motion->curves) {
             if (std::size_t(curve.joint) >= moves.size()) continue;
-            bool isLate = motion->loops && figure.joints[std::size_t(curve.joint)].isLeft;  // steps alternate, blows do not
+            bool isLate = motion->loops && figure.joints[curve.joint].isLeft;  // steps alternate, blows do not
             float time = motion->loops ? played.time + moment + (isLate ? 0.5f : 0) : played.time;
-            own[std::size_t(curve.joint)][curve.channel] += (motion->loops ? swing : 1) * curve.At(time, motion->loops);
+            own[curve.joint][curve.channel] += (motion->loops ? swing : 1) * curve.At(time, motion->loops);
         }
     for (std::size_t i = 0; i < moves.size(); ++i)
         if (!played.joints || (*played.joints)[i])
@@ -61,7 +61,7 @@ std::vector<Matrix> WorkOutRest(const Figure& figure) {
     for (std::size_t i = 1; i < figure.joints.size(); ++i) {
         const Joint& joint = figure.joints[i];
         Vector3 turn = joint.posture * (joint.isLeft ? Vector3(1, -1, -1) : Vector3(1));
-        places.push_back(places[std::size_t(joint.parent)] * PlaceOf(joint.at, turn));
+        places.push_back(places[joint.parent] * PlaceOf(joint.at, turn));
     }
     return places;
 }
@@ -79,6 +79,6 @@ static void AddCorners(const PartPlan& solid, const Matrix& joint, std::vector<V
 std::vector<Vector3> WorkOutCorners(const Figure& figure) {
     std::vector<Vector3> corners;
     for (const Part& part : figure.parts)
-        for (int joint : part.joints) AddCorners(part.plan, figure.rest[std::size_t(joint)], corners);
+        for (int joint : part.joints) AddCorners(part.plan, figure.rest[joint], corners);
     return corners;
 }

@@ -78,7 +78,7 @@ private:
         for (int joint : part.joints)
             for (int copy = 0; copy < int(repeat.x); ++copy) {
                 Vector3 offset = Vector3(repeat.y, repeat.z, repeat.w) * float(copy);
-                bool isLeft = figure.joints[std::size_t(joint)].isLeft;
+                bool isLeft = figure.joints[joint].isLeft;
                 AddBody(part, joint, offset, isLeft);
                 if (part.plan.both) AddBody(part, joint, offset, !isLeft);
             }
@@ -119,14 +119,14 @@ private:
         if (std::max({size.x, size.y, size.z}) < (detail.isShadow ? 0.27f : 1.5f * pixel)) return;
         Vector3 top = plan.wedge ? Vector3(1, 1, 0.05f) : plan.top;
         Matrix place = glm::scale(Matrix(1), {isMirrored ? -1 : 1, 1, 1}) * PlaceOf(plan.at + offset, plan.turn);
-        const Matrix& rest = figure.rest[std::size_t(joint)];
+        const Matrix& rest = figure.rest[joint];
         Body body{part, joint, {rest * place, size * 0.5f, plan.ball || plan.pill}, MakeSolid(plan, size), {}, {}};
         for (Vector3& point : body.solid.points) {
             float height = body.heights.emplace_back(point.y / size.y + 0.5f);
             point = place * Vector4(point * glm::mix(Vector3(1), Vector3(top.x, 1, top.z), height) + plan.lean * height, 1);
         }
         body.solid.Finish();
-        auto corner = [&](int point) { return Vector3(rest * Vector4(body.solid.points[std::size_t(point)], 1)); };
+        auto corner = [&](int point) { return Vector3(rest * Vector4(body.solid.points[point], 1)); };
         for (auto [a, b, c] : body.solid.triangles) {
             Vector3 from = corner(a), normal = glm::cross(corner(b) - from, corner(c) - from);
             if (float length = glm::length(normal); length > 1e-9f) body.planes.emplace_back(normal / length, -glm::dot(normal / length, from));
@@ -138,7 +138,7 @@ private:
     bool IsWithin(const Body& body) const {
         return std::ranges::any_of(bodies, [&](const Body& other) {
             return std::ranges::all_of(body.solid.points, [&](Vector3 point) {
-                return other.Holds(figure.rest[std::size_t(body.joint)] * Vector4(point, 1), detail.level > 0 ? 3 * pixel : pixel);
+                return other.Holds(figure.rest[body.joint] * Vector4(point, 1), detail.level > 0 ? 3 * pixel : pixel);
             });
         });
     }
@@ -156,15 +156,15 @@ private:
 
     void AddTriangles(const Body& body) {
         const Solid& solid = body.solid;
-        const Matrix& rest = figure.rest[std::size_t(body.joint)];
+        const Matrix& rest = figure.rest[body.joint];
         std::vector<int> numbers(solid.points.size(), -1);
         for (const Solid::Triangle& triangle : solid.triangles) {
             std::array<Vector3, 3> corners;
-            for (std::size_t i = 0; i < 3; ++i) corners[i] = rest * Vector4(solid.points[std::size_t(triangle[i])], 1);
+            for (std::size_t i = 0; i < 3; ++i) corners[i] = rest * Vector4(solid.points[triangle[i]], 1);
             bool isBelow = glm::normalize(glm::cross(corners[1] - corners[0], corners[2] - corners[0])).y < -0.75f;
             if ((!isClose && isBelow) || IsHidden(body, corners)) continue;  // nobody sees it from below
             for (int point : triangle) {
-                int& number = numbers[std::size_t(point)];
+                int& number = numbers[point];
                 if (number < 0) number = AddVertex(body, std::size_t(point));
                 store.indices.push_back(std::uint16_t(number));
             }

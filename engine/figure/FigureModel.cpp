@@ -79,18 +79,18 @@ Bounds FigureModel::GetBounds() const {
 
 bool FigureModel::HasValue(const std::string& name) const { return Paint::FindNumber(name) >= 0 || Paint::FindShade(name) >= 0; }
 void FigureModel::SetFloat(const std::string& name, float value) {
-    if (int which = Paint::FindNumber(name); which >= 0) paint.numbers[std::size_t(which)] = value;
+    if (int which = Paint::FindNumber(name); which >= 0) paint.numbers[which] = value;
 }
 void FigureModel::SetColor(const std::string& name, const Color& value) {
-    if (int which = Paint::FindShade(name); which >= 0) paint.shades[std::size_t(which)] = value;
+    if (int which = Paint::FindShade(name); which >= 0) paint.shades[which] = value;
 }
 float FigureModel::GetFloat(const std::string& name) const {
     int which = Paint::FindNumber(name);
-    return which < 0 ? 0 : paint.numbers[std::size_t(which)];
+    return which < 0 ? 0 : paint.numbers[which];
 }
 Color FigureModel::GetColor(const std::string& name) const {
     int which = Paint::FindShade(name);
-    return which < 0 ? Color() : paint.shades[std::size_t(which)];
+    return which < 0 ? Color() : paint.shades[which];
 }
 void FigureModel::SetMaterial(const Ref<Material>& material) {
     paint = Paint();
@@ -136,7 +136,7 @@ void FigureModel::WorkOutPose() const {
         const JointMove& move = moved[i];
         float mirror = joint.isLeft ? -1.f : 1.f;
         Vector3 turn = joint.posture + Vector3(move[Pitch], move[Yaw], move[Roll]);
-        pose[i] = pose[std::size_t(joint.parent)] *
+        pose[i] = pose[joint.parent] *
                   PlaceOf(joint.at + Vector3(mirror * move[Side], move[Up], move[Ahead]), turn * Vector3(1, mirror, mirror));
         if (move[Size] != 0) pose[i] = glm::scale(pose[i], Vector3(1 + move[Size]));
         TurnFurther(int(i));
@@ -144,7 +144,7 @@ void FigureModel::WorkOutPose() const {
 }
 
 void FigureModel::TurnFurther(int joint) const {
-    Matrix& posed = pose[std::size_t(joint)];
+    Matrix& posed = pose[joint];
     for (const JointTurn& turn : turns) {
         if (turn.joint != joint) continue;
         Vector4 at = posed[3];
@@ -163,10 +163,10 @@ bool FigureModel::HasJoint(std::string_view name) const {
 Matrix FigureModel::GetJointPlace(std::string_view name) const {
     const Matrix& own = GetObject().GetPlace();
     if (!GetShape()) return own;
-    if (int joint = shape->Find(name); joint >= 0) return own * GetPose()[std::size_t(joint)];
+    if (int joint = shape->Find(name); joint >= 0) return own * GetPose()[joint];
     for (auto& [hand, thing] : held)
         if (int joint = thing->Find(name); joint >= 0)
-            return own * GetPose()[std::size_t(hand)] * thing->rest[std::size_t(joint)];
+            return own * GetPose()[hand] * thing->rest[joint];
     return own;
 }
 

@@ -37,7 +37,7 @@ void FigureReader::Take(const FigurePlan& plan) {
     for (auto& [joint, turn] : plan.posture.entries) {
         auto both = figure.FindBoth(joint);
         if (both.empty()) Report(joint, "posture: there is no joint \"" + joint + "\"" + SuggestJoint(joint));
-        for (int one : both) figure.joints[std::size_t(one)].posture = turn;
+        for (int one : both) figure.joints[one].posture = turn;
     }
     for (auto& [role, motion] : plan.motions.entries) roles[role] = motion;
     for (auto& [joint, held] : plan.holds.entries) figure.holds[joint] = held;
@@ -78,7 +78,7 @@ void FigureReader::AddJoint(const std::string& name, const JointPlan& plan) {
         Joint joint{full, parents[std::size_t(side) % parents.size()], plan.at * Vector3(side ? -1 : 1, 1, 1), Vector3(0), side == 1};
         int known = figure.Find(full);
         if (known < 0) figure.joints.push_back(joint);
-        else figure.joints[std::size_t(known)].at = joint.at;
+        else figure.joints[known].at = joint.at;
     }
 }
 
@@ -121,7 +121,7 @@ void FigureReader::Measure() {
             for (float copy : {0.f, plan.repeat.x - 1})
                 for (float side : {1.f, plan.both ? -1.f : 1.f}) {
                     Vector3 at = (plan.at + Vector3(plan.repeat.y, plan.repeat.z, plan.repeat.w) * copy) * Vector3(side, 1, 1);
-                    Vector3 spot = figure.rest[std::size_t(joint)] * Vector4(at, 1);
+                    Vector3 spot = figure.rest[joint] * Vector4(at, 1);
                     low = glm::min(low, spot - reach), high = glm::max(high, spot + reach);
                 }
         }

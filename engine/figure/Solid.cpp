@@ -62,12 +62,12 @@ void Solid::Finish() {
     normals.assign(points.size(), Vector3(0));
     for (std::size_t i = 0; i < triangles.size(); ++i) {
         auto& [a, b, c] = triangles[i];
-        Vector3 pa = points[std::size_t(a)], pb = points[std::size_t(b)], pc = points[std::size_t(c)];
+        Vector3 pa = points[a], pb = points[b], pc = points[c];
         Vector3 normal = glm::cross(pb - pa, pc - pa);
         float side = glm::dot(normal, pa + pb + pc - centre * 3.f) < 0 ? -1.f : 1.f;
         if (side < 0) std::swap(b, c);
         if (!bevels[i])
-            for (int corner : triangles[i]) normals[std::size_t(corner)] += normal * side;
+            for (int corner : triangles[i]) normals[corner] += normal * side;
     }
     for (Vector3& normal : normals) normal = glm::length(normal) > 1e-9f ? glm::normalize(normal) : Vector3(0, 1, 0);
 }

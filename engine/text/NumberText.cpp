@@ -22,7 +22,7 @@ struct Decimal {
     void Round(int decimals) {
         int keep = point + decimals;
         if (keep >= int(digits.size())) return;
-        bool isUp = keep >= 0 && digits[std::size_t(keep)] >= '5';
+        bool isUp = keep >= 0 && digits[keep] >= '5';
         digits.resize(std::size_t(std::max(keep, 0)));
         if (!isUp) return;
         auto last = std::find_if(digits.rbegin(), digits.rend(), [](char digit) { return digit != '9'; });
@@ -32,7 +32,7 @@ struct Decimal {
     }
     char At(int place) const {  // 0 is the first before the point, -1 the first after it
         int index = point - 1 - place;
-        return index >= 0 && index < int(digits.size()) ? digits[std::size_t(index)] : '0';
+        return index >= 0 && index < int(digits.size()) ? digits[index] : '0';
     }
 };
 

@@ -21,7 +21,7 @@ void RowList::Refresh() {
 void RowList::ScrollToRow(int index) {
     auto* view = GetInParents<ScrollView>();
     if (!view || GetCount() < 1) return;
-    float hidden = tops.back() - view->GetViewSize().y, top = tops[std::size_t(std::clamp(index, 0, GetCount() - 1))];
+    float hidden = tops.back() - view->GetViewSize().y, top = tops[std::clamp(index, 0, GetCount() - 1)];
     view->SetVertical(hidden > 0 ? 1 - std::min(top / hidden, 1.f) : 1);
     ShowVisible();
 }
@@ -43,7 +43,7 @@ void RowList::ShowVisible() {
             std::ranges::find(shown, Ref<SceneObject>(&object), &Shown::object)->index = i;
             Element& element = *Element::Of(object);
             element.SetAt({0.5f, 0});
-            element.SetAnchoredPosition({0, -tops[std::size_t(i)]});
+            element.SetAnchoredPosition({0, -tops[i]});
             object.SetActive(true);
             if (fill) fill(i, object);
         }

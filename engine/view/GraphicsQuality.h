@@ -29,7 +29,7 @@ public:
 
     static const GraphicsLevel& Now() {
         auto& quality = Statics<GraphicsQuality>();
-        return quality.levels[std::size_t(quality.level)];
+        return quality.levels[quality.level];
     }
 
     int targetFrameRate = 60;  // the window shows no more pictures a second than that

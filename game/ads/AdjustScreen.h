@@ -9,7 +9,7 @@ public:
     bool bannerConfig = true;
     Vector2 offsetBanner{0, -180};
 
-    Vector2 GetOffest() const;  // from where the layout puts it
+    Vector2 GetOffset() const;  // from where the layout puts it
 
     FIELDS(AdjustScreen, Component, offsetAndroid, bannerConfig, offsetBanner)
 

@@ -60,6 +60,6 @@ void AllyFaces::Arrange(const Ref<LivePicture>& picture, const Ref<Template>& fi
     made.GetInChildren<Camera>(true)->picture = picture;
     TheWorld().Wake(made);
     SceneObject& ally = figure->Instantiate(made.FindDescendant("Place"));
-    if (auto* onStage = ally.GetInChildren<RenderAlly>()) onStage->ShowTier(sitting->who ? std::array{1, 2, 4, 7}[std::size_t(sitting->look)] : 1);
+    if (auto* onStage = ally.GetInChildren<RenderAlly>()) onStage->ShowTier(sitting->who ? std::array{1, 2, 4, 7}[sitting->look] : 1);
     sitting->studio = &made;
 }

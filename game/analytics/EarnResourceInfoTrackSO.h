@@ -12,7 +12,7 @@ struct Reward;
 
 class EarnResourceInfoTrackSO : public ConfigAsset {
 public:
-    Usual<TimedSupply> timedSupplyWeapons{"DailyWeapons"};
+    Usual<TimedSupply> dailyWeapons;
 
     Event<EarnInfo> OnEarnResource;
 
@@ -29,7 +29,7 @@ public:
     /// Plain decimals, however large or small: 0.00001, not 1e-05.
     static std::string FormatAmount(double);
 
-    FIELDS(EarnResourceInfoTrackSO, ConfigAsset, timedSupplyWeapons)
+    FIELDS(EarnResourceInfoTrackSO, ConfigAsset, dailyWeapons)
 
 protected:
     void OnDisable() override { OnEarnResource.Reset(); }

@@ -46,7 +46,7 @@ void EarnResourceInfoTrackSO::Init() {
     ThePerks().OnUpgradePerk.Register(this, [this](const Ref<PerkSO>& perk) {
         Track("perk", perk->name, "0", "1", "popup_perks", "upgrade_button", "exchange");
     });
-    timedSupplyWeapons->OnOpenTimedSupply.Register(this, [=, this](const std::vector<WeaponSet>& weapons) {
+    dailyWeapons->OnOpenTimedSupply.Register(this, [=, this](const std::vector<WeaponSet>& weapons) {
         TrackEach("weapon", weapons, nameOfWeapon, "home_shop", "timed_supply", "reward");
     });
     if (!SupplyManager::HasInstance()) return;

@@ -24,15 +24,15 @@ std::string IAPResourceInfoTrackSO::NormalizePackNames(std::string_view names) {
     return joined;
 }
 
-void IAPResourceInfoTrackSO::SendIAPShow(std::string placemnet, std::string showType, std::string triggerType, std::string_view packName) {
-    InfoIAP offer{std::move(placemnet), std::move(showType), std::move(triggerType), NormalizePackNames(packName)};
+void IAPResourceInfoTrackSO::SendIAPShow(std::string placement, std::string showType, std::string triggerType, std::string_view packName) {
+    InfoIAP offer{std::move(placement), std::move(showType), std::move(triggerType), NormalizePackNames(packName)};
     visibleOffers.push_back(offer);
     OnIAPShow.Raise(offer);
 }
 
-void IAPResourceInfoTrackSO::SendIAPClose(std::string placemnet, std::string showType, std::string triggerType, std::string_view packName,
+void IAPResourceInfoTrackSO::SendIAPClose(std::string placement, std::string showType, std::string triggerType, std::string_view packName,
                                           float duration) {
-    InfoIAP offer{std::move(placemnet), std::move(showType), std::move(triggerType), NormalizePackNames(packName)};
+    InfoIAP offer{std::move(placement), std::move(showType), std::move(triggerType), NormalizePackNames(packName)};
     auto isSame = [&](const InfoIAP& one) {
         return one.Placemnet == offer.Placemnet && one.ShowType == offer.ShowType && one.TriggerType == offer.TriggerType;
     };

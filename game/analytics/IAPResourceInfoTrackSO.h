@@ -14,8 +14,8 @@ public:
     KV_ObserverEvent<InfoIAP, float> OnIAPClose;                   // after so many seconds
 
     /// Several packs are joined with ",".
-    void SendIAPShow(std::string placemnet, std::string showType, std::string triggerType, std::string_view packName);
-    void SendIAPClose(std::string placemnet, std::string showType, std::string triggerType, std::string_view packName, float duration);
+    void SendIAPShow(std::string placement, std::string showType, std::string triggerType, std::string_view packName);
+    void SendIAPClose(std::string placement, std::string showType, std::string triggerType, std::string_view packName, float duration);
     void SendIAPClick(const InfoIAP& offer) { OnIAPClick.Raise(offer); }
     void SendIAPPurchase(const InfoIAP& offer, double price, const std::string& currency) { OnIAPPurchase.Raise(offer, price, currency); }
     InfoIAP GetPurchaseContext(const std::string& packName) const;  // the newest offer that shows it

@@ -121,7 +121,7 @@ Ref<Sprite> GameBoxHelper::GetSpriteItem(const IAPItem& item, int) {
     auto assets = AssetsBox::i();
     switch (item.ItemType) {
         case StoreTypeItem::Ally: return item.AllyData ? item.AllyData->AllyNormalIcon : nullptr;
-        case StoreTypeItem::Currency: return assets->StoreCurrencySprite.Get(item.Currency);
+        case StoreTypeItem::Currency: return GetCurrency(item.Currency)->Icon();
         case StoreTypeItem::Boost: return assets->StoreRandomBoostSprite;
         case StoreTypeItem::NoAds: return assets->StoreNoADSSprite;
         case StoreTypeItem::Cards: return assets->StoreRaritySprite.Get(item.Rarity);
@@ -141,5 +141,5 @@ Ref<Sprite> GameBoxHelper::GetSpriteCurrencyItem(Currency currency, int value, b
     auto assets = AssetsBox::i();
     if (bigPack) return assets->StoreBigButtonCurrencySprites.Get(currency);
     for (auto& [least, sprite] : assets->StoreButtonCurrencySprites.Get(currency)) if (least <= value) return sprite;
-    return nullptr;
+    return GetCurrency(currency)->Icon();
 }

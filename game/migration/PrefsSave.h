@@ -16,7 +16,13 @@ public:
     /// One record, or a whole map. Throws when there is a text that isn't one.
     template <class T> static T Get(std::string_view key, T otherwise);
 
+    // As those versions wrote them.
+    template <class T> static void Set(std::string_view key, const std::vector<T>& list) { Write(key, list, ","); }
+    template <class T> static void SaveList(std::string_view key, const std::vector<T>& list) { Write(key, list, "%"); }
+    template <class T> static void Set(std::string_view key, const T& record) { Write(key, std::vector{record}, ""); }
+
 private:
+    template <class T> static void Write(std::string_view key, const std::vector<T>& list, std::string_view separator);
     template <class T> static bool Read(std::string json, T& value, std::string& problem);
     [[noreturn]] static void Refuse(std::string_view key, const std::string& problem);
 };
@@ -41,6 +47,13 @@ std::vector<T> PrefsSave::Parse(std::string_view text, char separator) {
         begin = end + 1;
     }
     return list;
+}
+
+template <class T>
+void PrefsSave::Write(std::string_view key, const std::vector<T>& list, std::string_view separator) {
+    std::string text;
+    for (const T& one : list) text.append(text.empty() ? "" : separator).append(Save(one, SavedNames()));
+    Preferences::Hidden().SetText(key, text);
 }
 
 template <class T>

@@ -19,7 +19,7 @@
 int Migration::GetIndex(AllyType type, int tier) {
     static constexpr std::array melee{17, 11, 5, 4, 26, 16, 7, 1, 3, 29, 27, 8, 21, 13, 14}, ranged{20, 12, 2, 15, 25, 0, 18, 24, 6, 19, 23, 28, 9, 22, 10};
     if (tier < 1 || tier > int(melee.size())) return 0;
-    return (type == AllyType::Melee ? melee : ranged)[std::size_t(tier - 1)];
+    return (type == AllyType::Melee ? melee : ranged)[tier - 1];
 }
 
 static KV_SaveGroup& GroupOf(AllyType type) { return Migration::GetGroup(type == AllyType::Melee ? "AlliesMeleeSave" : "AlliesRangedSave"); }
@@ -37,7 +37,7 @@ void Migration::MigrateAllies(AllyType type) {
     KV_Dictionary<int, SlotSave> slots;
     for (int slot = 0; slot < int(allies.size()); ++slot) {
         std::string tier = fmt::format("{}_ALLY_{}_TIER", name, slot);
-        if (move.Drop(from, tier)) allies[std::size_t(slot)] = from.GetInt(tier);
+        if (move.Drop(from, tier)) allies[slot] = from.GetInt(tier);
         std::string unlocked = fmt::format("SLOT_{}_{}_UNLOCKED", name, slot), videos = fmt::format("SLOT_{}_{}_ADS_COUNT", name, slot);
         bool wasUnlocked = move.Drop(from, unlocked), wasPaid = move.Drop(from, videos);
         if (wasUnlocked || wasPaid) slots[slot] = {from.GetBool(unlocked), from.GetInt(videos)};
@@ -78,8 +78,7 @@ static void Gather(AllyType type, std::vector<SavedAlly>& roster, std::vector<Sa
 
 static int CountRows(int allies) {
     auto& bench = *TheAllies().bench;
-    int rows = allies / 4 + (allies > 4 && allies % 4 != 0);
-    return std::clamp(rows, bench.StartRows(), std::max(bench.StartRows(), bench.MaxRows()));
+    return std::clamp((allies + 3) / 4, bench.StartRows(), std::max(bench.StartRows(), bench.MaxRows()));
 }
 
 /// The last two slots of a kind cost something, and open those that cost something now.

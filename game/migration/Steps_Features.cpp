@@ -200,12 +200,12 @@ static void TakeNumbered(KeyMove& move, std::vector<std::string>& completed) {
     static constexpr std::array levels{1, 2, 3, 4, 6, 8, 20};
     auto numbers = PrefsSave::Get<int>("TUTORIAL_SAVE_COMPLETED_TUTORIALS");
     for (int number = 0; number < int(levels.size()); ++number) {
-        std::string key = fmt::format("KV_TUTORIAL_COMPLETED_{}", levels[std::size_t(number)]);
+        std::string key = fmt::format("KV_TUTORIAL_COMPLETED_{}", levels[number]);
         if (move.Drop(Preferences::Plain(), key) && Preferences::Plain().GetInt(key) == 1 && !std::ranges::count(numbers, number)) numbers.push_back(number);
     }
     for (int number : numbers) {
         if (number < 0 || number >= int(names.size())) continue;
-        std::string name = names[std::size_t(number)];
+        std::string name = names[number];
         move.TakeCommaList<int>(StepsOf(std::to_string(number)), StepsOf(name));
         completed.push_back(name);
     }

@@ -20,7 +20,7 @@ void TutorialReference::SetObject(const Ref<SceneObject>& to) {
 
 Ref<SceneObject> TutorialReference::GetObject(int index) const {
     if (!isArray) return object;
-    return objects.empty() ? nullptr : objects[std::size_t(std::clamp(index, 0, Length() - 1))];
+    return objects.empty() ? nullptr : objects[std::clamp(index, 0, Length() - 1)];
 }
 
 Vector3 TutorialReference::GetPosition(int index) const {
@@ -47,7 +47,7 @@ bool TutorialReference::IsInReach(int index) const {
 std::vector<Ref<SceneObject>> TutorialReference::GetObjects(int from, int to) const {
     std::vector<Ref<SceneObject>> found;
     if (!isArray) found = {object};
-    else for (int i = std::max(from, 0); i < std::min(to, Length()); ++i) found.push_back(objects[std::size_t(i)]);
+    else for (int i = std::max(from, 0); i < std::min(to, Length()); ++i) found.push_back(objects[i]);
     std::erase_if(found, [](auto& old) { return !old; });
     return found;
 }

@@ -170,6 +170,8 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("Template": {"Gate": {|"Door": {"doorLocked": null, "inDark": null}}})", "left empty, though there is \"@DoorOpen\""},
         {R"("Template": {"Wall": {|"Door": {"doorOpen": null, "inDark": null}}})", "leaves out \"doorLocked\""},
         {R"("Template": {"Arch": {"Door": {"doorLocked": null, |"inDark": "@Night"}}})", "means that anyway"},
+        {R"("Template": {"Sill": {"children": [{"name": "Pane", "Collector": {}}]}, "Loft": {"children": [{"use": "Sill"}, {"children": [{"name": "Pane", "Collector": {}}]}], "Collector": {|"friendly": "Pane"}}})",
+         "there are several \"Pane\""},
         {R"("KV_PoolObject": {"Shots": {|"capacity": 0}})", "Shots.capacity: goes from 1 to 10000"},
         {R"("KV_PoolObject": {"Hits": {|"backlog": 2000000000}})", "goes from 0 to 10000"},
         {R"("LockLevel": {"Early": {|"Level": -3}})", "goes from 0 to 1000000"},

@@ -98,7 +98,7 @@ TEST_F(FigureTest, NobodyMarchesInStep) {
         animator.SetBool("Running", true);
         game.Run(0.05);
         steps.push_back(animator.GetState().normalizedTime);
-        for (int other = 0; other < i; ++other) EXPECT_GT(std::abs(steps[std::size_t(other)] - steps.back()), 0.1f);
+        for (int other = 0; other < i; ++other) EXPECT_GT(std::abs(steps[other] - steps.back()), 0.1f);
         animator.SetBool("Hurrying", true);
         game.Run(0.05);
         EXPECT_NEAR(animator.GetState().normalizedTime, steps.back(), 0.1f) << "he goes on with the same foot";
@@ -199,7 +199,7 @@ TEST_F(FigureTest, LevelsOfDetailKeepTheOutline) {
             MeshRange mesh = BuildMesh(figure, 0, {level}, store), shadow = BuildMesh(figure, 0, {level, true}, store);
             Vector3 low(1e9f), high(-1e9f);
             for (int i = mesh.firstIndex; i < mesh.firstIndex + mesh.indexCount; ++i) {
-                const Vertex& vertex = store.vertices[std::size_t(mesh.firstVertex + store.indices[std::size_t(i)])];
+                const Vertex& vertex = store.vertices[mesh.firstVertex + store.indices[i]];
                 Vector3 at = figure.rest[vertex.joint] * Vector4(vertex.position, 1);
                 low = glm::min(low, at), high = glm::max(high, at);
             }

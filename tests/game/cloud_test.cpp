@@ -5,6 +5,7 @@
 #include "engine/services/CloudStore.h"
 #include "engine/shared/SceneLocal.h"
 #include "engine/system/Application.h"
+#include "engine/ui/Label.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/save/KV_SaveService.h"
@@ -16,6 +17,7 @@
 #include "game/save/versions/GameVersionsController.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/popups/UIPopupConfirm.h"
+#include "game/ui/toasts/UIWarnings.h"
 #include "tests/Finger.h"
 #include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
@@ -34,12 +36,12 @@ protected:
             "KV_Currency": {"Money": {}}, "SharedString": {"PlayerId": {}},
             "KV_SaveGroup": {"Quests": {"GroupName": "quests"}, "Others": {"GroupName": "others"}},
             "KV_AgroupSave": {"All": {"GroupName": "all", "Groups": ["@Quests", "@Others"]}},
-            "SaveOthers": {"Loose": {"agroupSave": "@All", "saveOthers": "@Others", "currencies": ["@Money"]}},
+            "SaveOthers": {"Loose": {"cloudSave": "@All", "othersSave": "@Others"}},
             "Template": {"Start": {"KV_IDGenerator": {}, "children": [
                 {"name": "Cloud", "DoneFlag": {}, "KV_CloudSaveInitializer": {"boolVariableInstancer": "Cloud"}},
                 {"name": "Groups", "DoneFlag": {}, "KV_LoadSaves": {"saveGroups": ["@Quests", "@Others"],
                     "boolVariableInstancer": "Groups", "cloudSaveInitializer": "Cloud"}},
-                {"name": "Sync", "DoneFlag": {}, "KV_SyncAgroupSave": {"agroupSave": "@All", "saveOthers": "@Loose",
+                {"name": "Sync", "DoneFlag": {}, "KV_SyncAgroupSave": {"cloudSave": "@All", "looseValues": "@Loose",
                     "boolVariableInstancer": "Sync"}}]}}})");
         auto& content = Statics<Content>();
         quests = content.Find<KV_SaveGroup>("Quests"), all = content.Find<KV_AgroupSave>("All");
@@ -238,8 +240,9 @@ TEST_F(DevicesTest, WhoDeletesHisAccountLeavesNothingInTheCloudAndPlaysOn) {
         if (!works) Services::Script({.to = "cloud.deleteAll", .failure = ServiceError::Request, .times = 1});
         account->OpenConfirmDeleteAccount();
         game->Run(1);
-        Finger(*game).Tap("Delete", 3);
+        Finger(*game).Tap("Delete", 1);
         EXPECT_EQ(Preferences::Hidden().GetBool("IsLogged"), !works);
+        if (!works) EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), account->onErrorLogin.Get());
         EXPECT_EQ(account->popupConfirmAccountDelete->IsOpen(), !works) << "he may try again";
     }
     EXPECT_EQ(Level(), 33);

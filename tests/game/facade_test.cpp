@@ -13,15 +13,16 @@
 #include "game/economy/Purchase.h"
 #include "game/economy/Reward.h"
 #include "game/spare/economy/ForceUnlockHeroTraining.h"
+#include "game/spare/economy/IconAssets.h"
 #include "game/progression/LockLevel.h"
 #include "game/core/gates/RuleConfiguration.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/analytics/SpendResourceInfoTrackSO.h"
-#include "game/economy/rewards/IconAssets.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/expeditions/types.h"
+#include "game/hero/training/HeroAssets.h"
 #include "game/hero/types.h"
 #include "game/progression/types.h"
 #include "game/save/KV_SaveGroup.h"
@@ -71,6 +72,16 @@ TEST_F(FacadeTest, LocksOpenOnceAndForGood) {
     content.Find<SharedInt>("Trained")->SetValue(2);
     EXPECT_TRUE(forced->Unlocked());
     EXPECT_TRUE(AssetsBox::i()->PlayerConfigs->Get("FORCE_UNLOCKED_TAB STORE", false));
+}
+
+TEST_F(FacadeTest, ACurrencyNeedsNoMoreThanItsAsset) {
+    Write(R"({"KV_Currency": {"Shells": {"icon": "@Food"}}})");
+    Purchase price{.Currency = EnumOfName<Currency>("Shells").value(), .Value = 3};
+    EXPECT_FALSE(price.CanBuy());
+    GameBoxHelper::GetCurrency(price.Currency)->Earn(5);
+    price.Buy({}, "use", "test", "");
+    EXPECT_EQ(content.Find<KV_Currency>("Shells")->Value(), 2);
+    EXPECT_EQ(GameBoxHelper::GetSpriteItem({.ItemType = StoreTypeItem::Currency, .Currency = price.Currency}), content.Find<Sprite>("Food"));
 }
 
 TEST_F(FacadeTest, AGateSaysWhatIsStillMissing) {

@@ -181,7 +181,7 @@ TEST_F(HeroTest, WhoIsNobodyIsTheFirst) {
     int count = int(heroes.size());
     for (auto [number, becomes] : {std::pair{1, 1}, {-1, 0}, {count - 1, count - 1}, {count, 0}}) {
         TheHero().currentHero->SetValue(number);
-        EXPECT_EQ(TheHero().equippedHero->GetValue(), heroes[std::size_t(becomes)]) << number;
+        EXPECT_EQ(TheHero().equippedHero->GetValue(), heroes[becomes]) << number;
     }
 }
 

@@ -10,6 +10,7 @@
 #include "game/hero/types.h"
 #include "game/migration/MigrateCloudSave.h"
 #include "game/migration/OldAdDataMigration.h"
+#include "game/migration/PrefsSave.h"
 #include "game/migration/Steps.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/services/report/Encryption.h"
@@ -33,7 +34,7 @@ TEST_F(MigrationTest, OldProgressIsWhereTheGameLooksForIt) {
     hidden.SetDouble("MISSION_QUEST_PROGRESS", std::numeric_limits<double>::infinity());
     hidden.SetText("SAVE_WORKERS", R"({"IndexAlly":3,"InWorking":true,"Place":"Lab"}%broken)");
     plain.SetInt("KV_TUTORIAL_COMPLETED_6", 1);
-    hidden.SetText("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_4", "0,1,2");
+    PrefsSave::Set("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_4", std::vector{0, 1, 2});
     plain.SetText("LAST_TIME_ON_OFFLINE_INCOME", "2026-01-04T20:00:00");
     hidden.SetText("ATIVE_BOOSTS_SAVE", R"({"Boost":1,"PastTime":30})");
     Migration::GetGroup("VideoSave").SetJson("Useds", R"({"SpeedBoost":{"Useds":3}})");
@@ -73,9 +74,10 @@ TEST_F(MigrationTest, NothingThatAnOldPlayerHadIsLeftBehind) {
     for (auto& one : times) hidden.SetText(one.old, "2026-01-04T20:00:00");
     hidden.SetFloat("CAMP_XP", 250);
     hidden.SetInt("EXPEDITION_Venture_COMPLETED", 8);
-    hidden.SetBool("HERO_Ranger_LOCKED", false);
+    hidden.SetBool("HERO_Ranger_LOCKED", false), hidden.SetBool("QUALITY_CHANGED", true);
     plain.SetInt("KV_Pistol_Card_Amount", 12), plain.SetInt("KV_Weapon_Level_Pistol", 5);
     plain.SetInt("audioON", 0);
+    hidden.SetText("TUTORIAL_SAVE_COMPLETED_TUTORIALS_NEW", R"("L1","Heroes")");
     Migrate();
     value = 3;
     for (auto& [old, group, key] : numbers) EXPECT_EQ(Read(group, key, 0), value++) << old;
@@ -86,6 +88,8 @@ TEST_F(MigrationTest, NothingThatAnOldPlayerHadIsLeftBehind) {
     EXPECT_EQ((Read<KV_Dictionary<WeaponSet, int>>("WeaponsSave", "Cards").Get(WeaponSet::Pistol)), 12);
     EXPECT_EQ((Read<KV_Dictionary<WeaponSet, int>>("WeaponsSave", "Levels").Get(WeaponSet::Pistol)), 5);
     EXPECT_FALSE(Read("PlayerConfigs", "SoundsEffects", true));
+    EXPECT_TRUE(Read("PlayerConfigs", "QualityChanged", false));
+    EXPECT_EQ(Read<std::vector<std::string>>("TutorialSave", "Completeds"), (std::vector<std::string>{"L1", "Heroes"}));
 }
 
 TEST_F(MigrationTest, TwoRostersBecomeOne) {

@@ -89,6 +89,7 @@ TEST_F(SaveTest, TheCloudHasNothingThatTheDiskRefused) {
         EXPECT_TRUE(save.HasFailed()) << "nobody may be told that he has a backup";
         EXPECT_EQ(InCloud("cloud"), R"({"level":40})");
     }
+    EXPECT_TRUE(Statics<PreferenceFile>().Commit()) << "by itself, it waits for a true second";
     auto save = cloud->SaveDirtyDataAsync();
     game->Run(1);
     EXPECT_FALSE(save.HasFailed());
@@ -129,10 +130,12 @@ TEST_F(SaveTest, SharedRecordsStayTheSame) {
     group->Set("count", 3);
     EXPECT_EQ(Preferences::Hidden().GetText("group"),
               R"({"friends":[{"name":"Ada","level":1},{"name":"Ben","level":5}],"count":3})");
+    group->Get<Friends>("friends")[0]->level = 9;
+    group->SaveData();  // it can't see what they have become, and looks
     Restart();
     EXPECT_EQ(Statics<Content>().Find<EarlyBird>("Bird")->found, 3);
     auto friends = group->Get<Friends>("friends");
-    EXPECT_EQ(friends[1]->level, 5);
+    EXPECT_EQ(std::pair(friends[0]->level, friends[1]->level), std::pair(9, 5));
     int loads = 0;
     group->OnLoadSave.Register(Handler<>(group, [&] { ++loads; }));
     group->LoadData();

@@ -140,11 +140,11 @@ TEST_F(TrainingTest, PriceAndTimeFollowTheLevelAndWhatWasLearnt) {
     Skill(SkillType::PS_TRA_TIM_RED).DebugActive(10, 0);
     for (auto& [trained, food, minutes] : cases) {
         record.TrainedAmount = trained;
-        EXPECT_EQ(record.GetFoodCoast(), food) << trained;
+        EXPECT_EQ(record.GetFoodCost(), food) << trained;
         EXPECT_FLOAT_EQ(record.GetTrainingTime(), minutes) << trained;
     }
     EXPECT_EQ(Walker().GetTrainingTime("walker-hlt-reg-obt"), 7) << "what is closed tells of its first level";
-    EXPECT_EQ(Walker().GetFoodCoast("walker-hlt-reg-obt"), 220);
+    EXPECT_EQ(Walker().GetFoodCost("walker-hlt-reg-obt"), 220);
 }
 
 TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {

@@ -23,10 +23,10 @@ void Atlas::AddNoise() {
     Reserve(noiseSide + 1, noiseSide + 1);
     std::mt19937 random(7);
     for (int y = 0; y < noiseSide; ++y)
-        for (int x = 0; x < noiseSide; ++x) texels[std::size_t(y * side + x)] = std::uint8_t(random());
+        for (int x = 0; x < noiseSide; ++x) texels[y * side + x] = std::uint8_t(random());
     for (int i = 0; i < noiseSide; ++i) {
-        texels[std::size_t(i * side + noiseSide)] = texels[std::size_t(i * side)];
-        texels[std::size_t(noiseSide * side + i)] = texels[std::size_t(i)];
+        texels[i * side + noiseSide] = texels[i * side];
+        texels[noiseSide * side + i] = texels[i];
     }
 }
 
@@ -69,7 +69,7 @@ Rect Atlas::Add(const std::uint8_t* coverage, int width, int height, int pitch) 
     }
     Rect place = Reserve(w, h);
     for (int i = 0; i < w * h; ++i) {
-        float distance = std::sqrt(outside[std::size_t(i)]) - std::sqrt(inside[std::size_t(i)]);
+        float distance = std::sqrt(outside[i]) - std::sqrt(inside[i]);
         auto texel = std::size_t(int(place.y) + i / w) * side + std::size_t(int(place.x) + i % w);
         texels[texel] = std::uint8_t(std::clamp(0.5f - distance / (2 * reach), 0.f, 1.f) * 255);
     }
@@ -79,14 +79,14 @@ Rect Atlas::Add(const std::uint8_t* coverage, int width, int height, int pitch) 
 /// Replaces each cell by its squared distance to the nearest seed, along one row: the lower envelope of parabolas.
 void Atlas::SpreadDistance(float* cells, int count, int step) {
     value.resize(std::size_t(count)), border.resize(std::size_t(count) + 1), site.resize(std::size_t(count));
-    for (int i = 0; i < count; ++i) value[std::size_t(i)] = cells[i * step];
+    for (int i = 0; i < count; ++i) value[i] = cells[i * step];
     std::size_t last = 0;
     site[0] = 0, border[0] = -1e9f, border[1] = 1e9f;
     for (int i = 1; i < count; ++i) {
         float meet;
         for (;; --last) {
             int other = site[last];
-            meet = (value[std::size_t(i)] - value[std::size_t(other)] + float(i * i - other * other)) / float(2 * (i - other));
+            meet = (value[i] - value[other] + float(i * i - other * other)) / float(2 * (i - other));
             if (meet > border[last] || last == 0) break;
         }
         ++last;
@@ -94,8 +94,8 @@ void Atlas::SpreadDistance(float* cells, int count, int step) {
     }
     for (int i = 0, k = 0; i < count; ++i) {
         while (border[std::size_t(k) + 1] < float(i)) ++k;
-        int from = site[std::size_t(k)];
-        cells[i * step] = float((i - from) * (i - from)) + value[std::size_t(from)];
+        int from = site[k];
+        cells[i * step] = float((i - from) * (i - from)) + value[from];
     }
 }
 

@@ -130,6 +130,7 @@ void Brush::DrawLetter(const Letter& letter, float x, const LetterPaint& paint, 
 void Brush::Live(unsigned texture, const Rect& box) {
     DrawnShape shape = Begin(box);
     shape.above = shape.below = Paint({1, 1, 1, 1});
+    shape.shine = float(state.isGrey);
     shape.texels = {-shape.half, shape.half};
     shapes.Add(ShapeKind::Live + texture, shape);
 }

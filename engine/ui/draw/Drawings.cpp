@@ -76,7 +76,7 @@ std::vector<std::uint8_t> Drawings::Render(const std::string& drawing, int side)
     if (!image) return {};
     std::vector<std::uint8_t> coverage(std::size_t(side) * std::size_t(side));
     for (int i = 0; i < side * side; ++i)
-        coverage[std::size_t(i)] = static_cast<std::uint8_t*>(image->pixels)[i / side * image->pitch + i % side * 4 + 3];
+        coverage[i] = static_cast<std::uint8_t*>(image->pixels)[i / side * image->pitch + i % side * 4 + 3];
     SDL_FreeSurface(image);
     return coverage;
 }
@@ -88,7 +88,7 @@ Drawings::Span Drawings::GetSpan(const std::string& name) {
     const auto coverage = Render(Find(name), side);
     int first = side, last = -1;
     for (int i = 0; i < int(coverage.size()); ++i)
-        if (coverage[std::size_t(i)] > 64) first = std::min(first, i % side), last = std::max(last, i % side);
+        if (coverage[i] > 64) first = std::min(first, i % side), last = std::max(last, i % side);
     if (last >= first) place->second = {float(first) / side, float(last + 1) / side};
     return place->second;
 }

@@ -16,7 +16,7 @@ struct DrawnShape {
     Vector4 texels{0};           // of a box: left, top, right and bottom of what is drawn of it, units from the middle
     Vector4 clip{0};             // left, low, right, high, in pixels
     float radius = 0, edgeWidth = 0, grow = 0, texelSize = 0;  // texelSize: units per texel; 0 means a box
-    float drop = 0, blur = 0, shine = 0, burn = 0;             // shine: of letters and icons, how they fade to the rim
+    float drop = 0, blur = 0, shine = 0, burn = 0;             // shine: of letters and icons, how they fade to the rim; of a live picture, how grey it is
     ShapeColor above, below, edge, shadow;
 
     /// Around all that is seen of it.

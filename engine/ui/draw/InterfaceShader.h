@@ -72,7 +72,9 @@ void main() {
 #elif defined(LIVE)
     vec2 spot = at / halfSize;
     float seen = float(max(abs(spot.x), abs(spot.y)) <= 1.0);
-    pixel = textureLod(live, vec2(spot.x, -spot.y) * 0.5 + 0.5, 0.0) * above.a * seen * inside.x * inside.y;
+    vec4 colour = textureLod(live, vec2(spot.x, -spot.y) * 0.5 + 0.5, 0.0);
+    colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.3, 0.55, 0.15))), light.z);
+    pixel = colour * above.a * seen * inside.x * inside.y;
 #elif defined(VEIL)
     float open = 1.0, round = 28.0 * pixels;
     for (int i = 0; i < 8; ++i) {

@@ -6,9 +6,9 @@ MeshPool::~MeshPool() { glDeleteBuffers(2, buffers); }
 
 MeshRange MeshPool::Get(const Figure& figure, int look, Detail detail) {
     if (byFigure.size() <= std::size_t(figure.number)) byFigure.resize(std::size_t(figure.number) + 1);
-    auto& looks = byFigure[std::size_t(figure.number)];
+    auto& looks = byFigure[figure.number];
     if (looks.size() <= std::size_t(look)) looks.resize(std::size_t(std::max(look + 1, figure.looks)));
-    Known& known = looks[std::size_t(look)][std::size_t(detail.level * 2 + detail.isShadow)];
+    Known& known = looks[look][detail.level * 2 + detail.isShadow];
     if (!std::exchange(known.isMade, true)) known.mesh = BuildMesh(figure, look, detail, store);
     return known.mesh;
 }

@@ -82,7 +82,7 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     int look = model.GetDrawnLook();
     AddShape(*shape, look, pose, place, instance, dust, size, outline);
     for (auto& [joint, thing] : model.GetHeld())
-        AddShape(*thing, std::min(look, thing->looks - 1), thing->rest, place * pose[std::size_t(joint)], instance, dust, size, outline);
+        AddShape(*thing, std::min(look, thing->looks - 1), thing->rest, place * pose[joint], instance, dust, size, outline);
     if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) {  // behind his shoulders: it washes out neither him nor the ground
         Vector3 behind = bounds.middle + Vector3(eye.ahead.x, 0.5f, eye.ahead.z) * (bounds.radius * 0.3f);
         light.sprites.push_back({behind, Vector3(0), bounds.radius * 0.85f, Vector4(ToLight(aura), 0.6f) * aura.a});
@@ -126,7 +126,7 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
         instance.cover = Vector4(outline->r, outline->g, outline->b, outline->a);
         if (outline->a > 0) outlined.Add(mesh, instance, isMirrored);
     }
-    for (int joint : shape.lights) AddLamp(place * pose[std::size_t(joint)][3], dust <= 0.3f, shape.number);
+    for (int joint : shape.lights) AddLamp(place * pose[joint][3], dust <= 0.3f, shape.number);
 }
 
 /// Fire and old lamps are never quite still.

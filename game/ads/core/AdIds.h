@@ -4,7 +4,7 @@
 
 struct AdIds {
     static constexpr const char* BannerAdUnitId = "4be0c71a93d5f826";
-    static constexpr const char* InterstitalAdUnitId = "91f7d2350ca86b4e";
+    static constexpr const char* InterstitialAdUnitId = "91f7d2350ca86b4e";
     static constexpr const char* RewardedVideoAdUnitId = "c35a08e6b1f4972d";
 };
 

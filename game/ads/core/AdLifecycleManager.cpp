@@ -19,7 +19,7 @@ static std::string NameOf(AdLoadScheduler::Format format) {
     return format == AdLoadScheduler::Format::Rewarded ? "video_rewarded" : "interstitial";
 }
 
-AdLifecycleManager::AdLifecycleManager() : scheduler({AdIds::BannerAdUnitId, AdIds::InterstitalAdUnitId, AdIds::RewardedVideoAdUnitId}) {}
+AdLifecycleManager::AdLifecycleManager() : scheduler({AdIds::BannerAdUnitId, AdIds::InterstitialAdUnitId, AdIds::RewardedVideoAdUnitId}) {}
 
 void AdLifecycleManager::OnCreate() {
     for (Format format : {Format::Interstitial, Format::Rewarded}) ListenToLoads(format), ListenToShows(format);

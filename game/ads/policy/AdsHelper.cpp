@@ -62,10 +62,10 @@ Task<> AdsHelper::SettleConsent() {
     } catch (const ServiceFailure& failure) {
         Log::Info("[AdsHelper] nothing is known of the player's consent: {}", failure.what());
     }
-    InitilizeSDK();
+    InitializeSDK();
 }
 
-void AdsHelper::InitilizeSDK() {
+void AdsHelper::InitializeSDK() {
     if (!KV_ConsentGate::CanRequestAds()) return Log::Info("[AdsHelper] ads remain disabled until consent allows ad requests");
     if (std::exchange(askedToInit, true)) return;
     AdLifecycleManager::Instance()->Init(KV_ConsentGate::TCFuser());

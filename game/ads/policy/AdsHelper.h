@@ -31,7 +31,7 @@ public:
     int INTERSTITIALS_COUNT() const;
     int REWARDED_VIDEO_COUNT() const;
 
-    void InitilizeSDK();  // once the player's consent is settled; before that it does nothing
+    void InitializeSDK();  // once the player's consent is settled; before that it does nothing
     void RequestNOAds();
     void RequestNOAdsBanner();
     void OnBecomeVIP();   // a subscription without ads: asked for anew at each start
@@ -46,7 +46,7 @@ public:
     void UpdateImpressionData(float revenue, IMPRESSION_TYPE);
 
     FIELDS(AdsHelper, Component, requestInterstitial, interstitialsFromLevel, secondsBetweenInterstitials, bannerFromLevel)
-    OPERATIONS(AdsHelper, InitilizeSDK, RequestNOAds, RequestNOAdsBanner, OnBecomeVIP, OnChangeBannerVisibility)
+    OPERATIONS(AdsHelper, InitializeSDK, RequestNOAds, RequestNOAdsBanner, OnBecomeVIP, OnChangeBannerVisibility)
 
 protected:
     void OnCreate() override;

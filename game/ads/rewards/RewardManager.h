@@ -50,12 +50,12 @@ public:
     KV_ObserverEvent<> OnRequestOver;              // watched or not: another can be asked for
     KV_ObserverEvent<std::string> OnWatchAnyADS;   // the placement
 
-    Needed<RewardConfiguration> configurationCommom;
+    Usual<RewardConfiguration> configurationCommom{"VideoLimits"};
     Ref<RewardConfiguration> configurationPartner;
     Usual<SharedVariable<UserType>> userType;
     Usual<SharedString> partnerAds;  // "PARTNER": partners have limits of their own
-    Needed<KV_SaveGroup> rewardsVideoSave;
-    Ref<AudioMixer> gameMixer;
+    Usual<KV_SaveGroup> rewardsVideoSave{"VideoSave"};
+    Usual<AudioMixer> gameMixer;
     KV_SharedIntReference levelStartRV;
     KV_SharedIntReference levelToShowRewardUpgrades, minPurchasesToShowUpgradesReward;
     Usual<SharedString> RVBudget;  // "5,300": after five videos none for 300 seconds

@@ -61,7 +61,7 @@ void UIBench::ListenToRoster() {
     roster.OnChangeInStorageSlot.Register(this, &UIBench::UpdateRows);
     roster.OnChangeAlliesToDiscard.Register(this, &UIBench::UpdateRows);
     roster.OnReturnToStorage.Register(this, &UIBench::ShowReturned);
-    roster.OnDicardAllies.Register(this, [this] { SetDiscardMode(false); });
+    roster.OnDiscardAllies.Register(this, [this] { SetDiscardMode(false); });
     roster.OnMerge.Register(this, [this](const SavedAlly& ally) { merged.push_back(ally), UpdateRows(); });
     benchManager->OnAddRow.Register(this, [this] { ShowRows(), scrollRect->SetVertical(0); });
     benchManager->OnPurchaseInfiniteRows.Register(this, [this] {

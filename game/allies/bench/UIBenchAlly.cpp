@@ -12,8 +12,8 @@
 REGISTER(UIBenchAlly);
 
 void UIBenchAlly::OnFirstFrame() {
-    discardButton->onClick.Register(this, [this] { TheRoster().DicardAlly(ally); });
-    cancelDiscardButton->onClick.Register(this, [this] { TheRoster().CancelDicardAlly(ally); });
+    discardButton->onClick.Register(this, [this] { TheRoster().DiscardAlly(ally); });
+    cancelDiscardButton->onClick.Register(this, [this] { TheRoster().CancelDiscardAlly(ally); });
 }
 
 UIBenchAlly::State UIBenchAlly::GetState() const {

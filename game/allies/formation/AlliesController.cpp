@@ -50,7 +50,7 @@ void AlliesController::Place(const SavedAlly& ally, SceneObject& object, const A
     if (!made || !Contains(TheRoster().AlliesSlot(), ally) || GetAllyControllerBySave(ally)) return Destroy(object);
     allies.emplace_back(made);
     made->Configure(TheRoster().GetAllyData(*ally), ally, *this);
-    slots[std::size_t(ally->SlotIndex)]->SetAlly(made);
+    slots[ally->SlotIndex]->SetAlly(made);
     made->ResetAlly();
     if (added) added(*made);
     TheBattle().onModifyAllies->Raise();
@@ -158,7 +158,7 @@ void AlliesController::LookRound() {
     Vector3 hero = GetObject().GetPosition();
     int count = Physics::OverlapSphere(hero, range, near, LayerMask::Of(9));
     for (int i = 0; i < count; ++i) {
-        SceneObject& object = near[std::size_t(i)]->GetObject();
+        SceneObject& object = near[i]->GetObject();
         if (auto* enemy = object.Get<EnemyTarget>()) nearEnemies.push_back({enemy, glm::distance(object.GetPosition(), hero)});
     }
 }

@@ -112,8 +112,8 @@ void AlliesMoveController::PutOn(SlotPosition& slot) {
         currentSlot->MoveTo(slot);
     } else if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier) {
         ally->IsMerging = slot.Ally()->IsMerging = true;
-        ally->MoveAnimatiom = Tween::Move(ally->GetObject(), slot.Target().GetPosition(), 0.3f, Clock::Real);
-        ally->MoveAnimatiom.OnComplete(this, [mine, kept = slot.Ally()] {
+        ally->MoveAnimation = Tween::Move(ally->GetObject(), slot.Target().GetPosition(), 0.3f, Clock::Real);
+        ally->MoveAnimation.OnComplete(this, [mine, kept = slot.Ally()] {
             if (kept) kept->IsMerging = false, TheRoster().DoMergeData({kept->GetAllySave(), mine});
         });
         return;
@@ -133,7 +133,7 @@ void AlliesMoveController::GoHome() {
 
 void AlliesMoveController::MoveAllyToSlot(SlotPosition& slot) {
     auto& who = slot.Ally();
-    if (who) who->MoveAnimatiom = Tween::Move(who->GetObject(), slot.Target().GetPosition(), 0.3f, Clock::Real);
+    if (who) who->MoveAnimation = Tween::Move(who->GetObject(), slot.Target().GetPosition(), 0.3f, Clock::Real);
 }
 
 void AlliesMoveController::LetGo() {

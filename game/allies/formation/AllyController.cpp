@@ -22,7 +22,7 @@ static constexpr float besideHero = 1.3f;
 
 LargeValue AllyController::CalcTotalDamage() const {
     LargeValue damage = allyDamageCalculation->GetAllyDamageOnHit(*allySave);
-    return boostAllyDamage && boostAllyDamage->Active() ? damage * (1 + boostAllyDamage->CurrentValue() / 100) : damage;
+    return alliesDamageBoost && alliesDamageBoost->Active() ? damage * (1 + alliesDamageBoost->CurrentValue() / 100) : damage;
 }
 
 LargeValue AllyController::GetNormalAllyDPS() const {

@@ -28,14 +28,14 @@ class AllyController : public Component {
 public:
     enum class AllyState { Idle, Running, Attacking, GettingPosition, Escaping };
 
-    Needed<AllyDamageCalculation> allyDamageCalculation;
+    Usual<AllyDamageCalculation> allyDamageCalculation{"AllyDamage"};
     Needed<LoadAssetTemplate> templateWeapons;  // all that allies can hold; he takes his kind's own
     Ref<AnimatorController> escapeController;
     Ref<WorldLabel> tierText;                   // seen in the allies section
     Ref<ParticleEffect> mergeEffect;
     Ref<SceneObject> feverFX;
     Usual<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL;
-    Ref<BoostSO> boostAllyDamage;
+    Usual<BoostSO> alliesDamageBoost;
 
     // ---- who he is
     void Configure(const Ref<AllyData>&, SavedAlly, AlliesController&);
@@ -62,8 +62,8 @@ public:
     // ---- for whoever moves him by hand
     void SetFormationPosition(const Ref<SlotPosition>& to) { slot = to; }
     void IsDragging(bool);
-    bool CanInteract() const { return !MoveAnimatiom.IsRunning() && !IsMerging; }
-    Tween MoveAnimatiom;
+    bool CanInteract() const { return !MoveAnimation.IsRunning() && !IsMerging; }
+    Tween MoveAnimation;
     bool IsMerging = false;
 
     // ---- what he looks like
@@ -71,7 +71,7 @@ public:
     void UpdateAllyTier();  // his dress, his weapon and his label
 
     FIELDS(AllyController, Component, allyDamageCalculation, templateWeapons, escapeController, tierText, mergeEffect, feverFX,
-           PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, boostAllyDamage)
+           PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, alliesDamageBoost)
 
 protected:
     void OnCreate() override;

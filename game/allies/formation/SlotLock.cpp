@@ -6,7 +6,7 @@ REGISTER(SlotLock);
 std::string SlotLock::GetSaveKey() const { return fmt::format("Slot_{}", id.empty() ? name : id); }
 
 void SlotLock::Initialize() {
-    slotSave = save->Get<std::shared_ptr<SlotSave>>(GetSaveKey());
+    slotSave = alliesSave->Get<std::shared_ptr<SlotSave>>(GetSaveKey());
     if (!slotSave) slotSave = std::make_shared<SlotSave>();
 }
 
@@ -15,11 +15,11 @@ Gate SlotLock::GetGate() const { return unlockType == UnlockType::Quest ? Gate{.
 void SlotLock::Unlock() {
     if (!slotSave) Initialize();
     slotSave->Unlocked = true;
-    save->Set(GetSaveKey(), slotSave);
+    alliesSave->Set(GetSaveKey(), slotSave);
 }
 
 void SlotLock::OnWatchADS() {
     if (!slotSave) Initialize();
     ++slotSave->ADSCount;
-    save->Set(GetSaveKey(), slotSave);
+    alliesSave->Set(GetSaveKey(), slotSave);
 }

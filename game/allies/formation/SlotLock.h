@@ -16,7 +16,7 @@ public:
     int level = 0;   // it opens beyond that one
     int quest = 0;   // it opens with that one
     ::Purchase price;
-    Usual<KV_SaveGroup> save{"AlliesSave"};
+    Usual<KV_SaveGroup> alliesSave;
 
     void Initialize();
     bool Locked() const { return slotSave && !slotSave->Unlocked; }
@@ -25,7 +25,7 @@ public:
     void Unlock();
     void OnWatchADS();  // one more video, or a coupon in its place
 
-    FIELDS(SlotLock, ConfigAsset, id, unlockType, level, quest, price, save)
+    FIELDS(SlotLock, ConfigAsset, id, unlockType, level, quest, price, alliesSave)
     OPERATIONS(SlotLock, Unlock)
 
 private:

@@ -61,7 +61,7 @@ void AlliesCollection::CollectAllyReward(int kind, Vector3 position) {
     if (pending == toBeClaimed.end()) return;
     toBeClaimed.erase(pending);
     TheRoster().alliesSave->Set("ToBeClaimed", toBeClaimed);
-    const Ref<AllyData>& data = TheRoster().allies[std::size_t(kind)];
+    const Ref<AllyData>& data = TheRoster().allies[kind];
     defaultRewardForAlly.CollectReward(int(std::min(defaultRewardForAlly.Amount, 5.0)), position);
     GameBoxHelper::SendInfoEarn(defaultRewardForAlly, "ally_collection", fmt::format("{}_{}", Utility::ToSnakeCase(data->Name), GetTierRarity(data->Rarity)), "reward");
     OnCollectAllyReward.Raise(data);

@@ -34,9 +34,9 @@ public:
 
     // ---- what designers set
     Usual<BenchManager> benchManager{"Bench"};
-    Needed<AlliesCollection> collection;
+    Usual<AlliesCollection> collection{"AllyCollection"};
     Usual<KV_SaveGroup> alliesSave;
-    Needed<AllyDamageCalculation> allyDamageCalculation;
+    Usual<AllyDamageCalculation> allyDamageCalculation{"AllyDamage"};
     Usual<SharedBool> recruitsTutorial;         // the next recruiting is the first of all: free, and always the same ten
     std::vector<DropBenchRank> ranks;
     Kinds allies;                               // the catalogue; saves count in it, so new ones go to its end
@@ -45,7 +45,7 @@ public:
     Ref<KV_SoundSet> SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies;
 
     // ---- what it tells. The first ally of two is the one that was moved or used up.
-    KV_ObserverEvent<> OnInitialize, OnFinishManyRecruit, OnRankUp, OnCollectAccumulationReward, OnDicardAllies, OnChangeAlliesToDiscard, OnSort;
+    KV_ObserverEvent<> OnInitialize, OnFinishManyRecruit, OnRankUp, OnCollectAccumulationReward, OnDiscardAllies, OnChangeAlliesToDiscard, OnSort;
     KV_ObserverEvent<SavedAlly> OnRecruit;      // every new ally, also one that was granted
     KV_ObserverEvent<SavedAlly> OnPullGacha;    // one that counts for the rank
     KV_ObserverEvent<Kinds> OnRecruitList;      // what a whole recruiting brought
@@ -69,7 +69,7 @@ public:
 
     int GetIndexAlly(const Ref<AllyData>&) const;  // -1: not in the catalogue
     std::vector<int> GetIndexsAlliesByRarity(AllyRarity) const;
-    const Ref<AllyData>& GetAllyData(const AllySave& ally) const { return allies[std::size_t(ally.IndexAlly)]; }
+    const Ref<AllyData>& GetAllyData(const AllySave& ally) const { return allies[ally.IndexAlly]; }
     SavedAlly GetHigherAllyTier(int kind) const;   // the strongest one that he has; the bench comes first
     SavedAlly GetHigherAllyTier(const Ref<AllyData>& kind) const { return GetHigherAllyTier(GetIndexAlly(kind)); }
     float GetTierIncrement(AllyRarity) const;
@@ -96,8 +96,8 @@ public:
     // rewards of the ranks, number 1 and 2
     bool CanCollectAccumulationReward(int rank, int number) const { return ladder.CanCollect({rank, number}); }
     void CollectAccumulationReward(int rank, int number, Vector3 position = {}) override;
-    void CollectFirstRewardAvailabe(Vector3 position = {});
-    bool GetFirstRewardAvailabe(Reward&) const;
+    void CollectFirstRewardAvailable(Vector3 position = {});
+    bool GetFirstRewardAvailable(Reward&) const;
 
     // ---- merging: the first one is used up, the second one rises by a tier. Nothing happens unless both are his and alike.
     void Merge(SavedAlly used, SavedAlly kept);
@@ -117,8 +117,8 @@ public:
     void SortAlliesStorage();  // by strength, the next time by kind
     double GetAllyDPS(const AllySave&) const;
     const SavedAllies& AlliesToDiscard() const { return alliesToDiscard; }
-    void DicardAlly(const SavedAlly&);  // marks him
-    void CancelDicardAlly(const SavedAlly&);
+    void DiscardAlly(const SavedAlly&);  // marks him
+    void CancelDiscardAlly(const SavedAlly&);
     void ConfirmDiscard();              // all who are marked and on the bench
     void ResetDiscard() { alliesToDiscard.clear(); }
 

@@ -103,13 +103,13 @@ void AlliesManager::MergeAllies() {
 
 // ---- sent away
 
-void AlliesManager::DicardAlly(const SavedAlly& ally) {
+void AlliesManager::DiscardAlly(const SavedAlly& ally) {
     if (Contains(alliesToDiscard, ally)) return;
     alliesToDiscard.push_back(ally);
     OnChangeAlliesToDiscard.Raise();
 }
 
-void AlliesManager::CancelDicardAlly(const SavedAlly& ally) {
+void AlliesManager::CancelDiscardAlly(const SavedAlly& ally) {
     if (std::erase(alliesToDiscard, ally)) OnChangeAlliesToDiscard.Raise();
 }
 
@@ -118,7 +118,7 @@ void AlliesManager::ConfirmDiscard() {
     ChangeBench([this] { std::erase_if(alliesStorage, [this](auto& ally) { return Contains(alliesToDiscard, ally); }); });
     SaveBench();
     ResetDiscard();
-    OnDicardAllies.Raise();
+    OnDiscardAllies.Raise();
 }
 
 // ---- the bench's order

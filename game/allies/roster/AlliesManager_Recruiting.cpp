@@ -24,8 +24,8 @@ bool AlliesManager::IsMaxRows(int amount) const {
 
 Ref<AllyData> AlliesManager::GetRandomAllyByRarity(AllyRarity rarity) const {
     std::vector<int> kinds = GetIndexsAlliesByRarity(rarity);
-    std::erase_if(kinds, [this](int kind) { return !allies[std::size_t(kind)]->opens.IsOpen(); });
-    return kinds.empty() ? allies.front() : allies[std::size_t(Random::Pick(kinds))];
+    std::erase_if(kinds, [this](int kind) { return !allies[kind]->opens.IsOpen(); });
+    return kinds.empty() ? allies.front() : allies[Random::Pick(kinds)];
 }
 
 AlliesManager::Kinds AlliesManager::GetRandomAlliesByRarity(AllyRarity rarity, int amount) const {
@@ -58,7 +58,7 @@ DropChance::Improves AlliesManager::GetImproveDrop() const {
 AlliesManager::Kinds AlliesManager::RecruitFirstOfAll() {
     recruitsTutorial->SetValue(false);
     Kinds drawn;
-    for (int kind : {17, 17, 17, 5, 11, 15, 15, 20, 12}) drawn.push_back(allies[std::size_t(kind)]);
+    for (int kind : {17, 17, 17, 5, 11, 15, 15, 20, 12}) drawn.push_back(allies[kind]);
     drawn.push_back(GetRandomAllyByRarity(AllyRarity::Common));
     for (auto& kind : drawn) Add(GetIndexAlly(kind), 1, false);
     CountRecruits(int(drawn.size()));
@@ -114,11 +114,11 @@ void AlliesManager::CollectAccumulationReward(int rank, int number, Vector3 posi
     OnCollectAccumulationReward.Raise();
 }
 
-void AlliesManager::CollectFirstRewardAvailabe(Vector3 position) {
+void AlliesManager::CollectFirstRewardAvailable(Vector3 position) {
     if (auto step = ladder.FindReward()) CollectAccumulationReward(step.rank, step.number, position);
 }
 
-bool AlliesManager::GetFirstRewardAvailabe(Reward& reward) const {
+bool AlliesManager::GetFirstRewardAvailable(Reward& reward) const {
     auto step = ladder.FindReward();
     if (step) reward = ladder.GetReward(step);
     return bool(step);

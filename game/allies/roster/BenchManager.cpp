@@ -6,20 +6,20 @@ REGISTER(BenchRowPrice);
 REGISTER(BenchManager);
 
 void BenchManager::Initialize() {
-    amountRows = std::max(save->Get("BenchRows", startRows), startRows);
-    amountRVWatched = save->Get("AmountRVWatched", 0);
-    isInfiniteRows = save->Get("IsInfiniteRows", false);
+    amountRows = std::max(alliesSave->Get("BenchRows", startRows), startRows);
+    amountRVWatched = alliesSave->Get("AmountRVWatched", 0);
+    isInfiniteRows = alliesSave->Get("IsInfiniteRows", false);
     Hear(bought2Rows, true, this, &BenchManager::On2RowsPurchase);  // each scene begins with this
     Hear(bought10Rows, true, this, &BenchManager::On10RowsPurchase);
-    Hear(boughtInfiniteRows, true, this, &BenchManager::OnInifineteRowsPurchase);
+    Hear(boughtInfiniteRows, true, this, &BenchManager::OnInfiniteRowsPurchase);
 }
 
 const BenchRowPrice& BenchManager::GetPrice() const {
-    return *prices[std::size_t(std::clamp(amountRows - startRows, 0, int(prices.size()) - 1))];
+    return *prices[std::clamp(amountRows - startRows, 0, int(prices.size()) - 1)];
 }
 
 void BenchManager::AddRow() {
-    save->Set("BenchRows", ++amountRows);
+    alliesSave->Set("BenchRows", ++amountRows);
     OnAddRow.Raise();
 }
 
@@ -28,17 +28,17 @@ void BenchManager::AddRows(int count) {
 }
 
 void BenchManager::OnWatchRV() {
-    save->Set("AmountRVWatched", ++amountRVWatched);
-    OnWatchRVUnclockRow.Raise();
+    alliesSave->Set("AmountRVWatched", ++amountRVWatched);
+    OnWatchRVUnlockRow.Raise();
 }
 
 void BenchManager::AddRowByRv() {
-    save->Set("AmountRVWatched", amountRVWatched = 0);
+    alliesSave->Set("AmountRVWatched", amountRVWatched = 0);
     AddRow();
 }
 
-void BenchManager::OnInifineteRowsPurchase() {
-    save->Set("IsInfiniteRows", isInfiniteRows = true);
+void BenchManager::OnInfiniteRowsPurchase() {
+    alliesSave->Set("IsInfiniteRows", isInfiniteRows = true);
     OnPurchaseInfiniteRows.Raise();
 }
 

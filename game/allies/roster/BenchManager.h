@@ -18,9 +18,9 @@ public:
     int startRows = 3, slotsPerRow = 4, maxRows = 100;
     Usual<SharedVoidEvent> bought2Rows, bought10Rows, boughtInfiniteRows;
     std::vector<Needed<BenchRowPrice>> prices;  // of the first row that is bought, of the second...; the last one goes on
-    Usual<KV_SaveGroup> save{"AlliesSave"};                  // the roster's own
+    Usual<KV_SaveGroup> alliesSave;                  // the roster's own
 
-    KV_ObserverEvent<> OnAddRow, OnWatchRVUnclockRow, OnPurchaseInfiniteRows;
+    KV_ObserverEvent<> OnAddRow, OnWatchRVUnlockRow, OnPurchaseInfiniteRows;
 
     void Initialize();
     int StartRows() const { return startRows; }
@@ -40,14 +40,14 @@ public:
     void EnsureEnoughRows(int occupied);  // where it grows by itself
     bool WillExtrapolateRows(int occupied) const { return GetRowsFor(occupied) > maxRows; }
 
-    FIELDS(BenchManager, ConfigAsset, startRows, slotsPerRow, maxRows, bought2Rows, bought10Rows, boughtInfiniteRows, prices, save)
+    FIELDS(BenchManager, ConfigAsset, startRows, slotsPerRow, maxRows, bought2Rows, bought10Rows, boughtInfiniteRows, prices, alliesSave)
     OPERATIONS(BenchManager, AddRow, AddRowByRv)
 
 private:
     const BenchRowPrice& GetPrice() const;
     int GetRowsFor(int occupied) const { return (occupied + slotsPerRow - 1) / slotsPerRow; }
     void AddRows(int count);
-    void OnInifineteRowsPurchase();
+    void OnInfiniteRowsPurchase();
     void On2RowsPurchase() { AddRows(2); }
     void On10RowsPurchase() { AddRows(10); }
 

@@ -52,5 +52,5 @@ void RecruitManager::Exit() {
 void RecruitManager::ReleaseUnusedAssets() {
     for (int kind = 0; kind < int(TheRoster().Allies().size()); ++kind)
         if (std::ranges::find(TheRoster().AlliesSlot(), kind, &AllySave::IndexAlly) == TheRoster().AlliesSlot().end())
-            TheRoster().Allies()[std::size_t(kind)]->ReleaseLoadedAssets();
+            TheRoster().Allies()[kind]->ReleaseLoadedAssets();
 }

@@ -21,7 +21,7 @@ void RenderAlly::OnEnable() {
 
 void RenderAlly::Listen(bool isOn) {
     Hear(allyRenderMerge, isOn, this, &RenderAlly::MergeEffect);
-    Hear(allyRenderDragging, isOn, this, &RenderAlly::SetDraging);
+    Hear(allyRenderDragging, isOn, this, &RenderAlly::SetDragging);
     Hear(allyRenderIdle, isOn, this, &RenderAlly::SetIdle);
 }
 
@@ -30,7 +30,7 @@ void RenderAlly::SetIdle() {
     if (animator) animator->SetBool("Draging", false), animator->SetTrigger("Idle");
 }
 
-void RenderAlly::SetDraging() {
+void RenderAlly::SetDragging() {
     ShowHideWeapon(false);
     if (animator) animator->SetBool("Draging", true);
 }

@@ -14,13 +14,13 @@ public:
     Ref<ParticleEffect> mergeEffect;
 
     void SetIdle();
-    void SetDraging();
+    void SetDragging();
     void MergeEffect();
     void ShowHideWeapon(bool);
     void ShowTier(int tier);  // the dress that he wears then
 
     FIELDS(RenderAlly, Component, ally, allyRenderDragging, allyRenderIdle, allyRenderMerge, mergeEffect)
-    OPERATIONS(RenderAlly, SetIdle, SetDraging, MergeEffect, ShowHideWeapon, ShowTier)
+    OPERATIONS(RenderAlly, SetIdle, SetDragging, MergeEffect, ShowHideWeapon, ShowTier)
 
 protected:
     void OnCreate() override;

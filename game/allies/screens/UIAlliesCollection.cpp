@@ -25,8 +25,8 @@ static std::string WriteReward(const Reward& reward) { return GameBoxHelper::Get
 
 void UIAllyCollection::Setup(int kind) {
     allyIndex = kind;
-    contentUnlocked->SetSurface(std::string(EnumName(TheRoster().allies[std::size_t(kind)]->Rarity)));
-    nameText->SetText(TheRoster().allies[std::size_t(kind)]->Name);
+    contentUnlocked->SetSurface(std::string(EnumName(TheRoster().allies[kind]->Rarity)));
+    nameText->SetText(TheRoster().allies[kind]->Name);
     claimText->SetText(WriteReward(TheRoster().collection->defaultRewardForAlly));
     claimButton->onClick.Register(this, &UIAllyCollection::OnClickClaim);
     button->onClick.Register(this, [this] { TheAllies().showAllyPopup->Raise({.AllyData = TheRoster().allies[std::size_t(allyIndex)]}); });
@@ -35,7 +35,7 @@ void UIAllyCollection::Setup(int kind) {
 
 /// In the dress in which he has been seen.
 void UIAllyCollection::UpdateVisual() {
-    auto& kind = TheRoster().allies[std::size_t(allyIndex)];
+    auto& kind = TheRoster().allies[allyIndex];
     auto tier = TheRoster().collection->GetHigherAllyTier(kind);
     contentUnlocked->GetObject().SetActive(tier.has_value());
     contentLocked->SetActive(!tier);

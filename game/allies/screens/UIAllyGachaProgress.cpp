@@ -30,7 +30,7 @@ void UIAllyGachaProgress::UpdateVisualBar() {
 
 void UIAllyGachaProgress::UpdateRewardState() {
     Reward waiting;
-    bool isWaiting = TheRoster().GetFirstRewardAvailabe(waiting);
+    bool isWaiting = TheRoster().GetFirstRewardAvailable(waiting);
     accumulationReward->SetActive(isWaiting);
     if (isWaiting) accumulationReward->UpdateTitleText(UIDropChances::GetRewardText(waiting));
     const RankLadder& ladder = TheRoster().Ladder();
@@ -40,13 +40,13 @@ void UIAllyGachaProgress::UpdateRewardState() {
     nextReward->SetText(UIDropChances::GetRewardText(ladder.GetReward(next)));
 }
 
-void UIAllyGachaProgress::CollectReward() { TheRoster().CollectFirstRewardAvailabe(accumulationReward->GetObject().GetPosition()); }
+void UIAllyGachaProgress::CollectReward() { TheRoster().CollectFirstRewardAvailable(accumulationReward->GetObject().GetPosition()); }
 
 void UIAlliesDPS::OnFirstFrame() {
     for (auto* change : {&TheRoster().OnMerge, &TheRoster().OnPutAllyInSlot, &TheRoster().OnReturnToStorage}) change->Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     TheRoster().OnRecruit.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     TheRoster().OnChangeInStorageSlot.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
-    TheRoster().OnDicardAllies.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    TheRoster().OnDiscardAllies.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     TheHero().heroDamage->onChange.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     UpdateAlliesDPS();
 }

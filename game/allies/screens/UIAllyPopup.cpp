@@ -30,7 +30,7 @@ void UIAllyPopup::OnFirstFrame() {
     for (std::size_t i = 0; i < propertyButtons.size(); ++i) propertyButtons[i]->onClick.Register(this, [this, i] { uIPopupProperties->Show(properties[i]); });
     TheAllies().showAllyPopup->Register(this, &UIAllyPopup::Show);
     TheAllies().onCancelDiscardAllies->Register(this, &UIAllyPopup::OnCancelDiscardAllies);
-    TheRoster().OnDicardAllies.Register(this, &UIAllyPopup::OnDicardAlly);
+    TheRoster().OnDiscardAllies.Register(this, &UIAllyPopup::OnDiscardAlly);
     TheRoster().OnRecruit.Register(this, [this] { if (IsOpen()) UpdateVisual(); });  // he may be the one that was missing
 }
 
@@ -51,7 +51,7 @@ void UIAllyPopup::ShowWhereFound() {
     data.AllySave = std::make_shared<::AllySave>();
     data.AllySave->IndexAlly = TheRoster().GetIndexAlly(data.AllyData);
     data.AllySave->Tier = TheRoster().collection->GetHigherAllyTier(data.AllyData).value_or(1);
-    foundText->SetText(kind.opens.IsOpen() ? LOC_Found.Get(TheRoster().GetRankUnlockRarity(kind.Rarity)) : kind.opens.GetText());
+    foundText->SetText(kind.opens.IsOpen() ? LOC_Found.Get(TheRoster().GetRankUnlockRarity(kind.Rarity)) : LOC_FoundLater.Get(kind.opens.level.GetValue()));
 }
 
 void UIAllyPopup::ShowKind() {
@@ -93,7 +93,7 @@ void UIAllyPopup::ShowLooks() {
 
 void UIAllyPopup::ConfigureProperties() {
     const WeaponData& weapon = *data.AllyData->Weapon;
-    properties = weaponProperties->GetProperties(weapon, TheRoster().allyDamageCalculation->GetAllyDamageOnHit(*data.AllySave) / float(weapon.Pellets()));
+    properties = weaponFeatures->GetProperties(weapon, TheRoster().allyDamageCalculation->GetAllyDamageOnHit(*data.AllySave) / float(weapon.Pellets()));
     for (std::size_t i = 0; i < propertyButtons.size(); ++i) {
         propertyButtons[i]->GetObject().SetActive(i < properties.size());
         if (i < properties.size()) propertyButtons[i]->GetInChildren<Picture>(true)->SetIcon(properties[i].Icon);
@@ -114,19 +114,19 @@ void UIAllyPopup::OnClickUpgrade() {
 void UIAllyPopup::OnClickDiscard() {
     if (Contains(TheRoster().AlliesSlot(), data.AllySave)) return UIWarnings::ShowWarn(LOC_CantDiscard.Get());
     TheRoster().ResetDiscard();
-    TheRoster().DicardAlly(data.AllySave);
+    TheRoster().DiscardAlly(data.AllySave);
     isDiscarding = true;
     TheAllies().openPopupDiscard->Raise();
 }
 
-void UIAllyPopup::OnDicardAlly() {
+void UIAllyPopup::OnDiscardAlly() {
     if (!std::exchange(isDiscarding, false)) return;
     data.TargetAnimation = nullptr;
     Close();
 }
 
 void UIAllyPopup::OnCancelDiscardAllies() {
-    if (std::exchange(isDiscarding, false)) TheRoster().CancelDicardAlly(data.AllySave);
+    if (std::exchange(isDiscarding, false)) TheRoster().CancelDiscardAlly(data.AllySave);
 }
 
 void UIAllyPopup::OnOpen() {
@@ -145,7 +145,7 @@ void UIAllyPopup::DoAllyAnimation() {
     if (!data.TargetAnimation || !allyImageAnimation) return EndRender();
     SceneObject& flying = *allyImageAnimation;
     Tween::KillAll(&flying);
-    if (auto* shown = FindOnStage()) shown->SetDraging();
+    if (auto* shown = FindOnStage()) shown->SetDragging();
     flying.SetActive(true);
     flying.SetPosition(allyImage->GetPosition());
     flying.SetLocalScale(Vector3(1));

@@ -21,7 +21,7 @@ class UIRarity;
 
 class UIAllyPopup : public UIWindow {
 public:
-    Usual<WeaponProperties> weaponProperties{"WeaponFeatures"};
+    Usual<WeaponProperties> weaponFeatures;
     Usual<TabData> alliesTab;  // closes it with itself
     Usual<TabData> storeTab;   // sells who is missing for a merge, once it is open
     Needed<Label> allyNameText, tierText, typeText, weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText;
@@ -37,13 +37,13 @@ public:
     Needed<Label> foundText;             // in their place
     Needed<Template> templateStage;      // a UIRenderZone, on which he turns
     LocalizedString LOC_NoMerges, LOC_CantDiscard;
-    TextWith<1> LOC_Found = "ally.Found"_text;
+    TextWith<1> LOC_Found = "ally.Found"_text, LOC_FoundLater = "ally.FoundLater"_text;
 
     void Show(const UIPopupAllyData&);
     void OnClickUpgrade();
     void OnClickDiscard();
 
-    FIELDS(UIAllyPopup, UIWindow, weaponProperties, alliesTab, storeTab, allyNameText, tierText, typeText,
+    FIELDS(UIAllyPopup, UIWindow, weaponFeatures, alliesTab, storeTab, allyNameText, tierText, typeText,
            weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, rarity, allyImage,
            allyImageAnimation, looks, propertyButtons, uIPopupProperties, buttonUpgrade, buttonDiscard, choices, foundText, templateStage,
            LOC_NoMerges, LOC_CantDiscard)
@@ -60,13 +60,13 @@ private:
     void ShowLooks();
     void ConfigureProperties();
     RenderAlly* FindOnStage() const;
-    void OnDicardAlly();
+    void OnDiscardAlly();
     void OnCancelDiscardAllies();
     void DoAllyAnimation();
     void EndRender();
 
     Ref<UIRenderZone> stage;
     UIPopupAllyData data;
-    std::vector<WeaponPropety> properties;
+    std::vector<WeaponProperty> properties;
     bool needUnpauseInputAllies = false, isDiscarding = false;
 };

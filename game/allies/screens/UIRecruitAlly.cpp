@@ -64,7 +64,7 @@ void UIRecruitAlly::OnFirstFrame() {
     roster.benchManager->OnAddRow.Register(this, &UIRecruitAlly::UpdateVisual);
     roster.OnRecruit.Register(this, &UIRecruitAlly::UpdateVisual);
     roster.OnMerge.Register(this, &UIRecruitAlly::UpdateVisual);
-    for (auto* change : {&roster.OnFinishManyRecruit, &roster.OnDicardAllies}) change->Register(this, &UIRecruitAlly::UpdateVisual);
+    for (auto* change : {&roster.OnFinishManyRecruit, &roster.OnDiscardAllies}) change->Register(this, &UIRecruitAlly::UpdateVisual);
     for (auto* price : {&allyRecruitData->mainPrice, &allyRecruitData->secondaryPrice})
         if (price->Price == Purchase::PriceType::Currency) GameBoxHelper::GetCurrency(price->Currency)->AmountChangedEvent.Register(this, &UIRecruitAlly::UpdateVisual);
     UpdateVisual();

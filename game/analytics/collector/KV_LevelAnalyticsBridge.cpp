@@ -49,7 +49,7 @@ void KV_LevelAnalyticsBridge::OnLevelStart() {
     stats.BeginLevel(activeLevel);
     levelStartTime = Time::Scaled();
     backgrounded = false;
-    levelInfo->ResetValues();
+    levelRun->ResetValues();
     KV_AnalyticsManager::UpdateUserProperties();
     KV_AnalyticsManager::RecordEvent("level_start", CreateLevelProperties());
     SavePendingLevelEnd(CreateProgressProperties());
@@ -68,7 +68,7 @@ void KV_LevelAnalyticsBridge::FinishLevel(const std::string& result) {
     if (result == "lose") LevelStats(activeMode).Lose();
     ReportValues values = CreateProgressProperties();
     values["result"] = result;
-    if (result == "lose") values["lose_by"] = levelInfo->DefeatedBy();
+    if (result == "lose") values["lose_by"] = levelRun->DefeatedBy();
     activeMode.clear();
     KV_AnalyticsManager::UpdateUserProperties();
     KV_AnalyticsManager::RecordEvent("level_end", values);
@@ -157,7 +157,7 @@ ReportValues KV_LevelAnalyticsBridge::CreateLevelProperties() const {
     for (auto stat : {UpgradeType::Attack, UpgradeType::Health, UpgradeType::Income})
         values["power_level_" + Lower(EnumName(stat))] = UpgradeManager::GetLevel(stat);
     values["power_level_dps"] = double(TheBattle().currentDPS->GetValue());
-    for (std::size_t i = 0; i < perkSlots.size(); ++i) AddPerk(values, std::to_string(i + 1), perkSlots[i]->EquipedPerk());
+    for (std::size_t i = 0; i < perkSlots.size(); ++i) AddPerk(values, std::to_string(i + 1), perkSlots[i]->EquippedPerk());
     values["mode"] = activeMode;
     return values;
 }
@@ -165,12 +165,12 @@ ReportValues KV_LevelAnalyticsBridge::CreateLevelProperties() const {
 ReportValues KV_LevelAnalyticsBridge::CreateProgressProperties() const {
     ReportValues values = CreateLevelProperties();
     ReportValues progress{{{"play_duration", std::max(0., Time::Scaled() - levelStartTime) * 1000},
-                           {"wave_cleared", levelInfo->WavesCleared()}, {"wave_total", levelInfo->WavesTotal()},
-                           {"zombies_cleared", levelInfo->ZombiesCleared()}, {"zombies_total", levelInfo->ZombiesTotal()},
-                           {"money_earned", levelInfo->MoneyEarned()}, {"money_spent", levelInfo->MoneySpent()},
-                           {"ingots_earned", levelInfo->IngotsEarned()}, {"ingots_spent", levelInfo->IngotsSpent()},
-                           {"boss_hp_remain_percentage", levelInfo->GetHPBossPercentage()},
-                           {"survivor_hp_remain", levelInfo->SurvivorHPRemainPercentage()}, {"level_pause_time", levelInfo->PausesAmount()}}};
+                           {"wave_cleared", levelRun->WavesCleared()}, {"wave_total", levelRun->WavesTotal()},
+                           {"zombies_cleared", levelRun->ZombiesCleared()}, {"zombies_total", levelRun->ZombiesTotal()},
+                           {"money_earned", levelRun->MoneyEarned()}, {"money_spent", levelRun->MoneySpent()},
+                           {"ingots_earned", levelRun->IngotsEarned()}, {"ingots_spent", levelRun->IngotsSpent()},
+                           {"boss_hp_remain_percentage", levelRun->GetHPBossPercentage()},
+                           {"survivor_hp_remain", levelRun->SurvivorHPRemainPercentage()}, {"level_pause_time", levelRun->PausesAmount()}}};
     std::ranges::move(progress.entries, std::back_inserter(values.entries));
     return values;
 }

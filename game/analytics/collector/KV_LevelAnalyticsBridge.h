@@ -10,9 +10,9 @@ class PerkSlotSO;
 class KV_LevelAnalyticsBridge : public Component {
 public:
     std::vector<Ref<PerkSlotSO>> perkSlots;
-    Usual<LevelInfoTrackSO> levelInfo{"LevelRun"};
+    Usual<LevelInfoTrackSO> levelRun;
 
-    FIELDS(KV_LevelAnalyticsBridge, Component, perkSlots, levelInfo)
+    FIELDS(KV_LevelAnalyticsBridge, Component, perkSlots, levelRun)
 
 protected:
     void OnCreate() override;

@@ -32,7 +32,7 @@ void KV_AnalyticsManager::Disable() {
 
 template <class Event>
 static void SendAt(std::vector<Event>& events, int index, std::string_view kind) {
-    if (index >= 0 && std::size_t(index) < events.size()) return events[std::size_t(index)].SendEvent();
+    if (index >= 0 && std::size_t(index) < events.size()) return events[index].SendEvent();
     Log::Warning("<color={}>DesignManager: {} Event index out of range: </color>{}", KV_AnalyticsUtility::ColorString(), kind, index);
 }
 

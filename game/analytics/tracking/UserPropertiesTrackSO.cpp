@@ -36,13 +36,13 @@ static std::string NameOfConnection() {
 static double BalanceOf(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
 
 ReportValues UserPropertiesTrackSO::GetSlotMachineProperties() const {
-    bool isOpen = slotMachineManager && slotMachineManager->IsActiveNow();
-    return {{{"event_current", isOpen ? "slot_machine" : ""}, {"balance_token_n", isOpen ? slotMachineManager->Tokens() : 0}}};
+    bool isOpen = slotMachine && slotMachine->IsActiveNow();
+    return {{{"event_current", isOpen ? "slot_machine" : ""}, {"balance_token_n", isOpen ? slotMachine->Tokens() : 0}}};
 }
 
 UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() const {
     auto& stored = Preferences::Plain();
-    bool isFairOpen = slotMachineManager && slotMachineManager->IsActiveNow();
+    bool isFairOpen = slotMachine && slotMachine->IsActiveNow();
     int purchases = TheStore().purchases->TotalPurchasedIAPs();
     return {
         .level_current = TheRun().currentLevel->GetValue(),
@@ -73,7 +73,7 @@ UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() con
         .balance_supply_n = SupplyManager::HasInstance() ? SupplyManager::SupplyRewardsAmount() : 0,
         .balance_crate_n = ThePerks().Bank(),
         .balance_radio_n = BalanceOf(Currency::Radio),
-        .balance_token_n = isFairOpen ? slotMachineManager->Tokens() : 0,
+        .balance_token_n = isFairOpen ? slotMachine->Tokens() : 0,
         .camp_level_n = campLevel->GetLevel(),
     };
 }
@@ -94,7 +94,7 @@ std::string UserPropertiesTrackSO::GetAlliesInfo() const {
         for (auto& ally : *allies) ++amounts[ally->IndexAlly][ally->Tier];
     std::string list;
     for (auto& [kind, tiers] : amounts.entries) {
-        std::string name = Utility::ToSnakeCase(TheAllies().roster->Allies()[std::size_t(kind)]->Name);
+        std::string name = Utility::ToSnakeCase(TheAllies().roster->Allies()[kind]->Name);
         for (auto& [tier, amount] : tiers.entries) Join(list, fmt::format("{}:{}:{}", name, tier, amount));
     }
     return list;

@@ -9,7 +9,7 @@ class SlotMachineManagerSO;
 class UserPropertiesTrackSO : public ConfigAsset {
 public:
     Usual<CampLevel> campLevel;
-    Usual<SlotMachineManagerSO> slotMachineManager{"SlotMachine"};
+    Usual<SlotMachineManagerSO> slotMachine;
 
     struct PropertiesInfo {
         int level_current = 0;
@@ -30,7 +30,7 @@ public:
     PropertiesInfo GetProperties() const;
     ReportValues GetSlotMachineProperties() const;  // those of them that change while the fair is open
 
-    FIELDS(UserPropertiesTrackSO, ConfigAsset, campLevel, slotMachineManager)
+    FIELDS(UserPropertiesTrackSO, ConfigAsset, campLevel, slotMachine)
 
 private:
     std::string GetSurvivorInfo() const;

@@ -10,15 +10,15 @@ bool KV_FXAnimationStartCallback::IsChosen(int stateHash) const {
 
 void KV_FXAnimationStartCallback::OnStateEnter(Animator&, const AnimatorStateInfo& state) {
     currentLoop.resize(std::max(currentLoop.size(), std::size_t(state.layer) + 1), 1);
-    currentLoop[std::size_t(state.layer)] = 1;
+    currentLoop[state.layer] = 1;
     if (!IsChosen(state.hash)) return;
     for (auto* receiver : GetObject().GetAll<IAnimatorCallbackReceiver>()) receiver->OnStateStart(state.hash);
 }
 
 /// One loop at most in a frame: what was missed follows in the next ones.
 void KV_FXAnimationStartCallback::OnStateUpdate(Animator&, const AnimatorStateInfo& state) {
-    if (std::size_t(state.layer) >= currentLoop.size() || state.normalizedTime <= currentLoop[std::size_t(state.layer)]) return;
-    ++currentLoop[std::size_t(state.layer)];
+    if (std::size_t(state.layer) >= currentLoop.size() || state.normalizedTime <= currentLoop[state.layer]) return;
+    ++currentLoop[state.layer];
     if (!IsChosen(state.hash)) return;
     for (auto* receiver : GetObject().GetAll<IAnimatorCallbackReceiver>()) receiver->OnStateLoop(state.hash);
 }

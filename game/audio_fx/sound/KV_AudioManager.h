@@ -20,7 +20,7 @@ class KV_AudioManager : public Component {
 public:
     static KV_AudioManager* I();  // none while no scene has one
 
-    Ref<AudioMixer> gameMixer;  // its parameters "SFX" and "Background" are turned down for a great moment
+    Usual<AudioMixer> gameMixer;  // its parameters "SFX" and "Background" are turned down for a great moment
     Usual<GameSpeed> battleSpeed;
     Usual<KV_SaveGroup> playerConfigs;
     Usual<SharedVariable<KV_GameState>> gameState;

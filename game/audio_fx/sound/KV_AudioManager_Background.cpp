@@ -11,7 +11,7 @@ void KV_AudioManager::PlayDefaultBackground() { Play(defaultBackgroundSound, tru
 Ref<AudioClip> KV_AudioManager::PickClip(const KV_SoundSet& set) const {
     const AudioClips& takes = set.soundsElements;
     if (set.soundType != KV_SoundType::Background || takes.empty()) return set.GetSound();
-    return takes[std::size_t(std::lround(std::clamp(rise, 0.f, 1.f) * float(takes.size() - 1)))];
+    return takes[std::lround(std::clamp(rise, 0.f, 1.f) * float(takes.size() - 1))];
 }
 
 void KV_AudioManager::SetDefaultBackground(const Ref<KV_SoundSet>& set, float toRise, const Ref<KV_SoundSet>& ending) {

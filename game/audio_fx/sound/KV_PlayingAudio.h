@@ -45,13 +45,3 @@ private:
     };
     std::shared_ptr<Sound> sound;
 };
-
-/// The same by the names that most callers know.
-struct KV_PlayingAudioExtensions {
-    static KV_AudioStatus GetSafeStatus(const KV_PlayingAudio& sound) { return sound.GetStatus(); }
-    static bool IsPlayingSafe(const KV_PlayingAudio& sound) { return sound.GetStatus() == KV_AudioStatus::Playing; }
-    static bool IsAliveSafe(const KV_PlayingAudio& sound) { return sound.IsAlive(); }
-    static void SafePlay(const KV_PlayingAudio& sound) { sound.Play(); }
-    static void SafePause(const KV_PlayingAudio& sound) { sound.Pause(); }
-    static void SafeStop(const KV_PlayingAudio& sound) { sound.Stop(); }
-};

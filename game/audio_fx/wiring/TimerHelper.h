@@ -1,10 +1,7 @@
-// Timers, sounds and particles that designers wire without code.
+// A timer that designers wire without code.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
-
-class KV_SoundSet;
-class ParticleEffect;
 
 class TimerHelper : public Component {
 public:
@@ -22,24 +19,4 @@ public:
 private:
     Routine Run();
     Routines::Id timer = 0;
-};
-
-/// Plays a sound at most so often.
-class PlaySFX : public Component {
-public:
-    Ref<KV_SoundSet> soundSet;
-    float rate = 0.3f;  // real seconds
-    void Play();
-    FIELDS(PlaySFX, Component, soundSet, rate)
-    OPERATIONS(PlaySFX, Play)
-private:
-    double lastPlay = -1e9;
-};
-
-class ParticleSystemHelper : public Component {
-public:
-    Ref<ParticleEffect> particleSystemTarget;  // its own, if nothing is set
-    void PlayIfNotPlaying();
-    FIELDS(ParticleSystemHelper, Component, particleSystemTarget)
-    OPERATIONS(ParticleSystemHelper, PlayIfNotPlaying)
 };

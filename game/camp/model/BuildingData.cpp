@@ -25,7 +25,7 @@ void BuildingData::Initialize() {
 }
 
 void BuildingData::OnDisable() {
-    onFinishContruction.Reset();
+    onFinishConstruction.Reset();
     onLevelUpgraded.Reset();
     OnInitialize.Reset();
     initialized = false;
@@ -53,7 +53,7 @@ Ref<Worker> BuildingData::GetFormerWorker() const {
     return former && !former->InUse() ? former : nullptr;
 }
 
-AllyType BuildingData::WorkerType() const { return TheAllies().roster->allies[std::size_t(data.IndexAlly)]->Type; }
+AllyType BuildingData::WorkerType() const { return TheAllies().roster->allies[data.IndexAlly]->Type; }
 
 void BuildingData::StartConstruction() {
     KV_AudioHelper::Play(upgradeConstructionBegin);
@@ -65,7 +65,7 @@ void BuildingData::FinishConstruction() {
     if (!data.InConstruction) return;
     KV_AudioHelper::Play(upgradeConstructionComplete);
     data.OnFinishConstruction();
-    onFinishContruction.Raise(this);
+    onFinishConstruction.Raise(this);
 }
 
 bool BuildingData::CanUpgrade() const {
@@ -160,6 +160,6 @@ void BuildingData::FindMistakes(Mistakes& mistakes) const {
     if (Figure.empty()) mistakes.Add("Figure", "its panel shows nothing");
     if (BuildingType == BuildingType::Building && !ResourceProduction) mistakes.Add("ResourceProduction", "only an OtherStructure produces nothing");
     for (int level = 0; Upgrade && Upgrade->Coast && Upgrade->upgradeTime && level < MaxLevel; ++level)
-        if (Upgrade->GetCoastToUpgrade(level) < 0 || Upgrade->GetTimeToUpgrade(level) < 0)
+        if (Upgrade->GetCostToUpgrade(level) < 0 || Upgrade->GetTimeToUpgrade(level) < 0)
             return mistakes.Add("Upgrade", fmt::format("price or duration fall below 0 at level {}", level));
 }

@@ -51,14 +51,14 @@ public:
     Purchase ConstructionCost;
     KV_Time ConstructionTime;
     Usual<KV_SoundSet> workBegin{"SFX_Work"}, upgradeConstructionBegin{"SFX_Build"}, upgradeConstructionComplete{"SFX_Built"},
-        Gather{"SFX_Purchase"}, reduceTime{"SFX_Boost"}, CompleteInstantly{"SFX_Boost"};
+        Gather{"SFX_Gather"}, reduceTime{"SFX_Hurry"}, CompleteInstantly{"SFX_Hurry"};
     Ref<BuildingResourceProduction> ResourceProduction;  // of a producing building
     Needed<BuildingUpgradeData> Upgrade;
     Ref<::ProductionBonus> ProductionBonus;              // of a structure
     Usual<CampTimeReduction> TimeReduction;
 
     // ---- what it tells; whoever listens may leave the building out
-    Event<Ref<BuildingData>> onStartConstruction, onFinishContruction, onStartUpgrade, onEndUpgraded;  // the upgrade waits for a tap
+    Event<Ref<BuildingData>> onStartConstruction, onFinishConstruction, onStartUpgrade, onEndUpgraded;  // the upgrade waits for a tap
     Event<Ref<BuildingData>> onLevelUpgraded;                                                          // it was tapped
     Event<Ref<BuildingData>, Ref<Worker>> onUpdateWorker;                                              // none: he left
     Event<Ref<BuildingData>> onRemoveMinutes, onCompleteInstantly;

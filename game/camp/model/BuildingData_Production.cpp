@@ -37,7 +37,7 @@ float BuildingData::GetTickSeconds(int level) const { return ResourceProduction-
 float BuildingData::GetPerHour(int level) const {
     const CampBoost& boost = *TheCamp().campBoost;
     float helps = CampSectionManager::Instance()->GetBuildPercentBonus() * TheCamp().campLevel->GetProductionBonus();
-    if (auto bonus = FindBonus(BonusCampType::Production)) helps *= 1 + bonus->GetPorcentSurvivorCamp();
+    if (auto bonus = FindBonus(BonusCampType::Production)) helps *= 1 + bonus->GetPercentSurvivorCamp();
     if (AffectedByBoost && boost.BoostActive()) helps += float(boost.ProductionMultiplier - 1);
     return ResourceProduction->GetProduction(level, GetBonusStorage()) * helps * 3600;
 }
@@ -65,7 +65,7 @@ float BuildingData::AmountProduced() const {
     float structures = CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuildPercentBonus() : 1;
     float produced = GetProduction() * structures * TheCamp().campLevel->GetProductionBonus();
     auto bonus = FindBonus(BonusCampType::Production);
-    return produced + GetBoostExtra() + (bonus ? produced * bonus->GetPorcentSurvivorCamp() : 0);
+    return produced + GetBoostExtra() + (bonus ? produced * bonus->GetPercentSurvivorCamp() : 0);
 }
 
 float BuildingData::Produced() const {

@@ -8,16 +8,16 @@
 
 REGISTER(BuildingUpgradeData);
 
-Purchase BuildingUpgradeData::GetPurchase(int level) const { return {.Currency = Currency, .Value = Saturate<int>(std::ceil(GetCoastToUpgrade(level)))}; }
+Purchase BuildingUpgradeData::GetPurchase(int level) const { return {.Currency = Currency, .Value = Saturate<int>(std::ceil(GetCostToUpgrade(level)))}; }
 
-std::string BuildingUpgradeData::GetCoastToUpgradeText(int level) const {
-    return GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(GetCoastToUpgrade(level));
+std::string BuildingUpgradeData::GetCostToUpgradeText(int level) const {
+    return GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(GetCostToUpgrade(level));
 }
 
 bool BuildingUpgradeData::HasEnoughToUpgrade(int level) const {
-    return CanPay(Currency, GetCoastToUpgrade(level));
+    return CanPay(Currency, GetCostToUpgrade(level));
 }
 
 bool BuildingUpgradeData::BuyUpgrade(int level) const {
-    return Spend(Currency, GetCoastToUpgrade(level), "use", "building_upgrade");
+    return Spend(Currency, GetCostToUpgrade(level), "use", "building_upgrade");
 }

@@ -11,9 +11,9 @@ public:
     Usual<AwardCustomFormula> upgradeTime;  // seconds
 
     float GetTimeToUpgrade(int level) const { return upgradeTime->GetValue(level); }
-    float GetCoastToUpgrade(int level) const { return Coast->GetValue(level); }
+    float GetCostToUpgrade(int level) const { return Coast->GetValue(level); }
     Purchase GetPurchase(int level) const;               // the same, for a button
-    std::string GetCoastToUpgradeText(int level) const;  // with the currency's icon, for a button
+    std::string GetCostToUpgradeText(int level) const;  // with the currency's icon, for a button
     bool HasEnoughToUpgrade(int level) const;
     bool BuyUpgrade(int level) const;  // only pays: ask BuildingData::CanUpgrade before, and StartUpgrade then
 

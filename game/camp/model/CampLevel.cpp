@@ -55,7 +55,7 @@ void CampLevel::SetExp(float exp) {
 
 const Reward& CampLevel::GetRewardLevel(int level) const {
     static const Reward none{.RewardType = RewardType::None};
-    return level >= 1 && level <= int(Rewards.size()) ? Rewards[std::size_t(level - 1)] : none;
+    return level >= 1 && level <= int(Rewards.size()) ? Rewards[level - 1] : none;
 }
 
 std::vector<Reward> CampLevel::RewardsToCollect() {

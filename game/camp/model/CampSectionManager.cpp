@@ -51,7 +51,7 @@ void CampSectionManager::FindMistakes(Mistakes& mistakes) const {
 void CampSectionManager::Begin(BuildingData& building) {
     building.Initialize();
     building.onLevelUpgraded.Register(this, &CampSectionManager::OnLevelUpgraded);
-    building.onFinishContruction.Register(this, &CampSectionManager::OnFinishContruction);
+    building.onFinishConstruction.Register(this, &CampSectionManager::OnFinishConstruction);
     building.onStartConstruction.Register(this, &CampSectionManager::OnStartWork);
     building.onStartUpgrade.Register(this, &CampSectionManager::OnStartWork);
 }
@@ -75,7 +75,7 @@ void CampSectionManager::OnLevelUpgraded() {
     CheckAlerts();
 }
 
-void CampSectionManager::OnFinishContruction() {
+void CampSectionManager::OnFinishConstruction() {
     onBuildingBuild.Raise();
     CheckAlerts();
 }
@@ -90,7 +90,7 @@ void CampSectionManager::CheckAlerts() {
     auto show = [](const char* path, bool isOn) {
         if (isOn != KV_AlertManager::HasAlert(path)) KV_AlertManager::SetAlert(path, isOn);
     };
-    show("Camp/Camp/Full", IsAny(&BuildingData::IsStorageFull));
+    show("Camp/Camp/Full", HasFullStorage());
     show("Camp/Camp/Done", HasNewLevel());
     show("Camp/Camp", IsAny(&BuildingData::CallsPlayer));
 }
@@ -139,11 +139,14 @@ float CampSectionManager::GetBuildPercentBonus() const {
 
 // ---- gathering
 
+bool CampSectionManager::HasFullStorage() const { return IsAny(&BuildingData::IsStorageFull); }
 bool CampSectionManager::HasNewLevel() const { return IsAny(&BuildingData::IsDone); }
 
+/// Whoever worked there goes back to work.
 void CampSectionManager::TakeNewLevels() {
     for (auto* list : {&buildings, &others})
-        for (auto& building : *list) building->UpgradeBuilding();
+        for (auto& building : *list)
+            if (building->IsDone()) building->UpgradeBuilding(), building->CallWorkerBack();
 }
 
 bool CampSectionManager::HasResourceToGather() const {

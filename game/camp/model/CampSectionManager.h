@@ -33,6 +33,7 @@ public:
     float GetBuildPercentBonus() const;                 // the same as a factor
 
     bool HasResourceToGather() const;
+    bool HasFullStorage() const;
     bool IsAnybodyBoosted() const;  // somebody works where a boost counts
     void GatherResources(Gathered& resources, float& exp);
     void GatherResources(const Ref<BuildingData>&, Gathered& resources, float& exp);
@@ -55,7 +56,7 @@ private:
     void Begin(BuildingData&);
     void OnStartWork();
     void OnLevelUpgraded();
-    void OnFinishContruction();
+    void OnFinishConstruction();
     void StoreProduction();
     bool IsAny(bool (BuildingData::*)() const) const;
     double Gather(BuildingData&, Gathered& resources, float& exp);

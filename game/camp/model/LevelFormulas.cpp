@@ -6,7 +6,6 @@
 #include <cmath>
 
 REGISTER(FormulaCoefficient);
-REGISTER(FormulaCoefficientTime);
 REGISTER(FormulaCustomValues);
 REGISTER(FormulaDecreaseTime);
 REGISTER(FormulaIncrement);
@@ -19,8 +18,6 @@ double FormulaCoefficient::GetValue(int level) const {
     float value = BaseValue * std::pow(Coefficient, StepsAt(level));
     return integer ? std::floor(value) : value;
 }
-
-double FormulaCoefficientTime::GetValue(int level) const { return BaseTime.GetTotalSeconds() * std::pow(Coefficient, StepsAt(level)); }
 
 double FormulaCustomValues::GetValue(int level) const {
     if (level < 1) return FirstValue;

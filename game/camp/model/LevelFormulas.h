@@ -16,14 +16,6 @@ public:
     FIELDS(FormulaCoefficient, AwardCustomFormula, BaseValue, Coefficient, integer)
 };
 
-class FormulaCoefficientTime : public AwardCustomFormula {
-public:
-    KV_Time BaseTime;
-    float Coefficient = 1;
-    double GetValue(int level) const override;
-    FIELDS(FormulaCoefficientTime, AwardCustomFormula, BaseTime, Coefficient)
-};
-
 /// A table.
 class FormulaCustomValues : public AwardCustomFormula {
 public:

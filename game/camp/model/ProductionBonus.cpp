@@ -6,7 +6,7 @@
 REGISTER(ProductionBonus);
 
 float ProductionBonus::GetBonus(int level) const {
-    return Bonus.empty() ? 0 : Bonus[std::size_t(std::clamp(level, 0, int(Bonus.size()) - 1))];
+    return Bonus.empty() ? 0 : Bonus[std::clamp(level, 0, int(Bonus.size()) - 1)];
 }
 
 std::string ProductionBonus::GetBonusText(int level) const { return NumberText(GetBonus(level), "0.##") + "%"; }

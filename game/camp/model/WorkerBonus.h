@@ -19,9 +19,9 @@ public:
     float AmountExpedition = 0;  // percent
 
     bool CountsIn(const std::string& buildingPlace) const { return CampCondition == BonusCondition::All || Building == buildingPlace; }
-    float GetPorcentSurvivorCamp() const { return Amount / 100; }
+    float GetPercentSurvivorCamp() const { return Amount / 100; }
     float GetMultiplierSurvivorCamp() const;  // below 1 for Pace: less time
-    float GetPorcentExpedition() const { return AmountExpedition / 100; }
+    float GetPercentExpedition() const { return AmountExpedition / 100; }
     float GetMultiplierExpedition() const;    // below 1 for Duration
 
     bool HasDurationBonus(ExpeditionPlace) const;

@@ -78,7 +78,7 @@ void WorkersManager::Report(std::size_t released, const char* why) {
 
 Ref<Worker> WorkersManager::GetWorker(int indexAlly) const {
     auto& allies = TheAllies().roster->allies;
-    return indexAlly >= 0 && indexAlly < int(allies.size()) ? Statics<Content>().Find<Worker>(allies[std::size_t(indexAlly)]->name) : nullptr;
+    return indexAlly >= 0 && indexAlly < int(allies.size()) ? Statics<Content>().Find<Worker>(allies[indexAlly]->name) : nullptr;
 }
 
 const WorkerSave* WorkersManager::GetWorkerSave(int indexAlly) {
@@ -140,7 +140,7 @@ int WorkersManager::GetLeaderIndex(const Ref<HeroData>& hero) const {
 
 Ref<HeroData> WorkersManager::GetLeader(int protagonist) const {
     auto& all = TheHero().heroes->View();
-    return protagonist >= 0 && protagonist < int(all.size()) ? all[std::size_t(protagonist)] : nullptr;
+    return protagonist >= 0 && protagonist < int(all.size()) ? all[protagonist] : nullptr;
 }
 
 std::vector<Ref<HeroData>> WorkersManager::GetUnlockedLeaders() const {

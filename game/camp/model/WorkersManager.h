@@ -12,7 +12,7 @@ class WorkersManager : public Singleton<WorkersManager> {
 public:
     using Workers = std::vector<Ref<Worker>>;
 
-    Usual<KV_SaveGroup> workersSave{"WorkersSave"};
+    Usual<KV_SaveGroup> workersSave;
 
     // ---- allies
     Ref<Worker> GetWorker(int indexAlly) const;     // who bears the name of that ally kind; none for an index of nobody

@@ -23,13 +23,13 @@ void Building::OnFirstFrame() {
     if ((currentBuilding = FindLook())) currentBuilding->Show();
     UpdateVisual();
     Listen();
-    if (showBaloon) AddBar();
+    if (showBalloon) AddBar();
 }
 
 void Building::Listen() {
     data->onLevelUpgraded.Register(this, &Building::OnUpgrade);
-    data->onFinishContruction.Register(this, &Building::ShowChange);
-    for (auto* event : {&data->onStartConstruction, &data->onFinishContruction, &data->onStartUpgrade, &data->onLevelUpgraded, &data->onEndUpgraded})
+    data->onFinishConstruction.Register(this, &Building::ShowChange);
+    for (auto* event : {&data->onStartConstruction, &data->onFinishConstruction, &data->onStartUpgrade, &data->onLevelUpgraded, &data->onEndUpgraded})
         event->Register(this, &Building::UpdateVisual);
     data->onUpdateWorker.Register(this, &Building::UpdateVisual);
     TheCamp().campBoost->onStartBoost.Register(this, &Building::ChangeStateBoost);
@@ -41,7 +41,7 @@ void Building::AddBar() {
     auto* controller = UIBuildingsInfoController::Instance();
     UIBuildingInfo* bar = controller ? controller->AddBuildingInfo(data, GetObject(), offsetBuildingInfo) : nullptr;
     if (!bar) return;
-    if (balloReference) balloReference->SetObject(&bar->GetObject());
+    if (ballonReference) ballonReference->SetObject(&bar->GetObject());
     if (buildingReference) buildingReference->SetObject(bar->highlight);
 }
 

@@ -11,7 +11,7 @@ class TutorialReference;
 
 class Building : public Component {
 public:
-    bool showBaloon = true;  // a bar floats over it
+    bool showBalloon = true;  // a bar floats over it
     Needed<BuildingData> data;
     Vector3 offsetBuildingInfo{0};  // of the bar, from here
     HapticType vibrationFeedback = HapticType::Success;
@@ -19,14 +19,14 @@ public:
     Ref<SceneObject> boostFX;
     Ref<SceneObject> plot, site, scaffold;  // where nothing stands yet; while it is built; while it is made larger
     Ref<ParticleEffect> changeFX;    // when it has become another
-    Ref<TutorialReference> balloReference, buildingReference;  // receive the bar, and what of it to point at
+    Ref<TutorialReference> ballonReference, buildingReference;  // receive the bar, and what of it to point at
 
     void OnClick();
     void UpdateVisual();
     const Ref<BuildingReference>& GetShown() const { return currentBuilding; }
 
-    FIELDS(Building, Component, showBaloon, data, offsetBuildingInfo, vibrationFeedback, buildingReferences, boostFX, plot, site, scaffold,
-           changeFX, balloReference, buildingReference)
+    FIELDS(Building, Component, showBalloon, data, offsetBuildingInfo, vibrationFeedback, buildingReferences, boostFX, plot, site, scaffold,
+           changeFX, ballonReference, buildingReference)
 
 protected:
     void OnFirstFrame() override;

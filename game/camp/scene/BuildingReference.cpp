@@ -30,7 +30,7 @@ void BuildingReference::Show() {
 }
 
 void BuildingReference::UpdateVisual(BuildingState state) {
-    SetFXSProducting(state == BuildingState::Producing);
+    SetFXSProducing(state == BuildingState::Producing);
     auto [isBeingBuilt, overlay, color] = PaintOf(state);
     for (auto& figure : firstBuildingRenderers) {
         if (!figure) continue;
@@ -40,7 +40,7 @@ void BuildingReference::UpdateVisual(BuildingState state) {
     }
 }
 
-void BuildingReference::SetFXSProducting(bool isOn) {
+void BuildingReference::SetFXSProducing(bool isOn) {
     for (auto& effect : vfxOnProducting) if (effect) effect->SetActive(isOn);
     BoolAnimation("Producing", isOn);
 }

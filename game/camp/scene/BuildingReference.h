@@ -20,7 +20,7 @@ public:
     void Show();
     void Hide() { GetObject().SetActive(false); }
     void UpdateVisual(BuildingState);
-    void SetFXSProducting(bool);
+    void SetFXSProducing(bool);
     // For all its animators, unless the first one is missing.
     void TriggerAnimation(const std::string& trigger);
     void BoolAnimation(const std::string& name, bool);

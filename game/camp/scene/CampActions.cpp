@@ -19,7 +19,7 @@ void CampActions::OnFirstFrame() {
 }
 
 void CampActions::StartPatrol(const Worker& worker, const Ref<GroupPatrolling>& way, SceneObject& home) {
-    const Ref<AllyData>& ally = TheAllies().roster->Allies()[std::size_t(worker.IndexAlly)];
+    const Ref<AllyData>& ally = TheAllies().roster->Allies()[worker.IndexAlly];
     ally->InstantiateRender([home = Ref<SceneObject>(&home), who = templateCampCharacter, ally, way](const Ref<Template>& figure) {
         if (!home || !figure) return;
         auto& character = *who->Instantiate(home.Get()).Get<CharacterCampController>();

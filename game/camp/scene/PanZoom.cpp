@@ -35,7 +35,7 @@ void PanZoom::OnFrame() {
         return;
     }
     if (touches.size() == 2) Pinch(touches[0], touches[1]);
-    else if (!touches.empty() && !wasZooing) Drag(touches[0]);
+    else if (!touches.empty() && !wasZooming) Drag(touches[0]);
     if (Input::GetWheel() != 0 && !KV_InputHelperUnscaled::IsOverUIObject(Input::GetPointer())) ZoomBy(Input::GetWheel() * 0.6f);  // a notch is a tenth of 6
 }
 
@@ -46,7 +46,7 @@ Vector3 PanZoom::GetGround(Vector2 pixel) const {
 }
 
 void PanZoom::Pinch(const Touch& one, const Touch& other) {
-    if (!std::exchange(wasZooing, true)) Vibrate();
+    if (!std::exchange(wasZooming, true)) Vibrate();
     float now = glm::distance(one.position, other.position), before = glm::distance(one.position - one.delta, other.position - other.delta);
     ZoomBy((now - before) * 0.01f);
 }
@@ -71,7 +71,7 @@ void PanZoom::ZoomBy(float metres) { cam->orthographicSize = std::clamp(cam->ort
 void PanZoom::OnAfterFrame() {
     if (!KV_InputHelperUnscaled::GetTouches().empty()) return;
     if (ActionDid()) Vibrate();
-    stopInput = wasZooing = wasMoved = false;
+    stopInput = wasZooming = wasMoved = false;
 }
 
 void PanZoom::SetCameraPosition(Vector3 to) {
@@ -82,6 +82,6 @@ void PanZoom::SetCameraPosition(Vector3 to) {
 }
 
 void PanZoom::StopInputs() {
-    wasZooing = wasMoved = false;
+    wasZooming = wasMoved = false;
     stopInput = true;
 }

@@ -17,7 +17,7 @@ public:
     float maxX = 40, minX = -40, maxZ = 40, minZ = -40;  // metres from where it began
     Usual<SharedBool> stopInputCamp;
 
-    bool ActionDid() const { return wasZooing || wasMoved; }
+    bool ActionDid() const { return wasZooming || wasMoved; }
     float Zoom() const;
     float ZoomOutMin() const { return zoomOutMin; }
     float ZoomOutMax() const { return zoomOutMax; }
@@ -44,6 +44,6 @@ private:
 
     Vector3 startPosition{0}, touchStart{0};
     mutable Ref<Camera> cam;
-    bool wasZooing = false, wasMoved = false, stopInput = false;
+    bool wasZooming = false, wasMoved = false, stopInput = false;
     Tween autoMove;
 };

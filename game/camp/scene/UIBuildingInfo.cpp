@@ -38,7 +38,7 @@ void UIBuildingInfo::Setup(const Ref<BuildingData>& what, const Ref<SceneObject>
 }
 
 void UIBuildingInfo::Listen() {
-    for (auto* event : {&data->onStartConstruction, &data->onFinishContruction, &data->onStartUpgrade, &data->onLevelUpgraded, &data->onEndUpgraded})
+    for (auto* event : {&data->onStartConstruction, &data->onFinishConstruction, &data->onStartUpgrade, &data->onLevelUpgraded, &data->onEndUpgraded})
         event->Register(this, &UIBuildingInfo::UpdateVisual);
     data->onUpdateWorker.Register(this, &UIBuildingInfo::UpdateVisual);
     if (data->Lock) data->Lock->Register(this, &UIBuildingInfo::UpdateVisual);

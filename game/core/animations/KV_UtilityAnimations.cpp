@@ -144,7 +144,7 @@ void KV_UtilityAnimations::FadeInAndOut(float minValue, float maxValue, Ease eas
 
 void KV_UtilityAnimations::PlayCustomAnimation(int index, float durationOverride, float delay, Handler<> onComplete) {
     if (index < 0 || index >= int(customAnimations.size())) return;
-    PlayCustomAnimation(customAnimations[std::size_t(index)], durationOverride, delay, std::move(onComplete));
+    PlayCustomAnimation(customAnimations[index], durationOverride, delay, std::move(onComplete));
 }
 void KV_UtilityAnimations::PlayCustomAnimation(const Animation& animation, float durationOverride, float delay, Handler<> onComplete) {
     StopUnlessCombining(GetObject());

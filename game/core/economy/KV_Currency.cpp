@@ -1,13 +1,20 @@
 #include "game/core/economy/KV_Currency.h"
-#include "engine/data/Registry.h"
+#include "engine/data/Content.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
+#include "game/economy/types.h"
 #include <cmath>
 
 REGISTER(KV_Currency);
 REGISTER(KV_CurrencyTransactionEvent);
 REGISTER_AS(SharedEvent<KV_DropSpawnData>, KV_DropSpawnDataEvent);
 REGISTER_AS(SharedEvent<Ref<KV_Drop>>, KV_DropEvent);
+
+std::vector<KV_Currency*> KV_Currency::All() {
+    auto all = Statics<Content>().All<KV_Currency>();
+    std::ranges::sort(all, {}, &KV_Currency::Kind);
+    return all;
+}
 
 void KV_CurrencyTransactionEvent::Raise(double value) {
     SharedFloatEvent::Raise(float(value));

@@ -7,9 +7,13 @@
 #include "game/core/economy/KV_DropSpawnData.h"
 
 class Sprite;
+enum class Currency;
 
 class KV_Currency : public ConfigAsset, public SharedValue<float> {
 public:
+    static std::vector<KV_Currency*> All();  // Money first
+
+    ::Currency Kind{};             // what prices and rewards call it: the asset's name
     std::string key = "KV_currency_", versionKey = "KV_currency_version_";  // of the stored amount, before the asset's name
     bool showLogs = false;
     float startAmount = 0;
@@ -41,8 +45,9 @@ public:
     void EarnInDrops(double amount, int count, Vector3 position);  // counts at once and to the last bit; the drops only show it
     void Refresh();                                  // tells the amount once more
 
-    FIELDS(KV_Currency, ConfigAsset, key, versionKey, showLogs, startAmount, integerValues, icon, about, isSelfEvident, dropSpawnEvent, dropPool,
+    FIELDS(KV_Currency, ConfigAsset, Kind, key, versionKey, showLogs, startAmount, integerValues, icon, about, isSelfEvident, dropSpawnEvent, dropPool,
            onAmountChangedEvent, onEarnedEvent, onSpentEvent, onInsufficientAmountEvent)
+    IDENTITY(Kind)
     OPERATIONS(KV_Currency, Earn, Pay, SetValue, SpawnDrop, Refresh)
 
 protected:

@@ -1,5 +1,6 @@
-// The kinds of values that designers wire events with.
+// What designers wire events with, for each kind of value.
 #include "engine/data/Registry.h"
+#include "game/core/events/KV_LifecycleEvents.h"
 #include "game/core/events/KV_SharedChildEvent.h"
 #include "game/core/events/KV_SimpleSharedListener.h"
 
@@ -16,3 +17,5 @@ REGISTER_WIRING(String, std::string);
 REGISTER_WIRING(Vector2, Vector2);
 REGISTER_WIRING(Vector3, Vector3);
 REGISTER_WIRING(SceneObject, Ref<SceneObject>);
+
+REGISTER(KV_LifecycleEvents);

@@ -15,7 +15,7 @@ struct FiniteSelection {
         if (amount < 0 || int(different.size()) < amount) return {};
         std::vector<T> selected;
         while (int(selected.size()) < amount) {
-            T drawn = pool[std::size_t(Random::Range(0, int(pool.size())))];
+            T drawn = pool[Random::Range(0, int(pool.size()))];
             std::erase_if(pool, [&](const T& other) { return std::invoke(identity, other) == std::invoke(identity, drawn); });
             selected.push_back(std::move(drawn));
         }

@@ -13,7 +13,7 @@ void KV_Utility::Log(std::string_view message, const Color&, Severity severity) 
     ::Log::Write(severity, fmt::format("[KV] {}", message));
 }
 
-int KV_Utility::RandomInidex(std::span<const float> chances) {
+int KV_Utility::RandomIndex(std::span<const float> chances) {
     if (chances.empty()) return -1;
     float drawn = std::accumulate(chances.begin(), chances.end(), 0.f) * float(Random::Share()), sum = 0;
     for (std::size_t i = 0; i < chances.size(); ++i)
@@ -119,7 +119,7 @@ Vector2 KV_Utility::CreateVector2AngleDeg(float degrees) { return CreateVector2A
 float KV_Utility::GetAngleRad(Vector3 vector) { return std::atan2(vector.y, vector.x); }
 float KV_Utility::GetAngleDeg(Vector3 vector) { return glm::degrees(GetAngleRad(vector)); }
 
-bool KV_Utility::V3Equal(Vector3 a, Vector3 b, float tolerancy) { return glm::dot(a - b, a - b) < tolerancy; }
+bool KV_Utility::V3Equal(Vector3 a, Vector3 b, float tolerance) { return glm::dot(a - b, a - b) < tolerance; }
 bool KV_Utility::RoughlyEqual(float a, float b, float threshold) { return std::abs(a - b) < threshold; }
 
 Quaternion KV_Utility::ClampRotation(const Quaternion& turn, Vector3 bounds) {

@@ -33,7 +33,7 @@ T RemoveRandomElement(std::vector<T>& list, bool keepListOrder = true) {
     return drawn;
 }
 /// By weight; -1 where there is nothing to choose.
-int RandomInidex(std::span<const float> chances);
+int RandomIndex(std::span<const float> chances);
 /// Different numbers from minIndex to maxIndex; 0 for each that there are too few for.
 std::vector<int> RandomIndexArray(int length, int minIndex, int maxIndex);
 Vector2 RandomOnUnitCircle();
@@ -87,7 +87,7 @@ Vector2 CreateVector2AngleRad(float angle);
 Vector2 CreateVector2AngleDeg(float degrees);
 float GetAngleRad(Vector3);
 float GetAngleDeg(Vector3);
-bool V3Equal(Vector3 a, Vector3 b, float tolerancy);  // of the squared distance
+bool V3Equal(Vector3 a, Vector3 b, float tolerance);  // of the squared distance
 bool RoughlyEqual(float a, float b, float threshold);
 inline Vector2 ClampComponents(Vector2 vector, float min, float max) { return glm::clamp(vector, min, max); }
 inline Vector3 ClampComponents(Vector3 vector, float min, float max) { return glm::clamp(vector, min, max); }

@@ -2,5 +2,3 @@
 #include "engine/data/Registry.h"
 
 REGISTER_AS(SharedVariable<LargeValue>, SharedLargeValue);
-REGISTER_AS(SharedConstant<LargeValue>, ConstantLargeValue);
-REGISTER_AS(SharedEvent<LargeValue>, SharedLargeValueEvent);

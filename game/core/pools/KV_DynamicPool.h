@@ -70,8 +70,8 @@ KV_DynamicPool<T>::KV_DynamicPool(int capacity, int backlog, std::function<T*()>
 template <class T>
 std::vector<Ref<T>> KV_DynamicPool<T>::Actives() const {
     std::vector<Ref<T>> all;
-    for (int i = actives.first; i >= 0; i = places[std::size_t(i)].next)
-        if (auto& object = places[std::size_t(i)].object) all.push_back(object);
+    for (int i = actives.first; i >= 0; i = places[i].next)
+        if (auto& object = places[i].object) all.push_back(object);
     return all;
 }
 
@@ -80,14 +80,14 @@ T* KV_DynamicPool<T>::Get(GetResult& result) {
     T* object = nullptr;
     if (int idle = FindLiving(inactives.last, &Place::previous); idle >= 0) {
         result = GetResult::InactiveRecycled;
-        object = places[std::size_t(idle)].object.Get();
+        object = places[idle].object.Get();
         Detach(idle), Append(idle, actives);
     } else if (Count() < capacity) {
         result = GetResult::NewObjectCreated;
         object = Create(actives);
     } else if (int oldest = FindLiving(actives.first, &Place::next); oldest >= 0 && AllowRecyclingActiveObjectsWhenFull) {
         result = GetResult::ActiveRecycled;
-        object = places[std::size_t(oldest)].object.Get();
+        object = places[oldest].object.Get();
         Detach(oldest), Append(oldest, actives);
     }
     if (!object) result = GetResult::Failed;
@@ -105,7 +105,7 @@ void KV_DynamicPool<T>::Recycle(T& object) {
 
 template <class T>
 void KV_DynamicPool<T>::RecycleAll() {
-    for (int last; (last = FindLiving(actives.last, &Place::previous)) >= 0;) Recycle(*places[std::size_t(last)].object);
+    for (int last; (last = FindLiving(actives.last, &Place::previous)) >= 0;) Recycle(*places[last].object);
 }
 
 template <class T>
@@ -124,7 +124,7 @@ template <class T>
 void KV_DynamicPool<T>::DestroyAll(Chain& chain) {
     while (chain.last >= 0) {
         int place = chain.last;
-        Ref<T> object = places[std::size_t(place)].object;
+        Ref<T> object = places[place].object;
         Forget(place);
         if (object) destroyFunction(*object);
     }
@@ -133,7 +133,7 @@ void KV_DynamicPool<T>::DestroyAll(Chain& chain) {
 /// An object that was asked to go is only there until the end of the frame: nobody gets it any more.
 template <class T>
 int KV_DynamicPool<T>::FindLiving(int from, int Place::*step) const {
-    while (from >= 0 && !places[std::size_t(from)].object) from = places[std::size_t(from)].*step;
+    while (from >= 0 && !places[from].object) from = places[from].*step;
     return from;
 }
 
@@ -144,31 +144,31 @@ T* KV_DynamicPool<T>::Create(Chain& chain) {
     if (free.empty()) free.push_back(int(places.size())), places.emplace_back();
     object->poolPlace = free.back();
     free.pop_back();
-    places[std::size_t(object->poolPlace)].object = object;
+    places[object->poolPlace].object = object;
     Append(object->poolPlace, chain);
     return object;
 }
 
 template <class T>
 void KV_DynamicPool<T>::Append(int index, Chain& chain) {
-    Place& place = places[std::size_t(index)];
+    Place& place = places[index];
     place.chain = &chain, place.previous = chain.last, place.next = -1;
-    (chain.last >= 0 ? places[std::size_t(chain.last)].next : chain.first) = index;
+    (chain.last >= 0 ? places[chain.last].next : chain.first) = index;
     chain.last = index;
     ++chain.count;
 }
 
 template <class T>
 void KV_DynamicPool<T>::Detach(int index) {
-    Place& place = places[std::size_t(index)];
-    (place.previous >= 0 ? places[std::size_t(place.previous)].next : place.chain->first) = place.next;
-    (place.next >= 0 ? places[std::size_t(place.next)].previous : place.chain->last) = place.previous;
+    Place& place = places[index];
+    (place.previous >= 0 ? places[place.previous].next : place.chain->first) = place.next;
+    (place.next >= 0 ? places[place.next].previous : place.chain->last) = place.previous;
     --place.chain->count;
 }
 
 template <class T>
 void KV_DynamicPool<T>::Forget(int index) {
     Detach(index);
-    places[std::size_t(index)] = {};
+    places[index] = {};
     free.push_back(index);
 }

@@ -14,8 +14,8 @@ void KV_MultiPoolObject::Init() {
 
 SceneObject* KV_MultiPoolObject::Take() {
     Init();
-    int picked = KV_Utility::RandomInidex(chances);
-    return picked < 0 ? nullptr : TakeFrom(pools[std::size_t(picked)].get());
+    int picked = KV_Utility::RandomIndex(chances);
+    return picked < 0 ? nullptr : TakeFrom(pools[picked].get());
 }
 
 KV_Pooler::Pool* KV_MultiPoolObject::FindPool(const KV_Pooled& pooled) const {

@@ -5,8 +5,8 @@
 REGISTER(KV_Pooled);
 
 void KV_Pooled::OnDisable() {
-    if (Pooler && !IsBeeingDestroyedByPool && !GetObject().IsGone()) Pooler->Recycle(*this);
+    if (Pooler && !IsBeingDestroyedByPool && !GetObject().IsGone()) Pooler->Recycle(*this);
 }
 void KV_Pooled::OnDestroy() {
-    if (Pooler && !IsBeeingDestroyedByPool) Pooler->Remove(&GetObject());
+    if (Pooler && !IsBeingDestroyedByPool) Pooler->Remove(&GetObject());
 }

@@ -8,7 +8,7 @@ class Template;
 
 class KV_Pooled : public Component {
 public:
-    bool IsBeeingDestroyedByPool = false;
+    bool IsBeingDestroyedByPool = false;
     Ref<KV_Pooler> Pooler;
     Ref<::Template> Template;  // that it was copied from
 

@@ -53,7 +53,7 @@ void KV_Pooler::TakeBack(KV_Pooled& pooled) {
 }
 
 void KV_Pooler::End(KV_Pooled& pooled) {
-    if (std::exchange(pooled.IsBeeingDestroyedByPool, true)) return;
+    if (std::exchange(pooled.IsBeingDestroyedByPool, true)) return;
     if (BeforeDestroy) BeforeDestroy(pooled.GetObject());
     Destroy(pooled.GetObject());
 }

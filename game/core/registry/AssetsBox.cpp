@@ -5,6 +5,7 @@
 #include "engine/services/Haptics.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/progression/types.h"
 
@@ -30,5 +31,6 @@ Ref<AssetsBox> AssetsBox::i() {
 
 void AssetsBox::Initialize() {
     Statics<RegisteredAssets>().box = this;
+    for (auto* currency : KV_Currency::All()) Currencies[currency->Kind] = currency;
     TheWorld().Keep(GetObject());
 }

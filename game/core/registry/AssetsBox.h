@@ -46,20 +46,20 @@ public:
     Usual<KV_SoundSet> NoEnoughMoney{"SFX_NoEnoughMoney"};
     Usual<KV_DropSpawnDataEvent> SupplyDrop;
     Usual<KV_PoolObject> PoolSupplyDrop{"SupplyDrops"};
-    KV_Dictionary<Currency, Ref<KV_Currency>> Currencies;
+    KV_Dictionary<Currency, Ref<KV_Currency>> Currencies;  // all that there are
     Usual<BoostSO> AutoclickBoost, DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost;
 
     // What the store shows for the things that it sells.
-    KV_Dictionary<Currency, Ref<Sprite>> StoreCurrencySprite, StoreBigButtonCurrencySprites;
-    KV_Dictionary<Currency, SpriteByValueArray> StoreButtonCurrencySprites;  // by the size of the pack
+    KV_Dictionary<Currency, Ref<Sprite>> StoreBigButtonCurrencySprites;
+    KV_Dictionary<Currency, SpriteByValueArray> StoreButtonCurrencySprites;  // by the size of the pack; else its icon
     KV_Dictionary<Rarity, Ref<Sprite>> StoreRaritySprite, StoreRarityPerksSprite;  // of weapon cards and perk cards
     KV_Dictionary<ChallengeType, Ref<Sprite>> StoreChallengeSprites;
     Ref<Sprite> StoreRandomBoostSprite, StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite,
         SuppliesStoreSprite, CrateStoreSprite;
 
     FIELDS(AssetsBox, Component, CurrentLevel, PlayerConfigs, spendResourceInfoTrack,
-           earnResourceInfoTrack, iAPResourceInfo, NoEnoughMoney, SupplyDrop, PoolSupplyDrop, Currencies, AutoclickBoost, DamageBoost,
-           IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost, StoreCurrencySprite, StoreBigButtonCurrencySprites,
+           earnResourceInfoTrack, iAPResourceInfo, NoEnoughMoney, SupplyDrop, PoolSupplyDrop, AutoclickBoost, DamageBoost,
+           IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost, StoreBigButtonCurrencySprites,
            StoreButtonCurrencySprites, StoreRaritySprite, StoreRarityPerksSprite, StoreChallengeSprites, StoreRandomBoostSprite,
            StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite, SuppliesStoreSprite, CrateStoreSprite)
     OPERATIONS(AssetsBox, Initialize)

@@ -2,4 +2,3 @@
 #include "engine/data/Registry.h"
 
 REGISTER_AS(SharedVariable<KV_GameState>, KV_GameStateVariable);
-REGISTER_AS(SharedEvent<KV_GameState>, KV_GameStateEvent);

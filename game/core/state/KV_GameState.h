@@ -5,4 +5,3 @@
 #include "game/core/types.h"
 
 using KV_GameStateVariable = SharedVariable<KV_GameState>;
-using KV_GameStateEvent = SharedEvent<KV_GameState>;

@@ -34,5 +34,5 @@ KV_LevelsSettings::Place KV_LevelsSettings::GetPackFromLevelIndex(int index) con
 Ref<Template> KV_LevelsSettings::GetLevel(int index) const {
     if (index == 0) return tutorialLevel;
     Place place = GetPackFromLevelIndex(index);
-    return place.pack ? place.pack->levels[std::size_t(place.indexInPack)] : nullptr;
+    return place.pack ? place.pack->levels[place.indexInPack] : nullptr;
 }

@@ -40,7 +40,7 @@ void KV_ThemeManager::SetTheme(const Ref<KV_ThemeData>& theme) {
     ThemeSet.Raise();
 }
 void KV_ThemeManager::SetTheme(int index) {
-    if (index >= 0 && index < int(themes.size())) SetTheme(themes[std::size_t(index)]);
+    if (index >= 0 && index < int(themes.size())) SetTheme(themes[index]);
 }
 void KV_ThemeManager::SetThemeAuto() {
     if (autoChangeMode == AutoChangeThemeMode::Disabled || autoChangeMode == AutoChangeThemeMode::OnEventCall)
@@ -56,7 +56,7 @@ void KV_ThemeManager::SelectNextTheme() {
 
 Ref<KV_ThemeData> KV_ThemeManager::GetThemeFromLevelIndex(int level) const {
     int theme = FindTheme(level);
-    return theme < 0 ? Ref<KV_ThemeData>() : themes[std::size_t(theme)];
+    return theme < 0 ? Ref<KV_ThemeData>() : themes[theme];
 }
 
 /// -1 for none.

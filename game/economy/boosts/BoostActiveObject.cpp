@@ -19,13 +19,13 @@ void BoostActiveObject::OnFirstFrame() {
 void BoostActiveObject::Apply() { go->SetActive(boost->Active() == activeOnStart); }
 
 void BoostDamageActiveObject::OnFirstFrame() {
-    Follow(*boostDamage, this, &BoostDamageActiveObject::Apply);
-    Follow(*boostShield, this, &BoostDamageActiveObject::Apply);
+    Follow(*damageBoost, this, &BoostDamageActiveObject::Apply);
+    Follow(*damageReductionBoost, this, &BoostDamageActiveObject::Apply);
     Apply();
 }
 
 void BoostDamageActiveObject::Apply() {
-    bool isShown = boostDamage->Active() == activeOnStart, isShielded = boostShield->Active();
+    bool isShown = damageBoost->Active() == activeOnStart, isShielded = damageReductionBoost->Active();
     boostNormal->SetActive(isShown && !isShielded);
     boostWithShield->SetActive(isShown && isShielded);
 }

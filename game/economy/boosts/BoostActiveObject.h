@@ -22,11 +22,11 @@ private:
 /// The same for a boost of damage that looks different while the armour's runs, too.
 class BoostDamageActiveObject : public Component {
 public:
-    Needed<BoostSO> boostDamage, boostShield;
+    Usual<BoostSO> damageBoost, damageReductionBoost;
     Needed<SceneObject> boostNormal, boostWithShield;
     bool activeOnStart = true;
 
-    FIELDS(BoostDamageActiveObject, Component, boostDamage, boostShield, boostNormal, boostWithShield, activeOnStart)
+    FIELDS(BoostDamageActiveObject, Component, damageBoost, damageReductionBoost, boostNormal, boostWithShield, activeOnStart)
 
 protected:
     void OnFirstFrame() override;

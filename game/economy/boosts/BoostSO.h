@@ -24,8 +24,8 @@ public:
 
     std::string BoostName;
     BoostType Type = BoostType::Damage;
-    Ref<KV_SaveGroup> BoostSave;
-    Ref<KV_SoundSet> SFX_OnActive;
+    Usual<KV_SaveGroup> BoostSave{"BoostsSave"};
+    Usual<KV_SoundSet> SFX_OnActive{"SFX_Boost"};
     LockType lockType = LockType::Unlocked;
     KV_SharedIntReference MinLevelToShow = 0;  // the level or the quest that opens it
     KV_SharedIntReference Duration = 300;      // seconds of a full run, which none exceeds
@@ -67,7 +67,7 @@ protected:
 
 private:
     template <class T> T OfLevel(const std::vector<T>& table) const {
-        return table.empty() ? T() : table[std::size_t(std::clamp(level - 1, 0, int(table.size()) - 1))];
+        return table.empty() ? T() : table[std::clamp(level - 1, 0, int(table.size()) - 1)];
     }
     void CountUse();
 

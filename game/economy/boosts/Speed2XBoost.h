@@ -18,7 +18,7 @@ public:
 
     Duration DurationType = Duration::Day;
     int DurationAmount = 1;
-    Needed<::Speed2XBoost> Speed2XBoost;
+    Usual<::Speed2XBoost> Speed2XBoost;
 
     void ReceiveItem();
 
@@ -41,8 +41,8 @@ public:
         FIELDS(Save, NoBase, Active, Paused, Duration, TimeUsing, IAP, StartIAPDate, DurationIAP, DurationAmount, HoursStorage)
     };
 
-    Ref<KV_SaveGroup> BoostSave;
-    Ref<KV_SoundSet> SFX_OnActive, SFX_OnDeActivated;
+    Usual<KV_SaveGroup> BoostSave{"BoostsSave"};
+    Usual<KV_SoundSet> SFX_OnActive{"SFX_Boost"}, SFX_OnDeActivated{"SFX_BoostOver"};
     KV_SharedIntReference Duration = 300;  // seconds of one rewarded run
     KV_SharedIntReference MinLevelToShow = 0;
 

@@ -20,5 +20,5 @@ Ref<CrateType> CrateConfiguration::GetRandomCrate() const {
     int last = playerConfigs->Get("LastCrate", -1), index = last;
     while (index == last) index = Random::Range(0, int(open.size()));
     playerConfigs->Set("LastCrate", index);
-    return open[std::size_t(index)];
+    return open[index];
 }

@@ -28,7 +28,7 @@ void UpgradeManager::OnChangeHero() {
     auto& all = TheHero().heroes->View();
     int index = TheHero().currentHero->GetValue();
     if (index < 0 || index >= int(all.size())) return;
-    const HeroData& hero = *all[std::size_t(index)];
+    const HeroData& hero = *all[index];
     for (auto& stat : statConfigurationDatas) {
         if (stat->Type == UpgradeType::Attack) stat->SetValue(hero.AttackValueConfiguration);
         if (stat->Type == UpgradeType::Health) stat->SetValue(hero.HealthValueConfiguration);

@@ -48,8 +48,18 @@ public:
     virtual void Watch(const Handler<>&) = 0;  // called when any of this may have changed
     virtual void OnCardsSeen(const std::vector<CardFind>&) {}
 
-    bool GetFirstRewardAvailabe(Reward&) const;  // of its ranks, that waits to be collected
-    void CollectFirstRewardAvailabe();
+    bool GetFirstRewardAvailable(Reward&) const;  // of its ranks, that waits to be collected
+    void CollectFirstRewardAvailable();
     bool CanOpen() const { return GetStock() > 0 || GetPrice().CanBuy(); }
+    /// A few are opened one by one, for each is a moment; a heap in one go, and its cards come together.
+    int CountNext() const;
+    bool OpenNext();
     FIELDS(CardSupply, RankedDrops)
+
+protected:
+    void Show(const std::vector<CardFind>&);
+
+private:
+    std::vector<CardFind> heap;
+    bool isHeap = false;
 };

@@ -15,8 +15,8 @@ void UIDropChances::OnStart() {
     nextRank->onClick.Register(this, [this] { Browse(1); });
     currentBank->SetupOnClick([this] { Browse(Ladder().Rank() - selectedRank); });
     for (int i = 0; i < int(rewards.size()); ++i) {
-        rewards[std::size_t(i)]->SetupOnClick([this, i] { Claim(i + 1); });
-        rewards[std::size_t(i)]->Get<Button>()->onClickDisabled.Register(this, [this, i] { TellWhatIsLeft(i + 1); });
+        rewards[i]->SetupOnClick([this, i] { Claim(i + 1); });
+        rewards[i]->Get<Button>()->onClickDisabled.Register(this, [this, i] { TellWhatIsLeft(i + 1); });
     }
 }
 
@@ -57,7 +57,7 @@ void UIDropChances::ShowChances() {
     for (auto& [_, points] : improves.entries) improve += points;
     for (int i = 0; i < int(chances.size()); ++i) {
         float weight = weights.GetProbabilityValue(Rarity(i)) + improves.Get(Rarity(i));  // as the draw has it
-        chances[std::size_t(i)]->SetText(weight > 0 ? GetChanceText(weight, improve) : unlocksLocalize.Get(Ladder().FirstWith(Rarity(i)) + 1));
+        chances[i]->SetText(weight > 0 ? GetChanceText(weight, improve) : unlocksLocalize.Get(Ladder().FirstWith(Rarity(i)) + 1));
     }
 }
 
@@ -82,20 +82,20 @@ static int PullsFor(const DropRank& rank, int number) { return number == 1 ? ran
 
 void UIDropChances::ShowReward(int number) {
     const DropRank& rank = Ladder().At(selectedRank);
-    auto& button = *rewards[std::size_t(number - 1)];
+    auto& button = *rewards[number - 1];
     button.GetObject().GetParent()->SetActive(number == 2 || rank.HasFirstAccuulation);  // with its marks
     button.UpdateTitleText(GetRewardText(Ladder().GetReward({selectedRank, number})));
     int needed = PullsFor(rank, number);
     button.UpdateLabelText(fmt::format("{}/{}", std::min(Ladder().IsReached({selectedRank, number}) ? needed : Ladder().Pulls(), needed), needed));
     bool canClaim = Ladder().CanCollect({selectedRank, number});
     button.SetInteractable(canClaim);
-    claimable[std::size_t(number - 1)]->SetActive(canClaim);
-    claimed[std::size_t(number - 1)]->SetActive(!canClaim && Ladder().IsReached({selectedRank, number}));
+    claimable[number - 1]->SetActive(canClaim);
+    claimed[number - 1]->SetActive(!canClaim && Ladder().IsReached({selectedRank, number}));
 }
 
 void UIDropChances::Claim(int number) {
     if (!supplyDrop->HasRoomFor(Ladder().GetReward({selectedRank, number}))) return UIWarnings::ShowWarn(noSpace.Get());
-    supplyDrop->CollectAccumulationReward(selectedRank, number, rewards[std::size_t(number - 1)]->GetObject().GetPosition());
+    supplyDrop->CollectAccumulationReward(selectedRank, number, rewards[number - 1]->GetObject().GetPosition());
     UpdateVisual();
     if (number == 2) Close();  // the rank is done
 }

@@ -52,6 +52,8 @@ void UIPopupSupply::OnFirstFrame() {
 }
 
 void UIPopupSupply::UpdateOpenAnotherText() {
+    int next = supply->CountNext();
+    openAnotherButton->UpdateLabelText(next > 1 ? LOC_OpenSeveral.Get(next) : LOC_Another.Get());
     openAnotherButton->UpdateTitleText(supply->GetStock() > 0 ? LOC_Free.Get() : supply->GetPrice().GetTextPrice());
 }
 
@@ -134,7 +136,7 @@ bool UIPopupSupply::CanGoOn() const { return isFree ? supply->GetStock() > 0 : s
 
 /// What it holds comes back as the next thing to show.
 void UIPopupSupply::Purchase() {
-    if (!supply->Open()) Close();
+    if (!supply->OpenNext()) Close();
 }
 
 void UIPopupSupply::StopAutomatically() {

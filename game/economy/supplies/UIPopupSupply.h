@@ -47,7 +47,7 @@ public:
     Needed<KV_SkeletalButton> closeButton, openAnotherButton, stopButton;
     Needed<Toggle> automatically;       // goes on by itself, in the way the player chose
     Ref<SceneObject> targetAnimation;   // where collected cards fly to
-    LocalizedString LOC_Free;
+    LocalizedString LOC_Free, LOC_Another{"supply.Another"}, LOC_OpenSeveral{"supply.OpenSeveral"};
     float timeBetween = 0.16f, timeCollect = 0.6f;
     Usual<RaritySounds> raritySounds;
     Ref<KV_SoundSet> supplyOpen, supplyCollect;
@@ -58,7 +58,7 @@ public:
     void StopAutomatically();
 
     FIELDS(UIPopupSupply, UIWindow, supply, templateSupplyDrop, contentSupply, buttons, toOpenAnother, title, LOC_Title, scroll, closeButton, openAnotherButton, stopButton, automatically,
-           targetAnimation, LOC_Free, timeBetween, timeCollect, raritySounds, supplyOpen, supplyCollect)
+           targetAnimation, LOC_Free, LOC_Another, LOC_OpenSeveral, timeBetween, timeCollect, raritySounds, supplyOpen, supplyCollect)
 
 protected:
     void OnFirstFrame() override;

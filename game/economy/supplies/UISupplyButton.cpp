@@ -47,7 +47,8 @@ void UISupplyButton::UpdateButton() {
     using Colour = KV_SkeletalButton::ButtonColor;
     currentState = FindState();
     button->SetButtonColor(currentState == ButtonState::Locked ? Colour::Grey : currentState == ButtonState::Idle ? Colour::Green : Colour::Orange);
-    button->UpdateLabelText(LOC_Open.Get());
+    int next = supplyDrop->CountNext();
+    button->UpdateLabelText(next > 1 ? LOC_OpenSeveral.Get(next) : LOC_Open.Get());
     button->UpdateTitleText(GetPrice(currentState));
     int stock = supplyDrop->GetStock();
     bool isForIngots = currentState == ButtonState::Idle && stock == 0 && !supplyDrop->Ladder().FindReward();
@@ -57,7 +58,7 @@ void UISupplyButton::UpdateButton() {
     freeButton->UpdateTitleText(GetPrice(freeWay));
     if (badge) badge->SetActive(stock > 0);
     if (freeText) freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
-    if (Reward pending; supplyDrop->GetFirstRewardAvailabe(pending)) ShowReward(pending);
+    if (Reward pending; supplyDrop->GetFirstRewardAvailable(pending)) ShowReward(pending);
     ShowRank();
 }
 
@@ -76,7 +77,7 @@ void UISupplyButton::ShowRank() {
 void UISupplyButton::OnClickBuy() {
     if (currentState == ButtonState::Locked) return Refuse();
     if (auto pending = supplyDrop->Ladder().FindReward()) supplyDrop->CollectAccumulationReward(pending.rank, pending.number);
-    else if (!supplyDrop->Open()) supplyDrop->OpenFree();
+    else if (!supplyDrop->OpenNext()) supplyDrop->OpenFree();
     UpdateButton();
 }
 

@@ -21,13 +21,13 @@ public:
     Ref<Label> freeText, rankText;
     Ref<Picture> rankBar;
     LocalizedString LOC_Open, LOC_Claim, LOC_Free;
-    TextWith<1> rechargingWarn;
+    TextWith<1> LOC_OpenSeveral = "supply.OpenSeveral"_text, rechargingWarn;
     TextWith<2> LOC_Rank;
 
     void UpdateButton();
     void OnClickBuy();
 
-    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, freeButton, badge, freeText, rankText, rankBar, LOC_Open, LOC_Claim, LOC_Free,
+    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, freeButton, badge, freeText, rankText, rankBar, LOC_Open, LOC_OpenSeveral, LOC_Claim, LOC_Free,
            rechargingWarn, LOC_Rank)
     OPERATIONS(UISupplyButton, OnClickBuy)
 

@@ -46,7 +46,7 @@ void UIDiariesStatistics::UpdateFound() {
 /// The favourite and how often that was; what stands there as long as there is none lies below a note.
 template <class Key>
 static std::pair<Key, std::string> GetFavourite(const KV_Dictionary<Key, int>& counts, Key otherwise) {
-    Key best = counts.entries.empty() ? otherwise : UIDiariesStatistics::GetKeyWithHiggerValue(counts);
+    Key best = counts.entries.empty() ? otherwise : UIDiariesStatistics::GetKeyWithHigherValue(counts);
     return {best, std::to_string(counts.Get(best))};
 }
 
@@ -56,8 +56,8 @@ void UIDiariesStatistics::UpdateFavourites() {
     auto [ally, went] = GetFavourite(history.WorkersHistoric, 5);
     auto [place, visits] = GetFavourite(history.LocationsHistoric, ExpeditionPlace::Vancouver);
     noData->SetActive(history.LeaderHistoric.entries.empty() || history.WorkersHistoric.entries.empty() || history.LocationsHistoric.entries.empty());
-    Ref<HeroData> hero = TheHero().heroes->GetValue()[std::size_t(leader)];
-    auto& kind = TheAllies().roster->allies[std::size_t(ally)];
+    Ref<HeroData> hero = TheHero().heroes->GetValue()[leader];
+    auto& kind = TheAllies().roster->allies[ally];
     AllyFaces::Show(*leaderImage, hero->name, hero->RenderMenuData.Template);
     AllyFaces::Show(*allyImage, kind);
     placeMap->SetAnchoredPosition(-placeMapScale * TheExpeditions().mapPositions->GetPosition(place));

@@ -27,7 +27,7 @@ public:
 
     /// Of equal ones the last; the map must have one.
     template <class Key>
-    static Key GetKeyWithHiggerValue(const KV_Dictionary<Key, int>&);
+    static Key GetKeyWithHigherValue(const KV_Dictionary<Key, int>&);
 
     FIELDS(UIDiariesStatistics, Component, buttonLocationList, popupLocationsList, totalCompleted, locationsCompleteds, completeds, noData,
            leaderImage, allyImage, placeMap, placeMapScale, leaderName, leaderCompleteds, allyName, allyCompleteds, placeName,
@@ -44,7 +44,7 @@ private:
 };
 
 template <class Key>
-Key UIDiariesStatistics::GetKeyWithHiggerValue(const KV_Dictionary<Key, int>& counts) {
+Key UIDiariesStatistics::GetKeyWithHigherValue(const KV_Dictionary<Key, int>& counts) {
     auto* best = &counts.entries.front();
     for (auto& entry : counts.entries) if (entry.second >= best->second) best = &entry;
     return best->first;

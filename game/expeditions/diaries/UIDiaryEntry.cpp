@@ -29,7 +29,7 @@ void UIDiaryEntry::ShowAllies(std::span<const int> indexes) {
         bool isThere = i < indexes.size() && indexes[i] >= 0 && std::size_t(indexes[i]) < kinds.size();
         allies[i]->GetObject().SetActive(i < indexes.size());
         allies[i]->SetIcon(isThere ? "" : emptySlot);
-        if (isThere) AllyFaces::Show(*allies[i], kinds[std::size_t(indexes[i])]);
+        if (isThere) AllyFaces::Show(*allies[i], kinds[indexes[i]]);
         else allies[i]->SetLive(nullptr);
     }
 }

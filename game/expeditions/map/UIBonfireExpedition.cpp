@@ -41,7 +41,7 @@ void UIBonfireExpedition::UpdateAllies(const Expedition& expedition) {
     while (allies.size() < workers.size()) allies.push_back(referenceAlly->Instantiate(contentAllies.Get()).Get<Picture>());
     for (std::size_t i = 0; i < allies.size(); ++i) {
         allies[i]->GetObject().SetActive(i < workers.size());
-        if (i < workers.size()) AllyFaces::Show(*allies[i], TheAllies().roster->allies[std::size_t(workers[i]->IndexAlly)]);
+        if (i < workers.size()) AllyFaces::Show(*allies[i], TheAllies().roster->allies[workers[i]->IndexAlly]);
     }
 }
 

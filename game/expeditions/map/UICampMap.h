@@ -15,7 +15,7 @@ class UIMapTab;
 
 class UICampMap : public Tab {
 public:
-    Ref<TutorialReference> firstPinReference, pinsReference, tabsReference;
+    Usual<TutorialReference> firstPinReference{"FirstMapPin"}, pinsReference{"MapPins"}, tabsReference{"MapEntries"};
     Needed<Template> templatePin, templateTab;
     Needed<SceneObject> mapContent;  // shown while the screen is open
     Needed<MapPanZoom> panZoom;

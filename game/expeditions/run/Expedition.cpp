@@ -30,11 +30,11 @@ void Expedition::Save(bool saveImmediately) { save->Set(fmt::format("Expedition{
 // ---- what it is like
 
 const ExpeditionVariable& Expedition::GetContent() const { return *ExpeditionManager::Instance()->expeditions.Get(Rank); }
-const ::ExpeditionReward& Expedition::ExpeditionReward() const { return *GetContent().Rewards[std::size_t(Reward)]; }
-int Expedition::AlliesRequired() const { return GetContent().AlliesRequired[std::size_t(Requirement)]; }
-Ref<AllyData> Expedition::SpecificAllyRequired() const { return GetContent().AllyData[std::size_t(Requirement)]; }
+const ::ExpeditionReward& Expedition::ExpeditionReward() const { return *GetContent().Rewards[Reward]; }
+int Expedition::AlliesRequired() const { return GetContent().AlliesRequired[Requirement]; }
+Ref<AllyData> Expedition::SpecificAllyRequired() const { return GetContent().AllyData[Requirement]; }
 
-const KV_Time& Expedition::GetWholeTime() const { return GetContent().Time[std::size_t(Requirement)]; }
+const KV_Time& Expedition::GetWholeTime() const { return GetContent().Time[Requirement]; }
 
 KV_Time Expedition::Duration() const {
     float reduce = InExpedition ? BonusReduce : CalculateBonusReduce();
@@ -62,7 +62,7 @@ std::vector<Ref<Worker>> Expedition::GetWorkers() const {
 }
 
 void Expedition::SetAlly(int index, const Ref<Worker>& worker) {
-    if (index >= 0 && index < int(IndexAllies.size())) IndexAllies[std::size_t(index)] = worker ? worker->IndexAlly : -1;
+    if (index >= 0 && index < int(IndexAllies.size())) IndexAllies[index] = worker ? worker->IndexAlly : -1;
     if (!worker) InExpedition = false, onStopExpedition.Raise();
     Save(true);
     onUpdateAllies.Raise();
@@ -86,7 +86,7 @@ void Expedition::Clear() const {
 
 bool Expedition::CanStartExpedition() const { return HasLeader() && std::ranges::all_of(IndexAllies, [](int index) { return index >= 0; }); }
 
-bool Expedition::IsRequired(const Worker& worker) const { return TheAllies().roster->allies[std::size_t(worker.IndexAlly)] == SpecificAllyRequired(); }
+bool Expedition::IsRequired(const Worker& worker) const { return TheAllies().roster->allies[worker.IndexAlly] == SpecificAllyRequired(); }
 
 bool Expedition::CanBeStaffed() const {
     auto& workers = *WorkersManager::Instance();
@@ -104,7 +104,7 @@ void Expedition::FindTeam() {
         SetLeader(hero);
     }
     for (int place = 0; place < int(IndexAllies.size()); ++place) {
-        if (IndexAllies[std::size_t(place)] >= 0) continue;
+        if (IndexAllies[place] >= 0) continue;
         auto worker = FindAlly(place);
         worker->SetUsing({worker->IndexAlly, true, false, std::string(EnumName(Place))});
         workers.StartUseWorker(worker);

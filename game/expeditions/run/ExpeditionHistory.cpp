@@ -10,7 +10,7 @@
 
 const ::ExpeditionReward* ExpeditionCompletedHistoric::ExpeditionReward() const {
     auto content = ExpeditionManager::Instance()->expeditions.Get(Rank);
-    return content && Reward >= 0 && std::size_t(Reward) < content->Rewards.size() ? content->Rewards[std::size_t(Reward)].Get() : nullptr;
+    return content && Reward >= 0 && std::size_t(Reward) < content->Rewards.size() ? content->Rewards[Reward].Get() : nullptr;
 }
 Ref<::HeroData> ExpeditionCompletedHistoric::HeroData() const { return WorkersManager::Instance()->GetLeader(Leader); }
 
@@ -33,7 +33,7 @@ static std::optional<ExpeditionRank> ReadRank(std::string name) {
     for (int rank = 1; rank <= int(older.size()); ++rank) {
         std::string now(EnumName(ExpeditionRank(rank)));
         now[0] = char(std::tolower(now[0]));
-        if (name == now || name == older[std::size_t(rank - 1)] || name == std::to_string(rank)) return ExpeditionRank(rank);
+        if (name == now || name == older[rank - 1] || name == std::to_string(rank)) return ExpeditionRank(rank);
     }
     return std::nullopt;
 }

@@ -44,7 +44,7 @@ void ExpeditionManager::Mend(Expedition& expedition) const {
         if (!Contains(valid, index)) index = *std::ranges::min_element(valid, {}, differs);
     };
     auto& allies = expeditions.Get(expedition.Rank)->AlliesRequired;
-    settle(expedition.Requirement, content.requirements, [&](int i) { return std::abs(allies[std::size_t(i)] - int(expedition.IndexAllies.size())); });
+    settle(expedition.Requirement, content.requirements, [&](int i) { return std::abs(allies[i] - int(expedition.IndexAllies.size())); });
     settle(expedition.Reward, content.rewards, [&, wanted = expedition.Reward](int i) { return std::abs(double(i) - wanted); });
 }
 

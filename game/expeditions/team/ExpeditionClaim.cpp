@@ -17,7 +17,7 @@ template <class Counts>
 static double GetBonus(const Expedition& expedition, double amount, Counts counts) {
     double bonus = 0;
     for (auto& worker : expedition.GetWorkers())
-        if (counts(*worker->Bonus)) bonus += worker->Bonus->GetPorcentExpedition() * amount;
+        if (counts(*worker->Bonus)) bonus += worker->Bonus->GetPercentExpedition() * amount;
     return bonus;
 }
 

@@ -21,7 +21,7 @@ void UIAddAllyButton::OnClick() {
 /// Who alone may go is there already, but grey.
 void UIAddAllyButton::Setup(const Ref<Worker>& worker, const Ref<AllyData>& onlyFor, std::function<void()> does) {
     onClick = std::move(does);
-    auto kind = worker ? TheAllies().roster->allies[std::size_t(worker->IndexAlly)] : onlyFor;
+    auto kind = worker ? TheAllies().roster->allies[worker->IndexAlly] : onlyFor;
     if (!kind) return ShowFace(false, roleLocalized.Get(), "well");
     auto strongest = TheAllies().roster->GetHigherAllyTier(kind);
     AllyFaces::Show(*allyIcon, kind, strongest ? strongest->Tier : 1);

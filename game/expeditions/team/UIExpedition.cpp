@@ -120,8 +120,8 @@ void UIExpedition::ShowTeam() {
     for (auto& button : warmedAddAllies) button->Hide();
     if (alliesButton) alliesButton->ResetReferences();
     for (int i = 0; i < int(places.size()); ++i) {
-        auto& button = *warmedAddAllies[std::size_t(i)];
-        button.Setup(WorkersManager::Instance()->GetWorker(places[std::size_t(i)]), i == 0 ? expedition->SpecificAllyRequired() : nullptr, [this, i] { OpenSelectAlly(i); });
+        auto& button = *warmedAddAllies[i];
+        button.Setup(WorkersManager::Instance()->GetWorker(places[i]), i == 0 ? expedition->SpecificAllyRequired() : nullptr, [this, i] { OpenSelectAlly(i); });
         button.SetNext(false);
         button.Show();
         if (alliesButton) alliesButton->SetObject(&button.GetObject());
@@ -134,7 +134,7 @@ UIAddAllyButton* UIExpedition::GetNextPlace() const {
     if (!expedition->HasLeader()) return buttonAddLeader.Get();
     auto& places = expedition->IndexAllies;
     auto missing = std::ranges::find(places, -1);
-    return missing == places.end() ? nullptr : warmedAddAllies[std::size_t(missing - places.begin())].Get();
+    return missing == places.end() ? nullptr : warmedAddAllies[missing - places.begin()].Get();
 }
 
 /// What is still missing, first what the player can't choose; or what the allies add.

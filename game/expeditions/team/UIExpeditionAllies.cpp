@@ -56,7 +56,7 @@ bool UIExpeditionAllies::IsKept(int place) const { return place == 0 && expediti
 bool UIExpeditionAllies::ComesAlong(const Ref<Worker>& worker) const { return Contains(equippeds, worker); }
 int UIExpeditionAllies::GetFirstPlaceFree() const {
     for (int place = 0; place < int(equippeds.size()); ++place)
-        if (!equippeds[std::size_t(place)] && !IsKept(place)) return place;
+        if (!equippeds[place] && !IsKept(place)) return place;
     return -1;
 }
 
@@ -69,7 +69,7 @@ UIWorker* UIExpeditionAllies::GetUIWorker(const Ref<Worker>& worker) const {
 
 void UIExpeditionAllies::OnSelectSlot(int place) {
     if (IsKept(place)) return UIWarnings::ShowWarn(keptLocalized.Get(expedition->SpecificAllyRequired()->Name));
-    if (!equippeds[std::size_t(place)]) return UIWarnings::ShowWarn(chooseLocalized.Get());
+    if (!equippeds[place]) return UIWarnings::ShowWarn(chooseLocalized.Get());
     GameBoxHelper::StartVibration(vibrationSelect);
     Choose(place == currentAllySelected ? -1 : place);
 }
@@ -77,7 +77,7 @@ void UIExpeditionAllies::OnSelectSlot(int place) {
 /// The card of who stands there comes into view, and says what he is good for.
 void UIExpeditionAllies::Choose(int place) {
     currentAllySelected = place;
-    selected = place >= 0 ? GetUIWorker(equippeds[std::size_t(place)]) : nullptr;
+    selected = place >= 0 ? GetUIWorker(equippeds[place]) : nullptr;
     uIPopupWorker->Hide();
     Refresh();
     if (!selected) return;
@@ -107,7 +107,7 @@ void UIExpeditionAllies::ShowCandidate(UIWorker& card) {
 }
 
 void UIExpeditionAllies::Put(int place, const Ref<Worker>& worker) {
-    equippeds[std::size_t(place)] = worker;
+    equippeds[place] = worker;
     Choose(-1);
 }
 
@@ -146,8 +146,8 @@ void UIExpeditionAllies::Refresh() {
     TellWorkers();
     int free = GetFirstPlaceFree();
     for (int i = 0; i < int(equippeds.size()); ++i) {
-        auto& slot = *uiCurrentAllies[std::size_t(i)];
-        slot.Setup(equippeds[std::size_t(i)], IsKept(i) ? expedition->SpecificAllyRequired() : nullptr, [this, i] { OnSelectSlot(i); });
+        auto& slot = *uiCurrentAllies[i];
+        slot.Setup(equippeds[i], IsKept(i) ? expedition->SpecificAllyRequired() : nullptr, [this, i] { OnSelectSlot(i); });
         slot.SetNext(i == free && currentAllySelected < 0);
         slot.SetSelected(i == currentAllySelected);
     }
@@ -155,7 +155,7 @@ void UIExpeditionAllies::Refresh() {
         card->UpdateVisual();
         card == selected ? card->Select() : card->Unselect();
     }
-    bool isHis = selected && currentAllySelected >= 0 && selected->Worker() == equippeds[std::size_t(currentAllySelected)];
+    bool isHis = selected && currentAllySelected >= 0 && selected->Worker() == equippeds[currentAllySelected];
     ShowButtons(isHis, selected && !isHis);
     bool isNobodyChosen = std::ranges::none_of(equippeds, [](auto& worker) { return bool(worker); });
     if (!isNobodyChosen && !selected) removeButton->Show();  // grey: whom, it says when it is tapped

@@ -32,15 +32,15 @@ void DPSController::CalcDPS() {
     LargeValue dps = playerController->attack->GetTotalDPSAttack();
     TheBattle().currentDPS->SetValue(dps);
     levelDPS.push_back(dps);
-    SetAvarageDPS();
+    SetAverageDPS();
 }
 
 void DPSController::OnLevelStart() {
     levelDPS = {TheBattle().currentDPS->GetValue()};
-    SetAvarageDPS();
+    SetAverageDPS();
 }
 
-void DPSController::SetAvarageDPS() {
+void DPSController::SetAverageDPS() {
     if (levelDPS.empty()) return;
     LargeValue sum = 0;
     for (auto& dps : levelDPS) sum += dps;

@@ -13,7 +13,7 @@ public:
 
     void CalcDPS();
     void OnLevelStart();     // begins the average anew
-    void SetAvarageDPS();
+    void SetAverageDPS();
 
     FIELDS(DPSController, Component, damageBoost, alliesDamageBoost, averageDPS)
     OPERATIONS(DPSController, CalcDPS)

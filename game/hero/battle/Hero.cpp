@@ -30,7 +30,7 @@ void Hero::ChangeWeapon(WeaponSet kind) {
     if (!currentWeapon) return Log::Error("{} has no weapon of kind {}", Describe(), int(kind));
     ApplyFever();
     currentWeapon->Show();
-    OnChageWeapon.Raise(currentWeapon);
+    OnChangeWeapon.Raise(currentWeapon);
 }
 
 void Hero::OnEnable() {

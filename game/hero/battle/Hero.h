@@ -18,7 +18,7 @@ public:
     Ref<AuraFX> feverAura;        // and he glows in the colour of his own fever
     Color rim{1, 0.86f, 0.45f};   // the line round him: nobody else in a crowd has a bright one
 
-    Event<Ref<WeaponController>> OnChageWeapon;
+    Event<Ref<WeaponController>> OnChangeWeapon;
 
     void Show() { GetObject().SetActive(true); }
     void Hide() { GetObject().SetActive(false); }

@@ -104,7 +104,7 @@ LargeValue HeroAttack::GetWeaponDamage() const {
     const WeaponData& weapon = *TheHero().equippedWeapon->View();
     LargeValue damage = TotalDamage() * WeaponManager::GetPlayerWeaponDamage(weapon.Weapon, player->GetHero()->IndexMultipleAttack());
     if (weapon.Type == WeaponType::Melee) damage *= skills->PS_WEA_MEL_ATK_IMP->GetMultiplierPercentX();
-    if (boostDamage->Active()) damage *= 1 + boostDamage->CurrentValue() / 100;
+    if (damageBoost->Active()) damage *= 1 + damageBoost->CurrentValue() / 100;
     return damage;
 }
 

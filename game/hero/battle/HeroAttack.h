@@ -16,7 +16,7 @@ public:
     Needed<PlayerController> player;
     Needed<Companions> alliesController;
     Usual<HeroSkills> skills{"HeroSkills"};
-    Usual<BoostSO> boostDamage{"DamageBoost"};
+    Usual<BoostSO> damageBoost;
 
     const Ref<EnemyTarget>& Target() const { return target; }
     bool TargetIsBoss() const;
@@ -32,7 +32,7 @@ public:
     void Stop();
     void Forget() { target = nullptr; }  // whom he attacks
 
-    FIELDS(HeroAttack, Component, player, alliesController, skills, boostDamage)
+    FIELDS(HeroAttack, Component, player, alliesController, skills, damageBoost)
 
 protected:
     void OnFirstFrame() override;

@@ -23,11 +23,11 @@ void HeroChoice::EquipHero(int index) {
     if (index < 0 || index >= int(list.size())) index = 0;
     warmedHeros.resize(list.size());
     if (hero) hero->Hide();
-    auto& wanted = warmedHeros[std::size_t(index)];
-    if (!wanted) wanted = list[std::size_t(index)]->Template->Instantiate(character.Get()).Get<Hero>();
+    auto& wanted = warmedHeros[index];
+    if (!wanted) wanted = list[index]->Template->Instantiate(character.Get()).Get<Hero>();
     hero = wanted;
     hero->Show();
     TheHero().currentHero->SetValue(index);
-    TheHero().equippedHero->SetValue(list[std::size_t(index)], true);
+    TheHero().equippedHero->SetValue(list[index], true);
     playerConfigs->Set("Hero", index);
 }

@@ -34,7 +34,7 @@ void HeroEffects::UpdateFXWind() {
 }
 
 void HeroEffects::OnTap() {
-    auto& effect = boostSpeed->BoostOn() ? fxInputBoostFast : fxInputFast;
+    auto& effect = speed2XBoost->BoostOn() ? fxInputBoostFast : fxInputFast;
     if (!effect || player->CurrentState() != PlayerState::Running || Time::SinceStart() < nextTimeCanUsedFxInput) return;
     effect->Restart();
     nextTimeCanUsedFxInput = Time::SinceStart() + effect->GetDuration();

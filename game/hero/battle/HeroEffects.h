@@ -17,12 +17,12 @@ public:
     Ref<ParticleEffect> fxInputBoostFast;  // in place of fxInputFast while the boost is on
     Needed<SceneObject> effectsToDisableOnDeath;
     Ref<KV_SoundSet> SFX_Footsteps;
-    Usual<Speed2XBoost> boostSpeed{"Speed2XBoost"};
+    Usual<Speed2XBoost> speed2XBoost;
     Usual<SharedVoidEvent> onUpgradeIncome;
     Usual<SharedVoidEvent> onUpgradeAttack;
 
     FIELDS(HeroEffects, Component, player, fxUpgrade, fxWind, fxInputFast, fxInputBoostFast, effectsToDisableOnDeath, SFX_Footsteps,
-           boostSpeed, onUpgradeAttack, onUpgradeIncome)
+           speed2XBoost, onUpgradeAttack, onUpgradeIncome)
 
 protected:
     void OnCreate() override;

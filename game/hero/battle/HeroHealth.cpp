@@ -29,10 +29,10 @@ void HeroHealth::OnFirstFrame() {
     for (auto* skill : {&skills->PS_HLT_IMP, &skills->PS_HLT_OBT_PER_ALL, &skills->PS_HLT_INR_PER_INC_UPG})
         (*skill)->Register(this, &HeroHealth::KeepHealthFraction);
     auto heal = [this](const LargeValue& value) { Heal(value); };
-    skills->ps_BellowXGainYHP->Register(this, heal);
+    skills->ps_BelowXGainYHP->Register(this, heal);
     skills->ps_AfterXAttacksHeal->Register(this, heal);
     if (auto upgrades = UpgradeManager::Instance()) upgrades->OnUpgrade.Register(this, [this] { HealPercent(*skills->PS_UPG_PUR_HEA); });
-    boostReductionDamage->OnStart.Register(this, &HeroHealth::Steady);
+    damageReductionBoost->OnStart.Register(this, &HeroHealth::Steady);
     damageController->Register(this, &HeroHealth::HitDamage);
     healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Green, {0, 1.2f, 0}, 0.6f);
 }
@@ -124,7 +124,7 @@ LargeValue HeroHealth::ReduceDamage(const LargeValue& hit) const {
         damage *= skills->PS_BLW_DMG_RED_OBT->GetMultiplierDecreasePercentY();
         KV_AudioHelper::Play(SFX_Shield);
     }
-    if (boostReductionDamage->Active()) damage -= hit * (boostReductionDamage->CurrentValue() / 100);
+    if (damageReductionBoost->Active()) damage -= hit * (damageReductionBoost->CurrentValue() / 100);
     if (TheBattle().feverActive->GetValue())
         if (auto* knack = FindKnack(TheHero().equippedHero->View()->Knacks, KnackType::DamageReduction)) damage *= knack->Percent;
     if (auto& weapon = TheHero().equippedWeapon->View(); weapon && weapon->Block) damage -= hit * weapon->BlockReduction;
@@ -166,5 +166,5 @@ void HeroHealth::HealPercent(const PassiveSkillValues& skill) {
 void HeroHealth::UpdatePassiveSkills() {
     Regeneration& regeneration = *skills->ps_Regeneration;
     if (damages > 0 && regeneration.CanRegenerate()) Heal(regeneration.GetRegenerateValue(realHealth, TotalHealth()), false);
-    skills->ps_BellowXGainYHP->CheckPassiveSkill(TotalHealth(), realHealth);
+    skills->ps_BelowXGainYHP->CheckPassiveSkill(TotalHealth(), realHealth);
 }

@@ -28,7 +28,7 @@ public:
     Ref<ParticleEffect> fxHeal;    // seen when SFX_AnyHeal is heard
 
     Usual<HeroSkills> skills{"HeroSkills"};
-    Usual<BoostSO> boostReductionDamage{"DamageReductionBoost"};
+    Usual<BoostSO> damageReductionBoost;
     Usual<SharedVoidEvent> onUpgradeHealth;
     float secondsToFall = 3;  // from full health, at least: long enough to use a perk
 
@@ -54,7 +54,7 @@ public:
     void KeepHealthFraction();
 
     FIELDS(HeroHealth, Component, player, damageController, dodgeController, shieldRuntime, SFX_AnyHeal, SFX_Shield, SFX_Dodge,
-           SFX_Invulnerability, fxShield, fxHeal, skills, boostReductionDamage, onUpgradeHealth, secondsToFall)
+           SFX_Invulnerability, fxShield, fxHeal, skills, damageReductionBoost, onUpgradeHealth, secondsToFall)
 
 protected:
     void OnFirstFrame() override;

@@ -28,7 +28,7 @@ void ShieldRuntime::OnFrame() {
 
 void ShieldRuntime::SetUp(bool isUp) {
     shieldActive = isUp;
-    if (healthBar) healthBar->SetEnabelShield(isUp);
+    if (healthBar) healthBar->SetEnabledShield(isUp);
     if (shieldEffect) shieldEffect->SetActive(isUp);
     if (!isUp && whenDown) whenDown();
 }

@@ -20,8 +20,8 @@ void UIPanelWeapons::Setup(UIWeaponEquipment::OnClick onClick) {
 bool UIPanelWeapons::HasAny() const { return std::ranges::any_of(WeaponManager::GetWeaponByRarity(rarity), EquipmentsManager::HaveWeapon); }
 
 void UIPanelWeapons::CheckLocked() {
-    int unlockRank = supplyDropConfiguration->GetRankUnlockRarity(rarity);
-    bool isLocked = supplyDropConfiguration->Rank() < unlockRank - 1 && !HasAny();
+    int unlockRank = weaponSupply->GetRankUnlockRarity(rarity);
+    bool isLocked = weaponSupply->Rank() < unlockRank - 1 && !HasAny();
     description->SetLocalized(unloackAtLocalized, unlockRank);
     lockedContent->SetActive(isLocked);
     grid->SetActive(!isLocked);

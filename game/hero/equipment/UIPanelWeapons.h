@@ -13,7 +13,7 @@ public:
     Needed<Label> title, description;
     Needed<SceneObject> grid, lockedContent;
     Needed<Template> card;
-    Usual<SupplyDropConfiguration> supplyDropConfiguration{"WeaponSupply"};
+    Usual<SupplyDropConfiguration> weaponSupply;
     TextWith<1> unloackAtLocalized;
 
     void Setup(UIWeaponEquipment::OnClick);
@@ -21,7 +21,7 @@ public:
     bool HasAny() const;
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
-    FIELDS(UIPanelWeapons, Component, rarity, title, description, grid, lockedContent, card, supplyDropConfiguration, unloackAtLocalized)
+    FIELDS(UIPanelWeapons, Component, rarity, title, description, grid, lockedContent, card, weaponSupply, unloackAtLocalized)
 
 private:
     void CheckLocked();

@@ -6,9 +6,9 @@
 
 REGISTER(UIPopupProperties);
 
-void UIPopupProperties::Show(const WeaponPropety& property) {
+void UIPopupProperties::Show(const WeaponProperty& property) {
     title->SetText(property.Title);
-    description->SetText(property.Desctiption);
+    description->SetText(property.Description);
     icon->SetIcon(property.Icon);
     if (statsContent) statsContent->SetActive(!property.Stats.empty());
     stats->SetText(fmt::format("{}", fmt::join(property.Stats, "<br>")));

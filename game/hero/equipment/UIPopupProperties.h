@@ -12,7 +12,7 @@ public:
     Needed<Picture> icon;
     Ref<SceneObject> statsContent;  // only there when there are figures
 
-    void Show(const WeaponPropety&);
+    void Show(const WeaponProperty&);
     void Hide() { if (IsOpen()) Close(); }
 
     FIELDS(UIPopupProperties, UIWindow, title, description, stats, icon, statsContent)

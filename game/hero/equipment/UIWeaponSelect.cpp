@@ -66,13 +66,13 @@ void UIWeaponSelect::ShowButtons() {
 }
 
 void UIWeaponSelect::ShowProperties() {
-    properties = weaponProperties->GetProperties(weaponSelected, equipment->GetDamage(weaponSelected), false);
+    properties = weaponFeatures->GetProperties(weaponSelected, equipment->GetDamage(weaponSelected), false);
     for (std::size_t i = 0; i < propertySlots.size(); ++i) {
         SceneObject& slot = propertySlots[i]->GetObject();
         slot.SetActive(i < properties.size());
         if (i >= properties.size()) continue;
         slot.FindDescendant("Icon")->Get<Picture>()->SetIcon(properties[i].Icon);
         slot.FindDescendant("Title")->Get<Label>()->SetText(properties[i].Title);
-        slot.FindDescendant("About")->Get<Label>()->SetText(properties[i].Desctiption);
+        slot.FindDescendant("About")->Get<Label>()->SetText(properties[i].Description);
     }
 }

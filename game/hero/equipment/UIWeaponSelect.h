@@ -14,7 +14,7 @@ class UIRarity;
 class UIWeaponSelect : public UIWindow {
 public:
     Usual<EquippedWeapons> equipment;
-    Usual<WeaponProperties> weaponProperties{"WeaponFeatures"};
+    Usual<WeaponProperties> weaponFeatures;
     Needed<UIRarity> rarity;
     Needed<Label> nameText, levelText;
     Needed<WeaponFigures> figures;
@@ -33,7 +33,7 @@ public:
     void OnUpgrade();
     WeaponSet Weapon() const { return weaponSelected; }
 
-    FIELDS(UIWeaponSelect, UIWindow, equipment, weaponProperties, rarity, nameText, levelText, figures, againstPrimary, againstSecondary,
+    FIELDS(UIWeaponSelect, UIWindow, equipment, weaponFeatures, rarity, nameText, levelText, figures, againstPrimary, againstSecondary,
            upgradeButton, primaryButton, secondaryButton, propertySlots, popupProperties, LOC_Level, secondWeapon)
 
 protected:
@@ -46,5 +46,5 @@ private:
     void Equip(bool isPrimary);
 
     WeaponSet weaponSelected = WeaponSet::Knife;
-    std::vector<WeaponPropety> properties;
+    std::vector<WeaponProperty> properties;
 };

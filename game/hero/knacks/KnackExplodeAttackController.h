@@ -7,7 +7,7 @@ class KV_PoolObject;
 
 class KnackExplodeAttackController : public ConfigAsset {
 public:
-    Needed<KV_PoolObject> PoolEffect;
+    Usual<KV_PoolObject> PoolEffect{"KnackBlastPool"};
 
     void OnAttack(DamageOrigin, const LargeValue& damage, Vector3 position);  // each hit of a feverish weapon
 

@@ -15,9 +15,9 @@ static double GetStrength(const HeroData& hero) { return double(hero.AttackValue
 static int FindBest(const HeroDataValueList& heroes, int played) {
     int best = played;
     for (int i = 0; i < int(heroes.View().size()); ++i) {
-        const HeroData& hero = *heroes.View()[std::size_t(i)];
+        const HeroData& hero = *heroes.View()[i];
         bool canHave = !hero.Locked() || hero.PurchaseConfiguration.CanBuy();
-        if (canHave && GetStrength(hero) > GetStrength(*heroes.View()[std::size_t(best)])) best = i;
+        if (canHave && GetStrength(hero) > GetStrength(*heroes.View()[best])) best = i;
     }
     return best;
 }
@@ -43,7 +43,7 @@ static bool TakeBetterHero(Hand& hand) {
     if (!page || !page->IsOpen()) return false;
     int played = TheHero().currentHero->GetValue(), best = FindBest(*TheHero().heroes, played);
     if (best == played) return false;
-    auto* card = page->contentHeroButtons->GetChildren()[std::size_t(best)]->Get<UIHeroSelect>();
+    auto* card = page->contentHeroButtons->GetChildren()[best]->Get<UIHeroSelect>();
     return !card->selected->IsActive() && hand.Tap(card->buttonHero->GetObject());  // the orange button beside him he finds by himself
 }
 

@@ -45,9 +45,9 @@ void UIHero::SelectHero(int index) {
     const HeroData& hero = *GetHero(selectedHero);
     ShowWords(hero);
     for (int i = 0; i < int(buttonsSelect.size()); ++i) {
-        buttonsSelect[std::size_t(i)]->SetSelected(i == selectedHero);
-        buttonsSelect[std::size_t(i)]->SetEquipped(i == TheHero().currentHero->GetValue());
-        buttonsSelect[std::size_t(i)]->SetLocked(GetHero(i)->Locked());
+        buttonsSelect[i]->SetSelected(i == selectedHero);
+        buttonsSelect[i]->SetEquipped(i == TheHero().currentHero->GetValue());
+        buttonsSelect[i]->SetLocked(GetHero(i)->Locked());
     }
     UIRenderObjectData picture = hero.RenderMenuData;
     picture.AmbientColorBlack = hero.Locked();

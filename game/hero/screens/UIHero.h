@@ -44,7 +44,7 @@ protected:
     void OnFrame() override;
 
 private:
-    const Ref<HeroData>& GetHero(int index) const { return TheHero().heroes->View()[std::size_t(index)]; }
+    const Ref<HeroData>& GetHero(int index) const { return TheHero().heroes->View()[index]; }
     void SelectHero(int index);
     void ShowWords(const HeroData&);
     void ShowStrength(const HeroData&);

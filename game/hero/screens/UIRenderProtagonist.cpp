@@ -22,8 +22,8 @@ Ref<HeroRender> UIRenderProtagonist::GetHero(int index) {
     auto known = std::ranges::find(heroRenders, index, &decltype(heroRenders)::value_type::first);
     if (known != heroRenders.end()) return known->second;
     const auto& heroes = TheHero().heroes->View();
-    if (index < 0 || index >= int(heroes.size()) || !heroes[std::size_t(index)]->RenderData.Template) return nullptr;
-    SceneObject& made = heroes[std::size_t(index)]->RenderData.Template->Instantiate(&GetObject());
+    if (index < 0 || index >= int(heroes.size()) || !heroes[index]->RenderData.Template) return nullptr;
+    SceneObject& made = heroes[index]->RenderData.Template->Instantiate(&GetObject());
     made.SetLayer(UIRenderZone::layer, true);
     return heroRenders.emplace_back(index, made.GetInChildren<HeroRender>(true)).second;
 }

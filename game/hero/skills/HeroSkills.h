@@ -32,7 +32,7 @@ public:
     Usual<Regeneration> ps_Regeneration{"Regeneration"};
     Usual<EveryXAttacksOnBosses> ps_EveryXAttacksOnBosses{"EveryXAttacksOnBosses"};
     Usual<AfterXAttacksHeal> ps_AfterXAttacksHeal{"AfterXAttacksHeal"};
-    Usual<BelowXGainYHP> ps_BellowXGainYHP{"BelowXGainYHP"};
+    Usual<BelowXGainYHP> ps_BelowXGainYHP{"BelowXGainYHP"};
     Usual<AttackXTimesEarnMoney> ps_AttackXTimesEarnMoney{"AttackXTimesEarnMoney"};
     Usual<KillXTimesToHeal> ps_KillXTimesToHeal{"KillXTimesToHeal"};
     Usual<ObtainStunChance> ps_ObtainStunChance{"ObtainStunChance"};
@@ -47,6 +47,6 @@ public:
     FIELDS(HeroSkills, ConfigAsset, PS_HLT_IMP, PS_HLT_OBT_PER_ALL, PS_HLT_INR_PER_INC_UPG, PS_ATK_IMP, PS_WEA_MEL_ATK_IMP,
            PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG, PS_WEA_RAN_RGD_IMP, PS_BLW_DMG_RED_OBT, PS_INS_INV, PS_HRD_DEF_HEA,
            PS_UPG_PUR_HEA, ps_CriticalChance, ps_Dodge, ps_Regeneration, ps_EveryXAttacksOnBosses, ps_AfterXAttacksHeal,
-           ps_BellowXGainYHP, ps_AttackXTimesEarnMoney, ps_KillXTimesToHeal, ps_ObtainStunChance, ps_WhenBelowXIncreaseAttackSpeed,
+           ps_BelowXGainYHP, ps_AttackXTimesEarnMoney, ps_KillXTimesToHeal, ps_ObtainStunChance, ps_WhenBelowXIncreaseAttackSpeed,
            ps_ObtainSlowChance, healIncrease)
 };

@@ -77,7 +77,7 @@ void SupplyDropConfiguration::ShowWeapons(const std::vector<WeaponSet>& weapons)
         card.isNew = EquipmentsManager::GetAmountCards(weapon) == card.amount && WeaponManager::GetWeaponLevel(weapon) == 1;
         cards.push_back(card);
     }
-    OnShowCards.Raise(cards);
+    Show(cards);
 }
 
 void SupplyDropConfiguration::OnCardsSeen(const std::vector<CardFind>& cards) {

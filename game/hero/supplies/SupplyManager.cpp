@@ -25,10 +25,10 @@ bool SupplyManager::CanUseRewardSupply() { return Useds() < MaxRV(); }
 int SupplyManager::GetRankUnlockRarity(Rarity rarity) { return Instance()->configuration->GetRankUnlockRarity(rarity); }
 
 void SupplyManager::OnCreate() {
-    supplyRewardsAmount = supplySave->Get("SupplyRewardsAmount", 0);
-    freeSupliesUsed = supplySave->Get("FreeUseds", 0);
+    supplyRewardsAmount = suppliesSave->Get("SupplyRewardsAmount", 0);
+    freeSuppliesUsed = suppliesSave->Get("FreeUseds", 0);
     TimeSpan wait = TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
-    nextFreeSupply = TimeHelper::GetEndOfWait(supplySave->Get("NextFreeSupply", ""), wait);
+    nextFreeSupply = TimeHelper::GetEndOfWait(suppliesSave->Get("NextFreeSupply", ""), wait);
     RefillFreeSupplies();
 }
 
@@ -37,9 +37,9 @@ void SupplyManager::OnCreate() {
 TimeSpan SupplyManager::TimeToFreeSupplies() { return Instance()->nextFreeSupply - InternetTimeHelper::TimeNow(); }
 
 void SupplyManager::RefillFreeSupplies() {
-    if (freeSupliesUsed == 0 || nextFreeSupply > InternetTimeHelper::TimeNow()) return;
-    freeSupliesUsed = 0;
-    supplySave->Set("FreeUseds", 0);
+    if (freeSuppliesUsed == 0 || nextFreeSupply > InternetTimeHelper::TimeNow()) return;
+    freeSuppliesUsed = 0;
+    suppliesSave->Set("FreeUseds", 0);
     OnChangeFreeSupplies.Raise();
 }
 
@@ -67,7 +67,7 @@ void SupplyManager::Announce() {
 
 void SupplyManager::SetStock(int amount) {
     supplyRewardsAmount = amount;
-    supplySave->Set("SupplyRewardsAmount", amount);
+    suppliesSave->Set("SupplyRewardsAmount", amount);
     OnSupplyRewardsAmountChange.Raise();
 }
 
@@ -102,11 +102,11 @@ bool SupplyManager::RewardedSupply() {
 
 /// The first one of a period says when the next period begins.
 void SupplyManager::OpenRewardSupply() {
-    supplySave->Set("FreeUseds", ++freeSupliesUsed);
+    suppliesSave->Set("FreeUseds", ++freeSuppliesUsed);
     OnChangeFreeSupplies.Raise();
-    if (freeSupliesUsed == 1) {
+    if (freeSuppliesUsed == 1) {
         nextFreeSupply = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
-        supplySave->Set("NextFreeSupply", TimeHelper::TimeFormatted(nextFreeSupply));
+        suppliesSave->Set("NextFreeSupply", TimeHelper::TimeFormatted(nextFreeSupply));
     }
     OpenSupply("RV");
 }

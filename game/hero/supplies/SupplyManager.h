@@ -18,14 +18,14 @@ public:
     Usual<SharedIntEvent> openManySupplies;  // open so many, one after the other
     Usual<SharedBool> openedSupply;  // the player has ever opened one
     Usual<SharedBool> supplyPopupIsOpen;
-    Usual<KV_SaveGroup> supplySave{"SuppliesSave"};
+    Usual<KV_SaveGroup> suppliesSave;
 
     KV_ObserverEvent<> OnUseSupplyRewards, OnSupplyRewardsAmountChange, OnChangeFreeSupplies;
     KV_ObserverEvent<std::vector<WeaponSet>, std::string> OnOpenSupplyWithInfo;  // and how it was paid
 
     static int SupplyRewardsAmount() { return Instance()->supplyRewardsAmount; }  // in stock
     static int MaxRV();
-    static int Useds() { return Instance()->freeSupliesUsed; }  // free ones, of MaxRV in each period
+    static int Useds() { return Instance()->freeSuppliesUsed; }  // free ones, of MaxRV in each period
     static TimeSpan TimeToFreeSupplies();  // until the next period; below zero: none has begun
     static int Rank();
     static int GetCost();
@@ -41,7 +41,7 @@ public:
     static void ActiveManySupplies(int amount) { Instance()->StartRoutine(Instance()->OpenMany(amount)); }
 
     FIELDS(SupplyManager, Component, configuration, coupons, premiumCurrency, openManySupplies, openedSupply, supplyPopupIsOpen,
-           supplySave)
+           suppliesSave)
 
 protected:
     void OnCreate() override;
@@ -57,7 +57,7 @@ private:
     void SetStock(int amount);
     void RefillFreeSupplies();
 
-    int freeSupliesUsed = 0, supplyRewardsAmount = 0;
+    int freeSuppliesUsed = 0, supplyRewardsAmount = 0;
     DateTime nextFreeSupply;
     Interval refill = Interval::FromNowOn(1);
     bool isAnnounced = false, isOwnAnnounced = false;  // that one can be opened, or is his already

@@ -19,14 +19,14 @@ static T AtLevel(const std::vector<T>& list, int level) {
 void HeroNodeTraining::Initialize(const HeroTreeNode& node) {
     ID = node.id;
     timeToTraining = node.TrainingTime;
-    foodCoast = node.FoodCoast;
+    foodCost = node.FoodCoast;
 }
 
 float HeroNodeTraining::GetTrainingTime() const {
     return AtLevel(timeToTraining, TrainedAmount).GetTotalMinutes() * GetReduction(SkillType::PS_TRA_TIM_RED);
 }
-int HeroNodeTraining::GetFoodCoast() const {
-    return Saturate<int>(float(AtLevel(foodCoast, TrainedAmount)) * GetReduction(SkillType::PS_TRA_FOO_RED));
+int HeroNodeTraining::GetFoodCost() const {
+    return Saturate<int>(float(AtLevel(foodCost, TrainedAmount)) * GetReduction(SkillType::PS_TRA_FOO_RED));
 }
 
 DateTime HeroNodeTraining::StartTrainingTime() const {

@@ -18,7 +18,7 @@ struct HeroNodeTraining {
     void Initialize(const HeroTreeNode&);
 
     float GetTrainingTime() const;        // minutes of the present level, with what skills take away
-    int GetFoodCoast() const;             // its price, likewise
+    int GetFoodCost() const;             // its price, likewise
     float RemainingTrainingTime() const;  // minutes
     DateTime StartTrainingTime() const;
     bool InCooldown() const { return RVUsed >= mostReductions; }
@@ -33,5 +33,5 @@ private:
     float GetPassedMinutes() const;
 
     std::vector<KV_Time> timeToTraining;
-    std::vector<int> foodCoast;
+    std::vector<int> foodCost;
 };

@@ -63,7 +63,7 @@ SkillState HeroTreeData::GetStateSkill(const std::string& id) const {
 }
 
 bool HeroTreeData::CanTrainAny(double food) const {
-    return std::ranges::any_of(ActiveSkills, [&](auto& skill) { return Purchases.CanTrain(skill.NodeID) && GetFoodCoast(skill.NodeID) <= food; });
+    return std::ranges::any_of(ActiveSkills, [&](auto& skill) { return Purchases.CanTrain(skill.NodeID) && GetFoodCost(skill.NodeID) <= food; });
 }
 
 int HeroTreeData::AmountNodesFinished() const {
@@ -83,8 +83,8 @@ float HeroTreeData::GetTrainingTime(const std::string& id) const {
     auto& times = Infos.Find(id)->NodeTree.TrainingTime;
     return times.empty() ? 0 : times.front().GetTotalMinutes();
 }
-int HeroTreeData::GetFoodCoast(const std::string& id) const {
-    if (auto record = Purchases.Find(id)) return record->GetFoodCoast();
+int HeroTreeData::GetFoodCost(const std::string& id) const {
+    if (auto record = Purchases.Find(id)) return record->GetFoodCost();
     auto& prices = Infos.Find(id)->NodeTree.FoodCoast;
     return prices.empty() ? 0 : prices.front();
 }

@@ -50,7 +50,7 @@ struct HeroTreeData {
     bool HasMore() const { return AmountNodesFinished() < int(Infos.entries.size()); }
     std::string LastNodeTrained() const;
     float GetTrainingTime(const std::string& id) const;  // minutes of its next level
-    int GetFoodCoast(const std::string& id) const;
+    int GetFoodCost(const std::string& id) const;
 
     // ---- how the tree is drawn
     bool HasLineCenter(int line) const;

@@ -44,7 +44,7 @@ void HeroTreesManager::ListenTo(HeroData& hero) {
         if (record.GetTrainingTime() >= minutesOfLongTraining) TheHero().onStartLongerTraining->Raise();
     });
     tree.OnFinishTraining.Register(this, [this, who = Ref<HeroData>(&hero)](const std::string& node, bool forced) {
-        if (!forced && !page->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*who));
+        if (!forced && !trainingTab->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*who));
         KV_AudioHelper::Play(SFX_EndTraining);
         onTrained->Raise({who, node});
         if (initialized) Count();
@@ -68,9 +68,9 @@ void HeroTreesManager::OnFrame() {
 /// Said once, when the food for it has come together or a place is free again.
 void HeroTreesManager::CheckCanTrain() {
     auto hero = GetTrainee();
-    if (!hero || !hero->TrainingTree || page->IsLocked()) return;
+    if (!hero || !hero->TrainingTree || trainingTab->IsLocked()) return;
     bool can = hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
-    if (can && !couldTrain && !page->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*hero));
+    if (can && !couldTrain && !trainingTab->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*hero));
     couldTrain = can;
 }
 

@@ -14,7 +14,7 @@ class HeroTreesManager : public Component {
 public:
     Usual<PassiveSkills> passiveSkills;
     Usual<OnTraningDataEvent> onTrained;
-    Usual<TabData> page{"TrainingTab"};                        // where they train
+    Usual<TabData> trainingTab;                        // where they train
     Ref<KV_SoundSet> SFX_StartTraining, SFX_EndTraining;
     Usual<KV_NotificationData> heroTrainingNotification{"TrainingIsOver"};
 
@@ -22,7 +22,7 @@ public:
     static Ref<HeroData> GetTrainee();  // who goes along, or once he has learnt everything, the next one who hasn't
     bool Initialized() const { return initialized; }
 
-    FIELDS(HeroTreesManager, Component, passiveSkills, onTrained, page, SFX_StartTraining, SFX_EndTraining, heroTrainingNotification)
+    FIELDS(HeroTreesManager, Component, passiveSkills, onTrained, trainingTab, SFX_StartTraining, SFX_EndTraining, heroTrainingNotification)
 
 protected:
     void OnCreate() override;

@@ -15,8 +15,8 @@ static bool ChooseNode(Hand& hand) {
     const HeroTreeData& tree = *page->ShownTree()->Data;
     UINodeTree* best = nullptr;
     for (auto& node : page->Nodes())
-        if (tree.Purchases.CanTrain(node->ID()) && (!best || tree.GetFoodCoast(node->ID()) < tree.GetFoodCoast(best->ID()))) best = node.Get();
-    if (!best || tree.GetFoodCoast(best->ID()) > GameBoxHelper::GetCurrency(Currency::Food)->Value()) return false;
+        if (tree.Purchases.CanTrain(node->ID()) && (!best || tree.GetFoodCost(node->ID()) < tree.GetFoodCost(best->ID()))) best = node.Get();
+    if (!best || tree.GetFoodCost(best->ID()) > GameBoxHelper::GetCurrency(Currency::Food)->Value()) return false;
     bool isChosen = page->uINodePanel->ID() == best->ID();
     return hand.Tap(isChosen ? page->uINodePanel->trainButton->GetObject() : best->GetObject());
 }

@@ -42,7 +42,7 @@ bool TrainingTree::CanTrain(const std::string& id) const {
 bool TrainingTree::Purchase(const std::string& id) {
     if (!IsAnyTraining().empty()) return UIWarnings::ShowWarnTraining(), false;
     if (!CanTrain(id)) return false;
-    if (!Spend(Currency::Food, heroTree.GetFoodCoast(id), "use", "training_tree", "node")) return false;
+    if (!Spend(Currency::Food, heroTree.GetFoodCost(id), "use", "training_tree", "node")) return false;
     auto record = Find(id);
     record->Begin();
     Save();

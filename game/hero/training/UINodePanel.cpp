@@ -6,7 +6,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/Spend.h"
-#include "game/economy/rewards/IconAssets.h"
+#include "game/hero/training/HeroAssets.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/TreeTrainingTimeReduction.h"
@@ -17,7 +17,7 @@ REGISTER(UINodePanel);
 
 void UINodePanel::OnFirstFrame() {
     for (auto currency : {Currency::Food, Currency::Ingot}) GameBoxHelper::GetCurrency(currency)->AmountChangedEvent.Register(this, &UINodePanel::UpdateData);
-    freeCompleteTraining->Register(this, [this] { nextCompleteTraininFree = true, UpdateData(); });
+    freeCompleteTraining->Register(this, [this] { nextCompleteTrainingFree = true, UpdateData(); });
     trainButton->SetupOnClick([this] { Train(); });
     removeCompleteButton->SetupOnClick([this] { Complete(); });
 }
@@ -43,7 +43,7 @@ void UINodePanel::UpdateData() {
     const HeroTreeData& data = *tree->Data;
     const HeroTreeNode& node = data.Infos.Find(nodeID)->NodeTree;
     SkillState state = data.GetStateSkill(nodeID);
-    if (!GetTraining()) nextCompleteTraininFree = false;
+    if (!GetTraining()) nextCompleteTrainingFree = false;
     panel->SetSurface(looks.Get(*tree, nodeID));
     icon->SetSprite(heroAssets->PassiveSkillIcons.Get(node.PassiveSkill.Type).GetStateIcon(state));
     icon->Get<Element>()->SetAlpha(state == SkillState::Locked ? 0.4f : 1);
@@ -61,7 +61,7 @@ void UINodePanel::UpdateButtons() {
     using Colour = KV_SkeletalButton::ButtonColor;
     const HeroTreeData& data = *tree->Data;
     auto training = GetTraining();
-    int price = data.GetFoodCoast(nodeID);
+    int price = data.GetFoodCost(nodeID);
     bool canPay = CanPay(Currency::Food, price);
     trainButton->SetActive(!training && !data.IsMaxedSkill(nodeID));
     trainButton->ShowPrice({.Currency = Currency::Food, .Value = price});
@@ -93,7 +93,7 @@ void UINodePanel::UpdateTime() {
 }
 
 void UINodePanel::UpdateCompletion(float minutesLeft) {
-    if (!nextCompleteTraininFree) return removeCompleteButton->ShowPrice(timeReduction->GetPurchaseToComplete(minutesLeft));
+    if (!nextCompleteTrainingFree) return removeCompleteButton->ShowPrice(timeReduction->GetPurchaseToComplete(minutesLeft));
     removeCompleteButton->UpdateTitleText(freeLocalize.Get());
     removeCompleteButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue);
 }
@@ -102,7 +102,7 @@ void UINodePanel::UpdateCompletion(float minutesLeft) {
 void UINodePanel::Train() {
     HeroTreeData& data = *tree->Data;
     if (data.IsLockedSkill(nodeID)) return UIWarnings::ShowWarn(LOC_TrainFirst.Get());
-    Purchase price{.Currency = Currency::Food, .Value = data.GetFoodCoast(nodeID)};
+    Purchase price{.Currency = Currency::Food, .Value = data.GetFoodCost(nodeID)};
     if (data.Purchases.IsAnyTraining().empty() && !price.CanBuy()) return price.Refuse();
     data.Purchases.Purchase(nodeID);
 }
@@ -111,10 +111,10 @@ void UINodePanel::Complete() {
     auto training = GetTraining();
     if (!training) return;
     auto finish = [this] {
-        nextCompleteTraininFree = false;
+        nextCompleteTrainingFree = false;
         tree->Data->Purchases.OnPurchaseComplete(nodeID);
         KV_AudioHelper::Play(SFX_CompleteInstantly);
     };
-    if (nextCompleteTraininFree) return finish();
+    if (nextCompleteTrainingFree) return finish();
     timeReduction->GetPurchaseToComplete(training->RemainingTrainingTime()).Buy(finish, "use", "popup_training_tree", "");
 }

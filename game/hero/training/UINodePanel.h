@@ -52,6 +52,6 @@ private:
 
     Ref<HeroTree> tree;
     std::string nodeID;
-    bool nextCompleteTraininFree = false, wasTraining = false;
+    bool nextCompleteTrainingFree = false, wasTraining = false;
     Tween resting;
 };

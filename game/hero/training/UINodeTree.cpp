@@ -3,7 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/library/Utility.h"
-#include "game/economy/rewards/IconAssets.h"
+#include "game/hero/training/HeroAssets.h"
 #include "game/hero/training/HeroTree.h"
 
 REGISTER(UIBranch);

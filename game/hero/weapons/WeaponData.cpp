@@ -8,7 +8,7 @@ REGISTER_AS(SharedEvent<Ref<WeaponData>>, WeaponDataEvent);
 
 const AttackConfiguration& WeaponData::GetAttack(int index) const {
     if (!MultipleAttack || AttackConfigurations.empty()) return AttackConfiguration;
-    return AttackConfigurations[std::size_t(std::clamp(index, 0, int(AttackConfigurations.size()) - 1))];
+    return AttackConfigurations[std::clamp(index, 0, int(AttackConfigurations.size()) - 1)];
 }
 
 void WeaponData::FindMistakes(Mistakes& mistakes) const {

@@ -160,7 +160,7 @@ LargeValue WeaponManager::GetPlayerDPS(WeaponSet weapon, bool considerLevel, boo
     return sum * float(data->Pellets()) * data->AverageTargets / float(attacks);
 }
 
-float WeaponManager::GetAvaregeCooldownNormal(const WeaponData& weapon) const {
+float WeaponManager::GetAverageCooldownNormal(const WeaponData& weapon) const {
     int attacks = CountAttacks(weapon);
     float sum = 0;
     for (int i = 0; i < attacks; ++i) {
@@ -173,7 +173,7 @@ float WeaponManager::GetAvaregeCooldownNormal(const WeaponData& weapon) const {
 LargeValue WeaponManager::GetPlayerNormalDPS(WeaponSet weapon, bool isFeverOn, const LargeValue& damage, const std::vector<Ref<KnackData>>& knacks) {
     auto data = GetWeaponData(weapon);
     if (!data) return 0;
-    LargeValue rate = damage * data->AverageTargets / Instance()->GetAvaregeCooldownNormal(*data);
+    LargeValue rate = damage * data->AverageTargets / Instance()->GetAverageCooldownNormal(*data);
     if (!isFeverOn) return rate;
     if (auto* knack = FindKnack(knacks, KnackType::ImprovedAttack)) rate *= knack->Percent;
     if (auto* knack = FindKnack(knacks, KnackType::AttackSpeed)) rate /= knack->GetCalcPercent();

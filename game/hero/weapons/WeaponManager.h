@@ -60,7 +60,7 @@ protected:
 
 private:
     void PutMissingAway(std::string_view place);
-    float GetAvaregeCooldownNormal(const WeaponData&) const;
+    float GetAverageCooldownNormal(const WeaponData&) const;
     float GetSecondsBetweenHits(const AttackConfiguration&, bool real) const;
 
     KV_Dictionary<WeaponSet, Ref<WeaponData>> playerWeapons;

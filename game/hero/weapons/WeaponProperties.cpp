@@ -13,19 +13,19 @@ static const bool isPropertyNoted = [] {
 
 /// Each once, though several attacks may have it.
 template <TextKey property, class... Values>
-void WeaponProperties::Add(std::vector<WeaponPropety>& list, const Values&... values) const {
+void WeaponProperties::Add(std::vector<WeaponProperty>& list, const Values&... values) const {
     static_cast<void>(isPropertyNoted<property, sizeof...(Values)>);
     const auto& texts = Statics<Texts>();
     std::string key = fmt::format("weapon.{}", property.letters), title = texts.Get(key);
-    if (std::ranges::find(list, title, &WeaponPropety::Title) != list.end()) return;
-    WeaponPropety made{title, texts.Get(key + "Description"), Icons.Get(property.letters), {}};
+    if (std::ranges::find(list, title, &WeaponProperty::Title) != list.end()) return;
+    WeaponProperty made{title, texts.Get(key + "Description"), Icons.Get(property.letters), {}};
     if constexpr (sizeof...(values) > 0) made.Stats.push_back(FillText(texts.Get(key + "Stats"), values...));
     list.push_back(std::move(made));
 }
 
-std::vector<WeaponPropety> WeaponProperties::GetProperties(WeaponSet weapon, const LargeValue& damage, bool ally) const {
+std::vector<WeaponProperty> WeaponProperties::GetProperties(WeaponSet weapon, const LargeValue& damage, bool ally) const {
     auto data = ally ? WeaponManager::GetAllyWeaponData(weapon) : WeaponManager::GetWeaponData(weapon);
-    return data ? GetProperties(*data, damage) : std::vector<WeaponPropety>();
+    return data ? GetProperties(*data, damage) : std::vector<WeaponProperty>();
 }
 
 /// Of its attacks in turn; "damage" is the first one's.
@@ -36,20 +36,20 @@ static std::string ListDamages(const WeaponData& weapon, const LargeValue& damag
     return fmt::format("{}", fmt::join(each, " + "));
 }
 
-std::vector<WeaponPropety> WeaponProperties::GetProperties(const WeaponData& weapon, const LargeValue& damage) const {
-    std::vector<WeaponPropety> list;
+std::vector<WeaponProperty> WeaponProperties::GetProperties(const WeaponData& weapon, const LargeValue& damage) const {
+    std::vector<WeaponProperty> list;
     if (weapon.MultipleAttack) {
         Add<"Combo">(list, ListDamages(weapon, damage));
-        for (auto& attack : weapon.AttackConfigurations) CheckAddPropety(weapon, attack, list, damage);
+        for (auto& attack : weapon.AttackConfigurations) CheckAddProperty(weapon, attack, list, damage);
     } else {
-        CheckAddPropety(weapon, weapon.GetAttack(), list, damage);
+        CheckAddProperty(weapon, weapon.GetAttack(), list, damage);
     }
     if (weapon.Pellets() > 1) Add<"BulletFan">(list, weapon.Pellets(), KV_KiloFormat::FormatNumber(double(damage)));
     if (weapon.Block) Add<"Block">(list, int(weapon.BlockReduction * 100));
     return list;
 }
 
-void WeaponProperties::CheckAddPropety(const WeaponData& weapon, const AttackConfiguration& attack, std::vector<WeaponPropety>& list, const LargeValue& damage) const {
+void WeaponProperties::CheckAddProperty(const WeaponData& weapon, const AttackConfiguration& attack, std::vector<WeaponProperty>& list, const LargeValue& damage) const {
     auto number = [](float value) { return fmt::format("{:.3g}", value); };
     if (attack.RangeAttack) {
         if (weapon.Weapon == WeaponSet::Flamethrower) Add<"Fan">(list, number(attack.DistanceView));

@@ -5,8 +5,8 @@
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/weapons/WeaponData.h"
 
-struct WeaponPropety {
-    std::string Title, Desctiption, Icon;
+struct WeaponProperty {
+    std::string Title, Description, Icon;
     std::vector<std::string> Stats;
 };
 
@@ -16,12 +16,12 @@ public:
     KV_Dictionary<std::string, std::string> Icons;  // by property
 
     /// "damage" is that of one pellet.
-    std::vector<WeaponPropety> GetProperties(WeaponSet, const LargeValue& damage, bool ally) const;
-    std::vector<WeaponPropety> GetProperties(const WeaponData&, const LargeValue& damage) const;
+    std::vector<WeaponProperty> GetProperties(WeaponSet, const LargeValue& damage, bool ally) const;
+    std::vector<WeaponProperty> GetProperties(const WeaponData&, const LargeValue& damage) const;
 
     FIELDS(WeaponProperties, ConfigAsset, Icons)
 
 private:
-    void CheckAddPropety(const WeaponData&, const AttackConfiguration&, std::vector<WeaponPropety>&, const LargeValue& damage) const;
-    template <TextKey property, class... Values> void Add(std::vector<WeaponPropety>&, const Values&... values) const;
+    void CheckAddProperty(const WeaponData&, const AttackConfiguration&, std::vector<WeaponProperty>&, const LargeValue& damage) const;
+    template <TextKey property, class... Values> void Add(std::vector<WeaponProperty>&, const Values&... values) const;
 };

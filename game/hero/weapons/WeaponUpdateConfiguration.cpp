@@ -4,7 +4,7 @@
 REGISTER(WeaponUpdateConfiguration);
 
 int WeaponUpdateConfiguration::GetCost(int level) const {
-    return costs.empty() ? 0 : costs[std::size_t(std::clamp(level, 0, int(costs.size()) - 1))];
+    return costs.empty() ? 0 : costs[std::clamp(level, 0, int(costs.size()) - 1)];
 }
 
 LargeValue WeaponUpdateConfiguration::GetDamageValue(float damageMultiplier, Rarity rarity, int level) const {

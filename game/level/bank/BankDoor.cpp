@@ -1,5 +1,6 @@
 #include "game/level/bank/BankDoor.h"
 #include "engine/data/Registry.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
@@ -30,6 +31,7 @@ void BankDoor::HitDamage(const DamageInfo& hit) {
     TheBattle().levelProgress->SetValue(1 - left);
     if (healthBar) healthBar->Show(), healthBar->SetBarValue(left);
     bankController->Shudder(1 - left);
+    KV_AudioHelper::Play(SFX_HitArmour);
     OnHit.Raise();
     if (realHealth <= 0) Break();
 }
@@ -38,6 +40,7 @@ void BankDoor::Break() {
     TheBattle().forceFinishTime->Raise();
     currentState = EnemyState::Dead;
     OnDie.Raise();
+    KV_AudioHelper::Play(SFX_VaultOpens);
     RemoveHealthBar();
     bankController->OnDestroyDoor();
 }

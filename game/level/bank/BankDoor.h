@@ -6,6 +6,7 @@
 
 class BankController;
 class DamageController;
+class KV_SoundSet;
 class UIHealthBar;
 
 class BankDoor : public EnemyTarget {
@@ -13,10 +14,11 @@ public:
     Needed<BankController> bankController;
     Needed<DamageController> damageController;
     Needed<EnemyStatConfigurationData> health;
+    Usual<KV_SoundSet> SFX_HitArmour, SFX_VaultOpens;
 
     void HitDamage(const DamageInfo&);
 
-    FIELDS(BankDoor, EnemyTarget, bankController, damageController, health)
+    FIELDS(BankDoor, EnemyTarget, bankController, damageController, health, SFX_HitArmour, SFX_VaultOpens)
 
 protected:
     void OnEnable() override;

@@ -9,7 +9,7 @@ class KV_PoolObject;
 class DamageNumberEffect : public Component {
 public:
     Vector3 offsetEffect{0, 1, 0};
-    Needed<KV_PoolObject> damageFX;  // of a UIDamagePopup
+    Usual<KV_PoolObject> damageFX{"DamageNumbers"};  // of a UIDamagePopup
     FIELDS(DamageNumberEffect, Component, offsetEffect, damageFX)
 
 protected:

@@ -55,7 +55,7 @@ UIDamagePopup* DamagePopupManager::FindAt(const Vector3& goal) {
     const Apart apart(*camera, goal);
     auto& all = Instance()->active;
     for (int i = Instance()->Count(); i-- > 0;) {
-        UIDamagePopup* popup = all[std::size_t(i)];
+        UIDamagePopup* popup = all[i];
         if (!apart.IsWithin(popup->GetRoom(), popup->GetGoal())) continue;
         if (popup->TakesMore()) return popup;
         popup->GetObject().SetActive(false);  // and so leaves the list
@@ -71,9 +71,9 @@ bool DamagePopupManager::IsUnderSign(const Vector3& goal) {
 
 void DamagePopupManager::FastRemoveAt(int place) {
     if (place < 0 || place >= Count()) return;
-    active[std::size_t(place)]->ActiveIndex = -1;
+    active[place]->ActiveIndex = -1;
     if (UIDamagePopup* last = active.back(); last->ActiveIndex >= 0) {
-        active[std::size_t(place)] = last;
+        active[place] = last;
         last->ActiveIndex = place;
     }
     active.pop_back();
@@ -102,7 +102,7 @@ void DamagePopupManager::OnFrame() {
     RefreshCap();
     float seconds = Time::Delta();
     for (int i = Count(); i-- > 0;) {
-        UIDamagePopup& popup = *active[std::size_t(i)];
+        UIDamagePopup& popup = *active[i];
         if (popup.Tick(seconds) && IsBeforeParty(popup.GetObject().GetPosition())) continue;  // they walk on, and reach it
         FastRemoveAt(i);
         popup.GetObject().SetActive(false);

@@ -7,7 +7,7 @@
 
 class HealthBarsController : public Singleton<HealthBarsController> {
 public:
-    Ref<KV_PoolObject> templateHealthBar;
+    Usual<KV_PoolObject> templateHealthBar{"HealthBars"};
     std::vector<Ref<SharedVoidEvent>> levelLost;  // no bars over the defeat
 
     /// For whoever may live before the battle's screen, or outlast it: none without one.

@@ -93,7 +93,7 @@ void UIHealthBar::MoveTo(float share) {
 void UIHealthBar::UpdateBarPosition() { MoveTo(smooth ? 1 - std::pow(0.9f, Time::Delta() * 50) : 1); }
 void UIHealthBar::ForceUpdateBarPosition() { MoveTo(1); }
 
-void UIHealthBar::SetEnabelShield(bool isOn) {
+void UIHealthBar::SetEnabledShield(bool isOn) {
     shielding.Kill();
     if (bar) bar->shield = isOn ? 1 : 0;
 }

@@ -24,11 +24,11 @@ public:
     void Show();
     void UpdateBarPosition();  // after every frame
     void ForceUpdateBarPosition();
-    void SetEnabelShield(bool isOn);
+    void SetEnabledShield(bool isOn);
     void SetShieldValue(float share);
 
     FIELDS(UIHealthBar, Component, offset, heroSign)
-    OPERATIONS(UIHealthBar, SetBarValue, ResetBar, ForceUpdateBarPosition, SetEnabelShield, SetShieldValue)
+    OPERATIONS(UIHealthBar, SetBarValue, ResetBar, ForceUpdateBarPosition, SetEnabledShield, SetShieldValue)
 
 protected:
     void OnCreate() override;

@@ -28,7 +28,7 @@ double EarnManager::totalIncome() const {
 
 void EarnManager::Earn(const EarnConfig& earned) {
     double amount = double(earned.Value * totalIncome());
-    if (boostIncome && boostIncome->Active()) amount *= double(1 + boostIncome->CurrentValue() / 100);
+    if (incomeBoost && incomeBoost->Active()) amount *= double(1 + incomeBoost->CurrentValue() / 100);
     if (earned.Collect) TheBattle().dropMoney->Raise({dropPool, earned.Position, amount});
     else if (money) money->Earn(amount);
     CheckDropIngots(earned.Position);

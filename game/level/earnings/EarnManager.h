@@ -10,16 +10,16 @@ class PassiveSkillValues;
 
 class EarnManager : public Component {
 public:
-    Ref<KV_PoolObject> dropPool;
+    Usual<KV_PoolObject> dropPool{"MoneyDrops"};
     Usual<PassiveSkillValues> PS_INC_IMP, PS_ING_DRP_OBT, PS_KLL_MON_BON;
-    Usual<BoostSO> boostIncome{"IncomeBoost"};
+    Usual<BoostSO> incomeBoost;
     Usual<KV_Currency> money;
 
     double totalIncome() const;
     void Earn(const EarnConfig&);
     void CheckDropIngots(Vector3 position);
 
-    FIELDS(EarnManager, Component, dropPool, PS_INC_IMP, PS_ING_DRP_OBT, PS_KLL_MON_BON, boostIncome, money)
+    FIELDS(EarnManager, Component, dropPool, PS_INC_IMP, PS_ING_DRP_OBT, PS_KLL_MON_BON, incomeBoost, money)
 
 protected:
     void OnFirstFrame() override;

@@ -17,7 +17,7 @@ void EnemyBounty::Pay(LargeValue award, DamageOrigin killer, bool isBoss) const 
     DropMoney(award, 3);
     if (TheBattle().challengeMode->GetValue()) return;
     if (dollarEffects) dollarEffects->Restart();
-    if (dollarIncomeEffects && boostIncome && boostIncome->Active()) dollarIncomeEffects->Restart();
+    if (dollarIncomeEffects && incomeBoost && incomeBoost->Active()) dollarIncomeEffects->Restart();
 }
 
 void EnemyBounty::DropMoney(const LargeValue& award, int parts) const {

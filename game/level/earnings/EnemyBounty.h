@@ -12,11 +12,11 @@ class EnemyBounty : public Component {
 public:
     Ref<ParticleEffect> dollarEffects, dollarIncomeEffects;  // the second only while the boost lasts
     Usual<PassiveSkillValues> PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON;
-    Usual<BoostSO> boostIncome{"IncomeBoost"};
+    Usual<BoostSO> incomeBoost;
 
     void Pay(LargeValue award, DamageOrigin killer, bool isBoss) const;
 
-    FIELDS(EnemyBounty, Component, dollarEffects, dollarIncomeEffects, PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON, boostIncome)
+    FIELDS(EnemyBounty, Component, dollarEffects, dollarIncomeEffects, PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON, incomeBoost)
 
 private:
     void DropMoney(const LargeValue& award, int parts) const;

@@ -33,11 +33,10 @@ void EnemyController::OnCreate() {
 void EnemyController::ForgetLastLife() {
     currentState = EnemyState::Idle;
     target = nullptr, targetDamageController = nullptr;
-    attackMultiplier = 0;
-    attacking = emerging = presenting = wasHeldUp = inLeap = false;
+    blow.Begin();
+    emerging = presenting = wasHeldUp = inLeap = false;
     leapUsed = false;
-    contCooldown = 999;
-    damages = attackingDamage = 0;
+    damages = 0;
     doomedFor = 0;
     fall.Begin();
     elbowRoom.Begin(GetObject().GetSiblingIndex());
@@ -201,8 +200,8 @@ void EnemyController::DecideState() {
     if (isNew || next != currentState) EnterState(next);
     if (next != EnemyState::Attacking || !inLeap) return;
     Land();
-    contCooldown = 0;
-    Hit(AttackDamage() * leapAttackMultiplier);
+    blow.Rest();
+    Hit(blow.Damage(realStatDamage) * leapAttackMultiplier);
 }
 
 /// Nobody fights the hero from where the weapon in his hand doesn't reach that one's body, which stands on the ground.
@@ -281,6 +280,18 @@ void EnemyController::RunAway() {
     constexpr float slowest = 10;
     GetObject().SetTurn(Quaternion(1, 0, 0, 0));
     GetObject().SetPosition(GetObject().GetPosition() + Vector3(0, 0, std::max(2 * CurrentSpeed(), slowest) * BattleDelta()));
+}
+
+// ---- fighting
+
+void EnemyController::Attack(float battleSeconds) {
+    SceneObject& self = GetObject();
+    if (target) self.SetTurn(TurnTowards((target->GetPosition() - self.GetPosition()) * Vector3(1, 0, 1)));
+    if (auto damage = blow.Advance(*this, realStatDamage, battleSeconds)) Hit(*damage);
+}
+
+void EnemyController::Hit(const LargeValue& damage) {
+    if (targetDamageController) targetDamageController->HitDamage(DamageInfo(DamageOrigin::Zombie, damage, false));
 }
 
 // ---- what happens around it

@@ -1,8 +1,8 @@
 // A zombie, a common boss or a level boss. Each frame it picks the nearest of the hero's side, decides whether it runs,
 // attacks or waits behind others, and does it. Pooled ones are made ready each time they are enabled.
 //
-// What is done to it for a while, its EnemyAilments know, and what it pays, its EnemyBounty. Three source files: what it does by
-// itself, its attacks, and how it is hurt and falls.
+// What is done to it for a while, its EnemyAilments know, and what it pays, its EnemyBounty. Two source files: what it does by
+// itself, and how it is hurt and falls.
 #pragma once
 #include "engine/physics/Collider.h"
 #include "engine/time/Tween.h"
@@ -10,6 +10,7 @@
 #include "game/hero/DamageInfo.h"
 #include "game/level/LevelShared.h"
 #include "game/level/SlowFall.h"
+#include "game/level/enemies/abilities/EnemyBlow.h"
 #include "game/level/enemies/abilities/EnemyCheer.h"
 #include "game/level/enemies/crowd/ElbowRoom.h"
 #include "game/level/enemies/crowd/EnemyQueue.h"
@@ -80,9 +81,9 @@ public:
     void ReleaseEnemy();
 
     // ---- told by others of its kind, and by what is done to it
-    void CancelAttack() { attacking = inLeap = false; }
-    void AddAttackMultiplier(float bonus) { attackMultiplier += bonus; }
-    void RemoveAttackMultiplier(float bonus) { attackMultiplier = std::max(0.f, attackMultiplier - bonus); }
+    void CancelAttack() { blow.Cancel(), inLeap = false; }
+    void AddAttackMultiplier(float bonus) { blow.bonus += bonus; }
+    void RemoveAttackMultiplier(float bonus) { blow.bonus = std::max(0.f, blow.bonus - bonus); }
     void UpdateCurrentSpeed();
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
@@ -115,17 +116,12 @@ private:
     bool Leap(float speed, float squaredDistance);
     void Land();
     void RunAway();
+    void Attack(float battleSeconds);
+    void Hit(const LargeValue& damage);
     float CurrentSpeed() const;
     void EnterState(EnemyState);
     void OnGameSpeed(float speed);
     void OnPlayerDeath();
-
-    // EnemyController_Attack.cpp
-    void Attack(float battleSeconds);
-    void StartAttack();
-    LargeValue AttackDamage() const;
-    void Attacking(float battleSeconds);
-    void Hit(const LargeValue& damage);
 
     // EnemyController_Hits.cpp
     void OnHitDamage(const DamageInfo&);
@@ -136,7 +132,7 @@ private:
     void RemoveHealthBar();
     void OnVictory();
 
-    LargeValue damages, realHealth, realStatHealth, realStatDamage, realStatAward, attackingDamage;
+    LargeValue damages, realHealth, realStatHealth, realStatDamage, realStatAward;
     Ref<EnemyStats> overrideStats;
     Ref<Collider> body;
     ElbowRoom elbowRoom;
@@ -149,13 +145,12 @@ private:
     Ref<SceneObject> target;
     Ref<DamageController> targetDamageController;
 
-    bool attacking = false, emerging = false, presenting = false;
+    bool emerging = false, presenting = false;
     bool wasHeldUp = false;  // its animator stood still and must hear again what it does
     bool inLeap = false, leapUsed = false;
-    float contAttacking = 0, delayAttacking = 0, contPresentation = 0, contCooldown = 999;
-    int attackNumber = 0;
+    float contPresentation = 0;
     std::optional<Tween> emergingTween;
 
-    float attackMultiplier = 0;  // from those who wait behind it
-    EnemyCheer cheer;            // for those before it
+    EnemyBlow blow;
+    EnemyCheer cheer;  // for those before it
 };

@@ -14,7 +14,7 @@ static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn'
 void EnemyController::OnHitDamage(const DamageInfo& hit) {
     if (!IsFighting() || !GetObject().IsActive()) return;
     if (hit.Origin() == DamageOrigin::Protagonist) TheBattle().onHitByHero->Raise(this);
-    if (animator && !attacking && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
+    if (animator && !blow.IsUnderWay() && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
     look.Flash();
     KV_AudioHelper::Play(SFX_Hit);
     damages += hit.Damage();
@@ -45,16 +45,25 @@ bool EnemyController::FleesInsteadOfDying() const {
     return IsBoss() && !isChallenge && level % 5 == 0 && level % 10 != 0;
 }
 
+/// Who falls at the hero's feet is heard, however many fall farther off.
+static bool IsNear(const SceneObject& enemy) {
+    constexpr float near = 6;
+    auto hero = TheBattle().protagonist->GetValue();
+    return hero && glm::distance(hero->GetPosition(), enemy.GetPosition()) < near;
+}
+
 void EnemyController::Die(DamageOrigin killer) {
-    emerging = presenting = attacking = false;
+    emerging = presenting = false;
+    blow.Cancel();
     if (emergingTween) emergingTween->Kill();
     if (ailments->IsStunned()) ailments->DisableStun();
     if (FleesInsteadOfDying()) {
         EnterState(EnemyState::Escaping);
+        KV_AudioHelper::Play(attackSFX);  // he curses
         if (animator) animator->SetTrigger("JumpToRun");
     } else {
         look.FadeAway();
-        KV_AudioHelper::Play(deathSFX);
+        IsBoss() || IsNear(GetObject()) ? KV_AudioHelper::Play(deathSFX) : KV_AudioHelper::PlayBeside(deathSFX);
         EnterState(EnemyState::Dead);
         if (animator) animator->SetInteger("DieRandom", Random::Range(0, 2)), animator->SetBool("Died", true);
     }

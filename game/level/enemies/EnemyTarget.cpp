@@ -11,7 +11,7 @@ Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTar
     Ref<EnemyTarget> nearest;
     float least = std::numeric_limits<float>::max();
     for (int i = 0; i < count; ++i) {
-        auto* enemy = near[std::size_t(i)]->Get<EnemyTarget>();
+        auto* enemy = near[i]->Get<EnemyTarget>();
         if (!enemy || enemy->IsBeaten()) continue;
         float distance = glm::distance(place, enemy->GetObject().GetPosition());
         if (enemy->IsDoomed()) distance += 2 * range;

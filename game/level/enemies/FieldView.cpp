@@ -21,8 +21,8 @@ void FieldView::BuildFan() {
     int steps = std::max(1, extraRaysPerLayer);
     for (int i = 0; i <= steps; ++i) {
         float angle = fieldView / float(steps) * float(i) + (180 - fieldView) / 2;
-        for (int layer = 0; layer < numbeOfLayers; ++layer) {
-            float height = (float(layer) + 0.5f - float(numbeOfLayers) / 2) * distanceBetweenLayers;
+        for (int layer = 0; layer < numberOfLayers; ++layer) {
+            float height = (float(layer) + 0.5f - float(numberOfLayers) / 2) * distanceBetweenLayers;
             fan.push_back(TurnFromDegrees({0, angle, 0}) * Vector3(-1, height, 0));
         }
     }
@@ -73,7 +73,7 @@ void FieldView::CheckSphere() {
     visibleTargets.reserve(near.size());  // a crowd grows denser, and asks for no memory meanwhile
     ++checks;
     for (int i = 0; i < count; ++i) {
-        SceneObject& object = near[std::size_t(i)]->GetObject();
+        SceneObject& object = near[i]->GetObject();
         if (!visibleTargets.empty() && visibleTargets.back() == &object) continue;  // another part of its body
         Vector3 way = object.GetPosition() - eye;
         float distance = glm::length(way);

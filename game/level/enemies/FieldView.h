@@ -16,7 +16,7 @@ public:
     float checkInterval = 0.5f;
     bool desyncChecks = true;        // each sensor begins at another moment
     std::string targetsTag = "Respawn";
-    int extraRaysPerLayer = 20, numbeOfLayers = 3;
+    int extraRaysPerLayer = 20, numberOfLayers = 3;
     float distanceBetweenLayers = 0.1f;
     int raysPerFrameBudget = 16;
     LayerMask targetLayers = 2;
@@ -30,7 +30,7 @@ public:
     void BeginCheck(bool isForced = false);
 
     FIELDS(FieldView, Component, origin, collisionType, distanceView, fieldView, checkInterval, desyncChecks, targetsTag,
-           extraRaysPerLayer, numbeOfLayers, distanceBetweenLayers, raysPerFrameBudget, targetLayers)
+           extraRaysPerLayer, numberOfLayers, distanceBetweenLayers, raysPerFrameBudget, targetLayers)
     OPERATIONS(FieldView, Setup, InstantCheck)
 
 protected:

@@ -14,10 +14,10 @@ void DeathPostProcessing::OnFirstFrame() {
 void DeathPostProcessing::UpdateSaturation(float to) { Surroundings::Get().saturation = to; }
 
 void DeathPostProcessing::OnHeroDie() {
-    animationSatiration = Tween::Count(this, 0.f, -100.f, timeAnimation, Clock::Real, [this](float shown) { UpdateSaturation(shown); });
-    animationSatiration.SetEase(Ease::Linear);
+    animationSaturation = Tween::Count(this, 0.f, -100.f, timeAnimation, Clock::Real, [this](float shown) { UpdateSaturation(shown); });
+    animationSaturation.SetEase(Ease::Linear);
 }
 void DeathPostProcessing::OnLevelUnload() {
-    animationSatiration.Kill();
+    animationSaturation.Kill();
     UpdateSaturation(0);
 }

@@ -17,5 +17,5 @@ protected:
 private:
     void OnHeroDie();
     void OnLevelUnload();
-    Tween animationSatiration;
+    Tween animationSaturation;
 };

@@ -40,7 +40,7 @@ void EnvironmentManager::ClearProps() {
         if (prop) prop->SetActive(false);
 }
 
-void EnvironmentManager::SpanwRandomProp(LevelEnvironment environment, Vector3 position) {
+void EnvironmentManager::SpawnRandomProp(LevelEnvironment environment, Vector3 position) {
     auto* look = GetPropsData(environment);
     if (SceneObject* prop = look && look->Props ? look->Props->Get(position) : nullptr) spawnedProps.emplace_back(prop);
 }

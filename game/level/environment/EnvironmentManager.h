@@ -12,7 +12,7 @@ class EnvironmentPropsData : public ConfigAsset {
 public:
     Ref<::Landscape> Landscape;  // sky, light and ground
     OrderedMap<int, Ref<::Landscape>> Later;  // what it looks like from these levels on
-    Ref<KV_Pooler> Props;        // stretches of road with what stands beside it
+    Usual<KV_Pooler> Props{"RoadPool"};  // stretches of road with what stands beside it
     Ref<KV_SoundSet> Music;
     FIELDS(EnvironmentPropsData, ConfigAsset, Landscape, Later, Props, Music)
 };
@@ -26,7 +26,7 @@ public:
     void PreloadEnvironment(LevelEnvironment);
     void ResetEnvironment(LevelEnvironment);
     void ClearProps();
-    void SpanwRandomProp(LevelEnvironment, Vector3 position);
+    void SpawnRandomProp(LevelEnvironment, Vector3 position);
     const EnvironmentPropsData* GetPropsData(LevelEnvironment) const;
 
     FIELDS(EnvironmentManager, Component, environmentProps)

@@ -55,7 +55,7 @@ void UIEndPanel::OpenWin() {
     if (awardToTake) awardToTake->SetText(AwardText(1));
     multiplierButton->SetAward([this](int multiplier) { return AwardText(multiplier); });
     multiplierButton->ResetDefault();
-    SetShown(buttonLevelMultiplier, false);
+    buttonLevelMultiplier->GetObject().SetActive(false);
     After(this, delayWinPanel, Clock::Real, [this] { ShowWin(); });
 }
 
@@ -63,11 +63,11 @@ void UIEndPanel::ShowWin() {
     if (isLeaving) return;
     panelWin->SetActive(true);
     HideOffer();
-    if (nextButton) nextButton->GetObject().SetActive(!IsMultiplied());
-    if (IsMultiplied()) {
+    if (nextButton) nextButton->GetObject().SetActive(!levelMultiplierManager->MultipliesWins());
+    if (levelMultiplierManager->MultipliesWins()) {
         ShowMultiplierButton(false);
         StartRoutine(MultiplyLevel(2, true));
-    } else if (levelMultiplierPanel && levelMultiplierManager->CanOffer() && LevelBreak::TakeTurnToSell()) {
+    } else if (levelMultiplierManager->CanOffer() && LevelBreak::TakeTurnToSell()) {
         offerLevelMultiplier = true;
         ShowMultiplierButton(false);  // one offer is enough
         After(this, 0.8f, Clock::Real, [this] { if (offerLevelMultiplier) levelMultiplierPanel->PopIn(); });
@@ -76,7 +76,7 @@ void UIEndPanel::ShowWin() {
 }
 
 void UIEndPanel::EndAimation() {
-    if (isSettled || IsMultiplied()) return;
+    if (isSettled || levelMultiplierManager->MultipliesWins()) return;
     bool canMultiply = !offerLevelMultiplier && CanUseMultiplierButton();
     ShowMultiplierButton(canMultiply);
     if (canMultiply) return multiplierButton->Init(1, [this](int multiplier) { OnClickMultiplierButton(multiplier); }, [this] { NextLevel(); });

@@ -34,13 +34,13 @@ public:
     Usual<PassiveSkillValues> PS_BSS_KLL_ING_BON;
 
     // ---- bought factors
-    Needed<LevelMultiplierManager> levelMultiplierManager;
-    Ref<KV_UtilityAnimations> buttonLevelMultiplier;  // what is still to come, and flies to the award
-    Ref<Label> multiplierTitle, amountMultiplierText;
-    Ref<SceneObject> bankLevelMultiplier;
-    Ref<KV_UtilityAnimations> levelMultiplierPanel;   // offers to buy some; without it nothing is offered
+    Usual<LevelMultiplierManager> levelMultiplierManager{"LevelMultipliers"};
+    Needed<KV_UtilityAnimations> buttonLevelMultiplier;  // what is still to come, and flies to the award
+    Needed<Label> multiplierTitle, amountMultiplierText;
+    Needed<SceneObject> bankLevelMultiplier;
+    Needed<KV_UtilityAnimations> levelMultiplierPanel;   // offers to buy some
     Usual<KV_DropSpawnDataEvent> dropFactorTokens;
-    Ref<KV_PoolObject> dropPool;
+    Usual<KV_PoolObject> dropPool{"FactorTokens"};
     Usual<KV_DropEvent> factorTokenArrived;  // of these tokens alone
     LocalizedString LOC_LevelMultiplier;
 
@@ -74,12 +74,9 @@ private:
 
     // UIEndPanel_Multiplier.cpp
     Routine MultiplyLevel(float delay, bool consumes);
-    Routine FlyToAward(int factor);
     void ShowStock();
     void OnEndDropLevelMultiplier(const Ref<KV_Drop>&);
     void HideOffer();
-    bool IsMultiplied() const;  // by a bought factor, or for every win by subscription
-    void SetShown(const Ref<KV_UtilityAnimations>&, bool);
 
     bool isSettled = true;      // this win has been paid with its factor: what comes late pays nothing more
     bool isLeaving = true;      // the next level has been asked for

@@ -14,7 +14,7 @@ class PassiveSkillValues;
 
 class UIMultiplierButton : public Component {
 public:
-    Needed<ButtonMultiplierData> multiplierConfig;
+    Usual<ButtonMultiplierData> multiplierConfig{"AwardFactors"};
     ::RewardRequest rewardRequest = RewardRequest::MultiplyLevelCompleteAward;
     Usual<KV_Currency> coupons{"Coupon"};
     Usual<PassiveSkillValues> PS_END_MLT_IMP;

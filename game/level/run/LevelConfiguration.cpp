@@ -14,7 +14,7 @@ Ref<LevelConfiguration> LevelPack::GetLevel(int number, int loopFromLevel) const
         int first = std::clamp(loopFromLevel, 0, count - 1);
         index = first + (index - first) % (count - first);
     }
-    return Levels[std::size_t(index)];
+    return Levels[index];
 }
 
 Vector3 SpawnArea::GetRandomPosition(EnemyClass kind) const {

@@ -31,7 +31,7 @@ void LevelEnd::Reset() {
 // ---- won
 
 void LevelEnd::OnBossDie() {
-    level->levelInfoTrackSO->MarkBossDefeated();
+    level->levelRun->MarkBossDefeated();
     Celebrate(TheRun().currentLevel->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal);
     TheBattle().onEndSlot->Raise();
     TheRun().requestLevelWin->Raise();

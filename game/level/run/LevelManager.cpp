@@ -29,8 +29,8 @@ void LevelManager::OnCreate() {
     TheBattle().onEndCrate->Register(this, &LevelManager::OnEndCrate);
 }
 
-void LevelManager::OnFirstFrame() { levelInfoTrackSO->StartTrack(); }
-void LevelManager::OnDestroy() { levelInfoTrackSO->EndTrack(); }
+void LevelManager::OnFirstFrame() { levelRun->StartTrack(); }
+void LevelManager::OnDestroy() { levelRun->EndTrack(); }
 
 void LevelManager::OnFrame() {
     road->Extend();
@@ -60,7 +60,7 @@ std::string LevelManager::Game_Mode() const {
 }
 
 const SlotLevel* LevelManager::Slot() const {
-    return currentSlot < SlotCount() ? &currentLevel->Slots[std::size_t(currentSlot)] : nullptr;
+    return currentSlot < SlotCount() ? &currentLevel->Slots[currentSlot] : nullptr;
 }
 
 // ---- a level begins

@@ -29,7 +29,7 @@ public:
     HapticType vibrationHordeFeedback = HapticType::SoftImpact;
 
     Usual<KV_SaveGroup> playerConfigs;
-    Usual<LevelInfoTrackSO> levelInfoTrackSO{"LevelRun"};
+    Usual<LevelInfoTrackSO> levelRun;
     Usual<SharedInt> zombiesKilled;
 
     Ref<LevelConfiguration> CurrentLevel() const { return currentLevel; }
@@ -42,7 +42,7 @@ public:
     void ExpectOneLess();  // who will never come can't be waited for
 
     FIELDS(LevelManager, Singleton<LevelManager>, road, enemies, bosses, clock, end, levelPack, loopFromLevel, crateManager,
-           vibrationHordeFeedback, playerConfigs, levelInfoTrackSO, zombiesKilled)
+           vibrationHordeFeedback, playerConfigs, levelRun, zombiesKilled)
 
 protected:
     void OnCreate() override;

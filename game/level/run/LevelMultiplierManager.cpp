@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/VIPReward.h"
 
 REGISTER(LevelMultiplierManager);
 
@@ -17,11 +18,12 @@ void LevelMultiplierManager::SetAmount(int to) {
 }
 void LevelMultiplierManager::GiveMultipliers(int amount) { SetAmount(amountLevelMultiplier + amount); }
 void LevelMultiplierManager::UseMultiplier() {
-    if (!MultiplierActive()) return;
+    if (!MultiplierActive() || IsFree()) return;
     SetAmount(amountLevelMultiplier - 1);
     OnUse.Raise();
 }
 
+bool LevelMultiplierManager::IsFree() const { return Subscribed(freeWith) != nullptr; }
 bool LevelMultiplierManager::WatchedLevelMultiplier() const { return save->Get("WatchedLevelMultiplier", false); }
 void LevelMultiplierManager::SetWatchedLevelMultiplier(bool to) { save->Set("WatchedLevelMultiplier", to); }
 

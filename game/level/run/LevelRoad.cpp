@@ -25,11 +25,11 @@ void LevelRoad::Extend() {
     float hero = TheBattle().protagonist->GetValue()->GetPosition().z;
     if (lastZPos - hero < minDistance) positionsPath.emplace_back(0, 0, lastZPos += sizePath);
     if (lastZPosEnvironment - hero >= minDistance) return;
-    environmentManager->SpanwRandomProp(level->Environment, {0, 0, lastZPosEnvironment + sizeEnvironment});
+    environmentManager->SpawnRandomProp(level->Environment, {0, 0, lastZPosEnvironment + sizeEnvironment});
     lastZPosEnvironment += sizeEnvironment;
 }
 
 Vector3 LevelRoad::PositionToSpawn() const {
     if (positionsPath.empty()) return {0, 0, lastZPos};
-    return positionsPath[std::size_t(std::min(nextIndexPath, int(positionsPath.size()) - 1))];
+    return positionsPath[std::min(nextIndexPath, int(positionsPath.size()) - 1)];
 }

@@ -17,7 +17,7 @@ static int ReadCount(std::string_view text) {
 const std::string& LevelDataImportValue::GetHorde(int index) const {
     static const std::string none;
     if (Hordes.empty()) return none;
-    return index >= 0 && index < int(Hordes.size()) ? Hordes[std::size_t(index)] : Hordes.front();
+    return index >= 0 && index < int(Hordes.size()) ? Hordes[index] : Hordes.front();
 }
 
 LevelEnvironment LevelImporterHandler::GetLevelEnvironment(std::string_view name) {

@@ -26,7 +26,7 @@ void InputManager::OnFirstFrame() {
 
 void InputManager::OnNewLevel() {
     counterAutomatic = inputConfiguration->TimeIdleToShowTutorial - inputConfiguration->TimeToShowTutorial;
-    ChageInputMode(InputMode::Automatic);
+    ChangeInputMode(InputMode::Automatic);
 }
 
 void InputManager::StopHints() {
@@ -36,8 +36,8 @@ void InputManager::StopHints() {
 
 void InputManager::OnFrame() {
     if (TheRun().currentLevel->GetValue() < inputConfiguration->StartLevelInputMode) return;
-    if (boostAutoClick && boostAutoClick->Active()) {
-        if (TheBattle().inputMode->GetValue() != InputMode::Fast) ChageInputMode(InputMode::Fast);
+    if (autoclickBoost && autoclickBoost->Active()) {
+        if (TheBattle().inputMode->GetValue() != InputMode::Fast) ChangeInputMode(InputMode::Fast);
         counterClick = 0;
         if (FindTap()) TheBattle().onTapDid->Raise();
         return;
@@ -51,7 +51,7 @@ void InputManager::CountIdleTime() {
     if (TheBattle().inputMode->GetValue() == InputMode::Fast) {
         counterClick += Time::Delta();
         if (counterClick < rules.TimeNoInput) return;
-        ChageInputMode(InputMode::Automatic);
+        ChangeInputMode(InputMode::Automatic);
         counterAutomatic = 0;
         return;
     }
@@ -66,14 +66,14 @@ void InputManager::CountIdleTime() {
 void InputManager::ReadTap() {
     auto tap = FindTap();
     if (!tap) return;
-    if (TheBattle().inputMode->GetValue() == InputMode::Automatic) ChageInputMode(InputMode::Fast);
+    if (TheBattle().inputMode->GetValue() == InputMode::Automatic) ChangeInputMode(InputMode::Fast);
     counterClick = 0;
     TheBattle().onBattleTap->Raise();
     TheBattle().onTapDid->Raise();
     if (ps_TapsMoneyAward) ps_TapsMoneyAward->Tap({*tap, 0});
 }
 
-void InputManager::ChageInputMode(InputMode mode) {
+void InputManager::ChangeInputMode(InputMode mode) {
     TheBattle().inputMode->SetValue(mode, true);
     inputConfiguration->UpdateSpeed();
     if (mode == InputMode::Automatic) canStartCount = true;

@@ -12,13 +12,13 @@ class InputManager : public Component {
 public:
     Usual<InputConfiguration> inputConfiguration{"BattleInput"};
     Usual<TapsMoneyAward> ps_TapsMoneyAward{"TapsMoneyAward"};
-    Usual<BoostSO> boostAutoClick{"AutoclickBoost"};
+    Usual<BoostSO> autoclickBoost;
 
-    void ChageInputMode(InputMode);
+    void ChangeInputMode(InputMode);
     static std::optional<Vector2> FindTap();  // where the player has just touched the battle itself
 
-    FIELDS(InputManager, Component, inputConfiguration, ps_TapsMoneyAward, boostAutoClick)
-    OPERATIONS(InputManager, ChageInputMode)
+    FIELDS(InputManager, Component, inputConfiguration, ps_TapsMoneyAward, autoclickBoost)
+    OPERATIONS(InputManager, ChangeInputMode)
 
 protected:
     void OnCreate() override;

@@ -53,7 +53,7 @@ PerkAreaQuery::Result PerkAreaQuery::QueryEnemies(PerkColliderShape shape, Layer
 
     Vector3 axis = glm::dot(forward, forward) > 0.0001f ? glm::normalize(forward) : Vector3(0, 0, 1);
     for (int i = 0; i < found; ++i) {
-        Collider& body = *colliders[std::size_t(i)];
+        Collider& body = *colliders[i];
         if (isCone && !IsInCone(body.GetObject().GetPosition() - hero, axis, size)) continue;
         auto* enemy = body.GetInParents<EnemyTarget>();
         bool isKnown = !enemies.empty() && enemies.back().Get() == enemy;  // by another part of its body

@@ -23,7 +23,7 @@ void PerkOnActiveDispatcher::Initialize() {
         if (!slot) continue;
         slot->OnEquip.Register(this, &PerkOnActiveDispatcher::OnSlotEquip);
         slot->OnUnequip.Register(this, &PerkOnActiveDispatcher::OnSlotUnequip);
-        if (slot->IsOccuped()) OnSlotEquip(slot->EquipedPerk());
+        if (slot->IsOccupied()) OnSlotEquip(slot->EquippedPerk());
     }
 }
 
@@ -44,7 +44,7 @@ void PerkOnActiveDispatcher::OnFrame() {
 void PerkOnActiveDispatcher::AutoTriggerScan(const PlayerController& player) {
     float pause = player.health->PercentHealth() < 0.5f ? autoPauseInDanger : autoPauseSeconds;
     for (auto& slot : ThePerks().perkSlots) {
-        Ref<PerkSO> perk = slot && !slot->IsLocked() ? slot->EquipedPerk() : nullptr;
+        Ref<PerkSO> perk = slot && !slot->IsLocked() ? slot->EquippedPerk() : nullptr;
         bool isHelp = perk && perk->triggerHealth < 1;
         if (!perk || perk->State() != PerkState::Ready || (!isHelp && sinceAuto < pause) || !IsWanted(*perk, player)) continue;
         perk->Active();

@@ -17,6 +17,6 @@ public:
 
 private:
     template <class T> static T OfLevel(const std::vector<T>& table, int level) {
-        return table.empty() ? T() : table[std::size_t(std::clamp(level - 1, 0, int(table.size()) - 1))];
+        return table.empty() ? T() : table[std::clamp(level - 1, 0, int(table.size()) - 1)];
     }
 };

@@ -59,8 +59,8 @@ bool PerkSO::AllStreamedAssetsIsLoaded() const {
 }
 
 float PerkSO::Cooldown() const {
-    bool isShorter = perkBoost && perkBoost->Active();
-    return isShorter ? cooldown + cooldown * (perkBoost->CurrentValue() / -100) : cooldown;
+    bool isShorter = perksBoost && perksBoost->Active();
+    return isShorter ? cooldown + cooldown * (perksBoost->CurrentValue() / -100) : cooldown;
 }
 
 float PerkSO::Progress() const {
@@ -94,7 +94,7 @@ void PerkSO::Initialize(std::shared_ptr<PerkSave> record) {
     OnInitialize.Raise();
 }
 
-void PerkSO::SetEqquiped(bool isEquipped) {
+void PerkSO::SetEquipped(bool isEquipped) {
     ChangeState(PerkState::Ready);
     save->Equipped = isEquipped;
 }
@@ -110,7 +110,7 @@ void PerkSO::AddCards(int amount) {
 float PerkSO::ValueAt(int level) const {
     if (xValues.empty()) return 0;
     int last = int(xValues.size()) - 1;
-    if (last == 0 || last + 1 >= maxLevel) return xValues[std::size_t(std::clamp(level - 1, 0, last))];
+    if (last == 0 || last + 1 >= maxLevel) return xValues[std::clamp(level - 1, 0, last)];
     float place = float(std::clamp(level, 1, maxLevel) - 1) / float(maxLevel - 1) * float(last);
     auto corner = std::size_t(std::min(int(place), last - 1));
     return std::round(std::lerp(xValues[corner], xValues[corner + 1], place - float(corner)) * 10) / 10;

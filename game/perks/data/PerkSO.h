@@ -23,7 +23,7 @@ public:
     ::Rarity rarity = ::Rarity::Common;
     int maxLevel = 100;
     Needed<PerkProgressionSO> progression;
-    Usual<BoostSO> perkBoost{"PerksBoost"};       // shortens the cooldown
+    Usual<BoostSO> perksBoost;       // shortens the cooldown
     std::vector<Ref<LoadAssetTemplate>> assets;   // what its effects put into the battle
     std::vector<float> xValues;                   // by level, mostly percent; fewer of them are corners of a curve over all levels
     ::PerkDurationType perkDurationType = ::PerkDurationType::Instant;
@@ -71,7 +71,7 @@ public:
     std::string GetValueText(float value) const;  // "30%", and of one perk "3 s"
     float Lasts() const;                          // seconds that its effect is felt, 0 if it's over at once
     std::string GetCardsText() const;             // "2/5"
-    void SetEqquiped(bool);
+    void SetEquipped(bool);
     void AddCards(int amount);
 
     int AmountToUpgrade() const;
@@ -81,7 +81,7 @@ public:
     void Upgrade();  // if it can be paid
 
     static constexpr Limit limits[] = {{"cooldown", {0.1, 3600}}};
-    FIELDS(PerkSO, ConfigAsset, Id, perkName, perkDescription, icon, rarity, maxLevel, progression, perkBoost, assets, xValues, perkDurationType,
+    FIELDS(PerkSO, ConfigAsset, Id, perkName, perkDescription, icon, rarity, maxLevel, progression, perksBoost, assets, xValues, perkDurationType,
            duration, castingTime, cooldown, lasting, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
            otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)
     void FindMistakes(Mistakes&) const;

@@ -14,7 +14,7 @@ void PerkSlotSO::Forget() { save->Set(SaveKey(), ""); }
 
 void PerkSlotSO::Initialize() {
     if (IsLocked()) AssetsBox::LevelVariable()->onChange.Register(this, &PerkSlotSO::CheckLocked);
-    equipedPerk = ThePerks().GetPerkByID(SavedPerk());
+    equippedPerk = ThePerks().GetPerkByID(SavedPerk());
     LoadStreamedAssets();
     initialized = true;
     OnInitialize.Raise();
@@ -27,31 +27,31 @@ void PerkSlotSO::CheckLocked() {
 }
 
 void PerkSlotSO::Equip(Ref<PerkSO> perk) {
-    if (!perk || perk == equipedPerk) return;
+    if (!perk || perk == equippedPerk) return;
     for (auto& slot : ThePerks().perkSlots)
-        if (slot && slot->equipedPerk == perk) slot->Unequip();
+        if (slot && slot->equippedPerk == perk) slot->Unequip();
     Unequip();
-    equipedPerk = perk;
-    perk->SetEqquiped(true);
+    equippedPerk = perk;
+    perk->SetEquipped(true);
     save->Set(SaveKey(), perk->Id);
     OnEquip.Raise(perk);
     LoadStreamedAssets();
 }
 
 void PerkSlotSO::Unequip() {
-    if (!equipedPerk) return;
+    if (!equippedPerk) return;
     UnloadStreamedAssets();
-    Ref<PerkSO> removed = std::exchange(equipedPerk, nullptr);
+    Ref<PerkSO> removed = std::exchange(equippedPerk, nullptr);
     Forget();
-    removed->SetEqquiped(false);
+    removed->SetEquipped(false);
     OnUnequip.Raise(removed);
 }
 
 void PerkSlotSO::LoadStreamedAssets() {
-    if (equipedPerk) equipedPerk->LoadAllStreamedAssetsAsync();
+    if (equippedPerk) equippedPerk->LoadAllStreamedAssetsAsync();
 }
 
 void PerkSlotSO::UnloadStreamedAssets() {
-    for (auto& asset : equipedPerk ? equipedPerk->assets : std::vector<Ref<LoadAssetTemplate>>())
+    for (auto& asset : equippedPerk ? equippedPerk->assets : std::vector<Ref<LoadAssetTemplate>>())
         if (asset) asset->Unload();
 }

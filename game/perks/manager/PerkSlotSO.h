@@ -20,8 +20,8 @@ public:
     void Initialize();
     bool Initialized() const { return initialized; }
     bool IsLocked() const;
-    bool IsOccuped() const { return bool(equipedPerk); }
-    Ref<PerkSO> EquipedPerk() const { return equipedPerk; }
+    bool IsOccupied() const { return bool(equippedPerk); }
+    Ref<PerkSO> EquippedPerk() const { return equippedPerk; }
     /// A perk stands in one slot only: it leaves the other one.
     void Equip(Ref<PerkSO>);
     void Unequip();
@@ -36,6 +36,6 @@ private:
     std::string SaveKey() const { return "Slot" + std::to_string(index); }
     void CheckLocked();
 
-    Ref<PerkSO> equipedPerk;
+    Ref<PerkSO> equippedPerk;
     bool initialized = false;
 };

@@ -29,7 +29,7 @@ void PerksManager::OnFirstFrame() {
 
 void PerksManager::OnFrame() {
     for (auto& slot : ThePerks().perkSlots)
-        if (slot && slot->IsOccuped()) slot->EquipedPerk()->PerkUpdate(TheBattle().battleSpeed->GetValue());
+        if (slot && slot->IsOccupied()) slot->EquippedPerk()->PerkUpdate(TheBattle().battleSpeed->GetValue());
     if (check.IsDue()) ThePerks().CheckFreeTime();
 }
 
@@ -60,7 +60,7 @@ void PerksManager::Introduce(const Reward& reward) {
 void PerksManager::ReadyAll() {
     usedBefore = ThePerks().AmountUsed();
     for (auto& slot : ThePerks().perkSlots)
-        if (slot && slot->IsOccuped()) slot->EquipedPerk()->ResetCooldown();
+        if (slot && slot->IsOccupied()) slot->EquippedPerk()->ResetCooldown();
 }
 
 /// Perks change while a fight goes on. Once one was fired there, whoever comes later must cool first: changing them brings no second shot.

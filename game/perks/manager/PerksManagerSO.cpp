@@ -85,7 +85,7 @@ void PerksManagerSO::MendSlots(std::string& mended) {
 }
 
 int PerksManagerSO::GetSlotIndex(const Ref<PerkSO>& perk) const {
-    auto slot = std::ranges::find_if(perkSlots, [&](auto& one) { return one && one->EquipedPerk() == perk; });
+    auto slot = std::ranges::find_if(perkSlots, [&](auto& one) { return one && one->EquippedPerk() == perk; });
     return slot == perkSlots.end() ? 0 : (*slot)->index;
 }
 

@@ -29,7 +29,7 @@ public:
     Perks perks;                         // in the order of the screens
     std::vector<Ref<PerkSlotSO>> perkSlots;
     std::vector<DropRank> ranks;
-    Ref<KV_PoolObject> dropPerk;         // a crate that falls on the road
+    Usual<KV_PoolObject> dropPerk{"CrateDrops"};         // a crate that falls on the road
     Usual<KV_DropSpawnDataEvent> dropCrates;
     Usual<SharedBool> openedPerkCrate;  // the player has ever opened one
 

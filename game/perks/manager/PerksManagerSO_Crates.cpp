@@ -145,7 +145,7 @@ void PerksManagerSO::ShowCards(const Perks& found) {
         ++card->amount;
         card->isNew = perk->Level() == 1 && perk->AmountCards() == card->amount;
     }
-    OnShowCards.Raise(cards);
+    Show(cards);
 }
 
 // ---- as rewards, which may come before any battle has begun

@@ -24,7 +24,7 @@ void BeamWriter::OnFrame() {
         line->width = width * (1 - glm::smoothstep(0.f, coolSeconds, time - writtenAt - glowSeconds));
         if (written <= float(begins)) continue;
         int last = int(points.size()) - 1, done = std::min(int(written) - begins, last);
-        Vector3 tip = glm::mix(points[std::size_t(done)], points[std::size_t(std::min(done + 1, last))], written - std::floor(written));
+        Vector3 tip = glm::mix(points[done], points[std::min(done + 1, last)], written - std::floor(written));
         line->SetPoints(std::span(points).first(std::size_t(done + 1)));
         if (done < last) line->points.push_back(tip);
         MoveBeam(tip);

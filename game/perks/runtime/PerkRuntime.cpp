@@ -26,7 +26,7 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
     waitSeconds = delaySeconds + (place == Place::Impact ? 0 : std::max(0.f, context.data->castingTime));
     if (place == Place::OnHero) GetObject().SetParent(context.owner.Get()), GetObject().SetLocalPosition({});
     else GetObject().SetPosition(place == Place::AheadOfHero ? FindPlaceAhead() : impact);
-    if (endSlot) endSlot->Register(this, &PerkRuntime::End);
+    if (onEndSlot) onEndSlot->Register(this, &PerkRuntime::End);
     TheRun().beforeUnloadingLevel->Register(this, &PerkRuntime::Leave);
     TheBattle().battleSpeed->Register(this, &PerkRuntime::FollowSpeed);
     Enter(Phase::Waiting);

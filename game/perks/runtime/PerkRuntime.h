@@ -23,12 +23,12 @@ public:
     float clearSeconds = 1.5f;         // from its end until it is gone
     std::optional<Ref<KV_SoundSet>> workSound;  // a loop
     CallList<> onStrike, onFinish, onEnd;  // what is seen and heard then; onFinish only if nothing ended it early
-    Usual<SharedVoidEvent> endSlot{"OnEndSlot"};
+    Usual<SharedVoidEvent> onEndSlot;
 
     void Setup(const PerkExecutionContext&, Vector3 impact);
     bool IsWorking() const { return phase == Phase::Waiting || phase == Phase::Working; }
 
-    FIELDS(PerkRuntime, Component, place, aheadRunning, aheadStanding, delaySeconds, workSeconds, clearSeconds, workSound, onStrike, onFinish, onEnd, endSlot)
+    FIELDS(PerkRuntime, Component, place, aheadRunning, aheadStanding, delaySeconds, workSeconds, clearSeconds, workSound, onStrike, onFinish, onEnd, onEndSlot)
 
 protected:
     virtual void OnSetup() {}

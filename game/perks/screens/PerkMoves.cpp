@@ -11,7 +11,7 @@
 
 static bool FirePerk(Hand& hand) {
     for (auto* one : TheWorld().FindAll<UIPerkButton>()) {
-        auto perk = one->slot->EquipedPerk();
+        auto perk = one->slot->EquippedPerk();
         if (perk && perk->State() == PerkState::Ready && Hand::FindPlace(one->GetObject()) && hand.Tap(one->GetObject())) return true;
     }
     return false;
@@ -27,7 +27,7 @@ static bool OpenFreeSlot(Hand& hand) {
     auto* chooser = TheWorld().Find<UIPerksEquip>();
     if (!chooser || chooser->IsOpen() || !FindSparePerk()) return false;
     for (auto* place : TheWorld().FindAll<UIPerkInfo>())
-        if (!place->perkSlot->IsLocked() && !place->perkSlot->IsOccuped() && Hand::FindPlace(place->GetObject())) return hand.Tap(place->GetObject());
+        if (!place->perkSlot->IsLocked() && !place->perkSlot->IsOccupied() && Hand::FindPlace(place->GetObject())) return hand.Tap(place->GetObject());
     return false;
 }
 

@@ -21,7 +21,7 @@ void UIPerkButton::OnFirstFrame() {
 }
 
 void UIPerkButton::UpdateVisual() {
-    auto perk = slot->EquipedPerk();
+    auto perk = slot->EquippedPerk();
     bool isLocked = slot->IsLocked();
     locked->SetActive(isLocked);
     unlocked->SetActive(!isLocked && perk);
@@ -33,14 +33,14 @@ void UIPerkButton::UpdateVisual() {
 
 /// Beats once a second while the perk plays, and grows back while it cools.
 float UIPerkButton::GetIconScale() const {
-    const PerkSO& perk = *slot->EquipedPerk();
+    const PerkSO& perk = *slot->EquippedPerk();
     if (perk.State() == PerkState::Cooldown) return std::lerp(cooldownStartScale, 1.f, perk.Progress());
     bool beats = perk.State() == PerkState::Active && perk.perkDurationType == PerkDurationType::Seconds;
     return beats ? 1 + 0.15f * std::sin(glm::two_pi<float>() * perk.Progress() * perk.ActiveTime()) : 1;
 }
 
 void UIPerkButton::OnFrame() {
-    auto perk = slot->EquipedPerk();
+    auto perk = slot->EquippedPerk();
     if (!perk) return;
     float left = perk->State() == PerkState::Ready ? 0 : 1 - perk->Progress();
     bool isActive = perk->State() == PerkState::Active, isCooling = perk->State() == PerkState::Cooldown;
@@ -59,7 +59,7 @@ void UIPerkButton::ShowSeconds(int to) {
 
 void UIPerkButton::OnClick() {
     if (slot->IsLocked()) return UIWarnings::ShowWarn(LOC_UnlockaAtLevel.Get(slot->levelUnlock));
-    auto perk = slot->EquipedPerk();
+    auto perk = slot->EquippedPerk();
     if (!perk) return onClickEmpty.Invoke();
     perk->Active();
     Tween::CompleteAll(&button->GetObject());

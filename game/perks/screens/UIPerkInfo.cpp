@@ -15,12 +15,12 @@ void UIPerkInfo::OnFirstFrame() {
     for (auto* change : {&perkSlot->OnInitialize, &perkSlot->OnUnlock}) change->Register(this, &UIPerkInfo::UpdateVisual);
     perkSlot->OnEquip.Register(this, &UIPerkInfo::OnEquip);
     perkSlot->OnUnequip.Register(this, &UIPerkInfo::OnUnequip);
-    if (perkSlot->IsOccuped()) perkSlot->EquipedPerk()->OnLevelUpgrade.Register(this, &UIPerkInfo::UpdateVisual);
+    if (perkSlot->IsOccupied()) perkSlot->EquippedPerk()->OnLevelUpgrade.Register(this, &UIPerkInfo::UpdateVisual);
     UpdateVisual();
 }
 
 void UIPerkInfo::UpdateVisual() {
-    auto perk = perkSlot->EquipedPerk();
+    auto perk = perkSlot->EquippedPerk();
     bool isLocked = perkSlot->IsLocked();
     occupied->SetActive(!isLocked && perk);
     free->SetActive(!isLocked && !perk);

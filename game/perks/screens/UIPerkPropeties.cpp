@@ -64,7 +64,7 @@ void UIPerkPropeties::OnClickUpgrade() {
 
 void UIPerkPropeties::OnClickEquip() {
     if (!perk->Equipped()) return ChooseSlot();
-    for (auto& slot : ThePerks().perkSlots) if (slot->EquipedPerk() == perk) slot->Unequip();
+    for (auto& slot : ThePerks().perkSlots) if (slot->EquippedPerk() == perk) slot->Unequip();
     UpdateInfo();
 }
 
@@ -84,8 +84,8 @@ void UIPerkPropeties::SetChoosing(bool to) {
 }
 
 void UIPerkPropeties::OnClickSlot(const Ref<PerkSlotSO>& slot) {
-    if (!IsOpen()) return slot->IsOccuped() ? Setup(slot->EquipedPerk()) : void();
-    if (ThePerks().EquipMode() && slot->EquipedPerk() != perk && onChoose) onChoose(perk, slot);
+    if (!IsOpen()) return slot->IsOccupied() ? Setup(slot->EquippedPerk()) : void();
+    if (ThePerks().EquipMode() && slot->EquippedPerk() != perk && onChoose) onChoose(perk, slot);
 }
 
 void UIPerkPropeties::OnClose() {

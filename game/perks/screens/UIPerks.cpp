@@ -59,7 +59,7 @@ void UIPerks::OnClickPerk(const Ref<PerkSO>& perk) {
 }
 
 void UIPerks::OnClickInfo(const Ref<PerkSlotSO>& slot) {
-    if (!slot->IsOccuped() && !ThePerks().EquipMode()) uIPerksEquip->Setup(slot);
+    if (!slot->IsOccupied() && !ThePerks().EquipMode()) uIPerksEquip->Setup(slot);
 }
 
 void UIPerks::Equip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {

@@ -29,8 +29,10 @@ UIStateChallenge ChallengeConfiguration::GetState() const {
 
 std::string ChallengeConfiguration::GetEmoji() const { return GameBoxHelper::CreateEmoji(EnumName(Type), true); }
 
+/// Whoever has saved keys has more than a day brings: "24/2" would be a riddle.
 std::string ChallengeConfiguration::GetPriceText() const {
-    std::string keys = fmt::format("{}/{}", StoreKey() + MaxKeys - KeysUsed(), MaxKeys);
+    int left = StoreKey() + MaxKeys - KeysUsed();
+    std::string keys = left > MaxKeys ? std::to_string(left) : fmt::format("{}/{}", left, MaxKeys);
     if (GetState() == UIStateChallenge::Normal) return GetEmoji() + keys;
     if (Coupons() > 0) return GameBoxHelper::CreateTextWithEmoji("CouponBig", "1");
     if (!RewardManager::CanRequest(RewardRequest) && !InCooldown()) return keys;

@@ -29,7 +29,7 @@ Event<ChallengeType, int>& ChallengeManager::OnWinChallenge() {
     return Statics<Wins>().event;
 }
 
-int ChallengeManager::GetHiggerDifficultyWon(ChallengeType type) {
+int ChallengeManager::GetHigherDifficultyWon(ChallengeType type) {
     auto challenge = Instance()->configuration->Find(type);
     return challenge ? challenge->HiggerWon() : 0;
 }

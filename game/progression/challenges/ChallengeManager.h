@@ -2,7 +2,7 @@
 // is loaded again where the player stood, and the page opens. Others ask it:
 //
 //   ChallengeManager::OnWinChallenge().Register(this, &QuestManager::Refresh);  // its kind, and the difficulty
-//   ChallengeManager::GetHiggerDifficultyWon(ChallengeType::BossRush)
+//   ChallengeManager::GetHigherDifficultyWon(ChallengeType::BossRush)
 //   ChallengeManager::EarnStoreKey(ChallengeType::BankStorm, 3);
 #pragma once
 #include "engine/data/Template.h"
@@ -32,7 +32,7 @@ public:
 
     /// Once for each win, after it was stored.
     static Event<ChallengeType, int>& OnWinChallenge();
-    static int GetHiggerDifficultyWon(ChallengeType);  // 0: none yet
+    static int GetHigherDifficultyWon(ChallengeType);  // 0: none yet
     static void EarnStoreKey(ChallengeType, int amount);
 
     void EnterChallenge(const Ref<ChallengeConfiguration>&, std::function<void()> afterCouponOrVideo);

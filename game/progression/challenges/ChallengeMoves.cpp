@@ -8,6 +8,8 @@
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIChallenges.h"
+#include "game/progression/quests/QuestData.h"
+#include "game/progression/quests/QuestManager.h"
 #include <map>
 
 static Button* FindYes() {
@@ -38,10 +40,21 @@ static bool ChooseDifficulty(Hand& hand) {
     return false;
 }
 
+/// Those of the first days he comes to by himself; the later ones would hold up all quests after them.
+static bool EnterForQuest(Hand& hand) {
+    auto quest = QuestManager::FindOpen(QuestType::Challenge);
+    auto* page = TheWorld().Find<UIChallenges>();
+    if (!quest || quest->EachTimeMore == 0 || !page || !page->IsOpen() || FindYes()) return false;
+    return std::ranges::any_of(TheWorld().FindAll<UIChallenge>(), [&](auto* card) {
+        return card->Challenge()->Type == quest->ChallengeType && card->Challenge()->GetState() == UIStateChallenge::Normal && hand.Tap(card->enterButton->GetObject());
+    });
+}
+
 static bool AcceptChallenge(Hand& hand) {
     Button* yes = FindYes();
     return yes && hand.Tap(yes->GetObject());
 }
 
 static const PlayerMove chooseDifficulty("chooses how hard a challenge shall be", 0.5f, ChooseDifficulty);
+static const PlayerMove enterForQuest("enters the challenge that the quest asks for", 90, EnterForQuest);
 static const PlayerMove acceptChallenge("enters a challenge", 90, AcceptChallenge);

@@ -23,6 +23,12 @@ void UIChallenges::OnOpen() {
     for (auto& card : uiChallenges) card->ChooseNewest();
 }
 
+/// Who has seen that he could and doesn't want to isn't reminded until there are new keys, or he comes back.
+void UIChallenges::OnClose() {
+    TheInterface().closeConfirm->Raise();
+    KV_AlertManager::See(ChallengesConfiguration::alert);
+}
+
 void UIChallenges::OpenPopupConfirm(UIChallenge& card) {
     using Colour = KV_SkeletalButton::ButtonColor;
     auto& challenge = *card.Challenge();

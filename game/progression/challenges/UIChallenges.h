@@ -20,7 +20,7 @@ public:
 protected:
     void OnTabStart() override;
     void OnOpen() override;
-    void OnClose() override { TheInterface().closeConfirm->Raise(); }
+    void OnClose() override;
 
 private:
     void OpenPopupConfirm(UIChallenge&);

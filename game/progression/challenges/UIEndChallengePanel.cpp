@@ -10,9 +10,9 @@
 #include "game/economy/drops/KV_Drop.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/hud/FactorTokens.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/ProgressionBoard.h"
-#include "game/store/VIPReward.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/windows/LevelBreak.h"
 
@@ -48,7 +48,7 @@ void UIEndChallengePanel::ShowWin() {
     ShowCollectButtons(false);
     panelWin->SetActive(true);
     winOpenAnimation->Play();
-    if (IsMultiplied()) StartRoutine(CountUp(2, true));
+    if (challengeMultiplierManager->MultipliesWins()) StartRoutine(CountUp(2, true));
     else if (challengeMultiplierManager->CanOffer() && LevelBreak::TakeTurnToSell()) challengeMultiplierPanel->PopIn();  // at once: no button moves under a finger
 }
 
@@ -61,7 +61,7 @@ void UIEndChallengePanel::ShowCollectButtons(bool isShown) {
 }
 
 void UIEndChallengePanel::EndAimation() {
-    After(this, timeToEndWinChallenge, Clock::Real, [this] { if (!isCollected && !IsMultiplied()) ShowCollectButtons(true); });
+    After(this, timeToEndWinChallenge, Clock::Real, [this] { if (!isCollected && !challengeMultiplierManager->MultipliesWins()) ShowCollectButtons(true); });
 }
 
 void UIEndChallengePanel::Collect(bool doubleReward) {
@@ -112,12 +112,9 @@ void UIEndChallengePanel::LeaveLost() {
 
 // ---- multiplied wins
 
-bool UIEndChallengePanel::IsVipChallengeMultiplier() { return Subscribed(VIPRewardType::ChallengeMultiplier) != nullptr; }
-bool UIEndChallengePanel::IsMultiplied() const { return challengeMultiplierManager->MultiplierActive() || IsVipChallengeMultiplier(); }
-
 void UIEndChallengePanel::ShowStock() {
     amountMultiplierText->SetText(std::to_string(challengeMultiplierManager->AmountLevelMultiplier()));
-    bankLevelMultiplier->SetActive(!IsVipChallengeMultiplier());
+    bankLevelMultiplier->SetActive(!challengeMultiplierManager->IsFree());
 }
 
 /// The purchase itself fills the stock. One that comes after the award was collected does no more than that.
@@ -134,21 +131,13 @@ Routine UIEndChallengePanel::CountUp(float delay, bool consumes) {
     stock.SetWatchedLevelMultiplier(false);
     double award = Challenge().GetAwardValue();
     int factor = stock.Multiplier();
-    auto showRest = [this, award](int left) { multiplierTitle->SetText(KV_KiloFormat::FormatNumberNoCase(award * left)); };
     co_await Seconds{delay};
     ShowStock();
-    showRest(factor - 1);
     buttonChallengeMultiplier->SetInteractable(false);
     buttonChallengeMultiplierAnimation->PopIn();
-    co_await Seconds{1};
-    for (int i = 1; i < factor; ++i) {
-        dropChallengeTokens->Raise({dropAward, buttonChallengeMultiplier->GetObject().GetPosition(), float(i + 1)});
-        showRest(factor - 1 - i);
-        co_await Seconds{0.35f};
-    }
-    co_await Seconds{0.2f};
+    co_await FlyToAward({multiplierTitle, &buttonChallengeMultiplier->GetObject(), dropChallengeTokens, dropAward}, award, factor);
     awardText->SetText(KV_KiloFormat::FormatNumber(award * factor));
-    if (consumes && !IsVipChallengeMultiplier()) stock.UseMultiplier();
+    if (consumes) stock.UseMultiplier();
     ShowStock();
     multiplierTitle->SetText(LOC_Collect.Get());
     buttonChallengeMultiplier->SetInteractable(true);

@@ -32,7 +32,7 @@ public:
     Needed<KV_UtilityAnimations> collectButton, collect2XButton;
 
     // ---- multiplied wins
-    Needed<LevelMultiplierManager> challengeMultiplierManager;
+    Usual<LevelMultiplierManager> challengeMultiplierManager{"ChallengeMultipliers"};
     Needed<KV_UtilityAnimations> buttonChallengeMultiplierAnimation;
     Needed<Button> buttonChallengeMultiplier;
     Needed<Label> multiplierTitle, amountMultiplierText;
@@ -75,8 +75,6 @@ private:
     void LeaveLost();
     void EndScreen();
 
-    static bool IsVipChallengeMultiplier();  // a subscription multiplies every win, and uses up none
-    bool IsMultiplied() const;
     void ShowStock();
     Routine CountUp(float delay, bool consumes);
     void OnTokenArrived(const Ref<KV_Drop>&);

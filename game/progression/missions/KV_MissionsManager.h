@@ -9,7 +9,7 @@ class KV_NotificationData;
 class KV_MissionsManager : public Component {
 public:
     Needed<KV_MissionsManagerSO> missionsManager;
-    Ref<KV_NotificationData> dailyMissionnotification;  // for the next set, when the player goes
+    Usual<KV_NotificationData> dailyMissionnotification{"NewMissions"};  // for the next set, when the player goes
     FIELDS(KV_MissionsManager, Component, missionsManager, dailyMissionnotification)
 
 protected:

@@ -41,7 +41,7 @@ public:
 
     KV_ObserverEvent<> OnInitialize, OnNewDay;  // it has loaded; a new set began
     KV_ObserverEvent<Ref<KV_MissionProgress>> OnAnyMissionProgress, OnAnyMissionComplete, OnAnyMissionClaimed;
-    KV_ObserverEvent<KV_MissionAccumulation> OnAnyAccumulationReawardClaimed, OnCollectLastAccumulationReward;
+    KV_ObserverEvent<KV_MissionAccumulation> OnAnyAccumulationRewardClaimed, OnCollectLastAccumulationReward;
 
     void Initialize();     // now, or once the player has come far enough
     void UpdateMissions();  // begins a new set when this one's time is over

@@ -92,7 +92,7 @@ void KV_MissionsManagerSO::CollectMissionAccumulation(const KV_MissionAccumulati
     if (missionAccumulation < step.Counter) return;  // a new set began while he watched the video
     missionAccumulationClaimed.push_back(step.Counter);
     save->Set("MissionAccumulationClaimed", missionAccumulationClaimed);
-    OnAnyAccumulationReawardClaimed.Raise(step);
+    OnAnyAccumulationRewardClaimed.Raise(step);
     if (missionAccumulationClaimed.size() >= missionAccumulations.size()) OnCollectLastAccumulationReward.Raise(step);
     if (!CheckRewardAccumulationToCollect()) KV_AlertManager::RemoveAlert(GetLadderAlert());
 }

@@ -20,7 +20,6 @@
 REGISTER(KV_RequirementAllies);
 REGISTER(KV_RequirementSharedEvent);
 REGISTER(KV_RequirementChallenge);
-REGISTER(KV_RequirementCompleteChallenge);
 REGISTER(KV_RequirementBuildingUpgrade);
 REGISTER(KV_RequirementGatherResources);
 REGISTER(KV_RequirementExpeditions);

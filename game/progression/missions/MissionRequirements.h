@@ -52,16 +52,6 @@ private:
     void CountWin(ChallengeType, int difficulty);
 };
 
-/// ... at a certain difficulty.
-class KV_RequirementCompleteChallenge : public KV_RequirementChallenge {
-public:
-    bool anyDifficulty = true;
-    int difficulty = 1;
-    FIELDS(KV_RequirementCompleteChallenge, KV_RequirementChallenge, anyDifficulty, difficulty)
-protected:
-    bool Counts(int won) const override { return anyDifficulty || won == difficulty; }
-};
-
 /// Levels of the camp's buildings.
 class KV_RequirementBuildingUpgrade : public KV_MissionRequirementSO {
 public:

@@ -18,7 +18,7 @@ void UIAccumulationReward::Setup(const Ref<KV_MissionsManagerSO>& manager, int c
     amountText->SetText(KV_KiloFormat::FormatNumberNoCase(step.Reward.Amount));
     button->onClick.Register(this, &UIAccumulationReward::Claim);
     missionsManager->OnAnyMissionClaimed.Register(this, &UIAccumulationReward::UpdateVisual);
-    missionsManager->OnAnyAccumulationReawardClaimed.Register(this, &UIAccumulationReward::UpdateVisual);
+    missionsManager->OnAnyAccumulationRewardClaimed.Register(this, &UIAccumulationReward::UpdateVisual);
     UpdateVisual();
 }
 

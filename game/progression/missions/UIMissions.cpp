@@ -47,7 +47,7 @@ void UIMissions::OnOpen() {
     for (auto status : {KV_MissionStatus::Claimed, KV_MissionStatus::Completed, KV_MissionStatus::InProgress})
         for (bool isRV : {true, false})
             for (auto& panel : panelMissions)
-                if (panel->GetStatus() == status && panel->IsRV() == isRV) panel->RefreshPostion();
+                if (panel->GetStatus() == status && panel->IsRV() == isRV) panel->RefreshPosition();
 }
 
 /// The player has seen that there is a new set. What can be claimed keeps its own dots.

@@ -37,7 +37,7 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
 
 // ---- its place in the list, below the line that heads it
 
-void UIPanelMission::RefreshPostion() {
+void UIPanelMission::RefreshPosition() {
     KV_MissionStatus status = GetStatus();
     if (status == KV_MissionStatus::Claimed) GetObject().MoveToFront();
     else if (status == KV_MissionStatus::Completed) GetObject().SetSiblingIndex(1);
@@ -50,7 +50,7 @@ void UIPanelMission::UpdateVisual() {
     KV_MissionStatus status = GetStatus();
     UpdateProgress();
     progressFill->SetPictureSurface(status == KV_MissionStatus::InProgress ? progressBar : completedBar);
-    if (status == KV_MissionStatus::Completed) RefreshPostion();  // what is claimed stays under the finger, until the page opens again
+    if (status == KV_MissionStatus::Completed) RefreshPosition();  // what is claimed stays under the finger, until the page opens again
     buttonClaim->SetActive(status == KV_MissionStatus::Completed || (status == KV_MissionStatus::InProgress && !missionProgress->GetMission()->goAction.IsEmpty()));
     panelClaimed->SetActive(status == KV_MissionStatus::Claimed);
     UpdateButtonVisual();

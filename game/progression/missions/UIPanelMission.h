@@ -25,7 +25,7 @@ public:
     LocalizedString completedText, claimText, goText;
 
     void Setup(const Ref<KV_MissionsManagerSO>&, const Ref<KV_MissionProgress>&);
-    void RefreshPostion();
+    void RefreshPosition();
     bool IsRV() const;  // claiming it costs a coupon or a video
     KV_MissionStatus GetStatus() const;
 

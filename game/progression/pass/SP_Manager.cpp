@@ -14,7 +14,7 @@ void SP_Manager::OnFirstFrame() {
     pass.OnLevelUpgrade.Register(this, &SP_Manager::TellLevel);
     pass.OnClaimMission.Register(this, &SP_Manager::TellMission);
     pass.OnPurchasedPremium.Register(this, &SP_Manager::TellPurchase);
-    pass.OnExpiredSeasson.Register(this, &SP_Manager::TellExpiry);
+    pass.OnExpiredSeason.Register(this, &SP_Manager::TellExpiry);
     TheProgression().passPointArrived->Register(this, &SP_Manager::OnPointArrived);
     pass.Initialize();
 }

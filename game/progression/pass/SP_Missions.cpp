@@ -30,7 +30,7 @@ SP_Missions::Pool SP_Missions::GetRandomMissions(int amountFree, int amountPremi
 
 Ref<SP_Mission> SP_Missions::GetMissionByMissionSave(const SP_MissionSave& save) const {
     auto& pool = PoolOf(save.MissionType);
-    return save.Index >= 0 && std::size_t(save.Index) < pool.size() ? pool[std::size_t(save.Index)] : nullptr;
+    return save.Index >= 0 && std::size_t(save.Index) < pool.size() ? pool[save.Index] : nullptr;
 }
 
 int SP_Missions::GetIndexMission(const Ref<SP_Mission>& mission) const {

@@ -24,7 +24,7 @@ void SP_MissionsTracker::Listen(bool isOn) {
     using enum SP_MissionRequirement;
     Hear(TheAllies().roster->OnRecruit, isOn, this, &SP_MissionsTracker::Count<RecruitAllies>);
     Hear(TheAllies().roster->OnMerge, isOn, this, &SP_MissionsTracker::Count<MergeAllies>);
-    if (timedSupply) Hear(timedSupply->OnCollect, isOn, this, &SP_MissionsTracker::Count<OpenTimedSupplies>);
+    if (dailyWeapons) Hear(dailyWeapons->OnCollect, isOn, this, &SP_MissionsTracker::Count<OpenTimedSupplies>);
     Hear(TheBattle().onBossDie, isOn, this, &SP_MissionsTracker::Count<KillBosses>);
     Hear(TheBattle().onCommonBossDie, isOn, this, &SP_MissionsTracker::Count<KillBosses>);
     Hear(TheEconomy().onOpenSupply, isOn, this, &SP_MissionsTracker::Count<OpenSupplies>);

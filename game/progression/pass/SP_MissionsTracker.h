@@ -14,7 +14,7 @@ class TimedSupply;
 class SP_MissionsTracker : public ConfigAsset {
 public:
     Usual<SP_Missions> missions{"PassMissions"};
-    Usual<TimedSupply> timedSupply{"DailyWeapons"};
+    Usual<TimedSupply> dailyWeapons;
 
     void Initialize();
     void Shutdown();
@@ -32,7 +32,7 @@ public:
     SP_MissionState GetMissionState(const SP_MissionSave&) const;
     bool IsMissionCompleted(const SP_MissionSave&) const;
 
-    FIELDS(SP_MissionsTracker, ConfigAsset, missions, timedSupply)
+    FIELDS(SP_MissionsTracker, ConfigAsset, missions, dailyWeapons)
 
 protected:
     void OnDisable() override { Shutdown(); }

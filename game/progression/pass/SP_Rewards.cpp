@@ -6,7 +6,7 @@ REGISTER(SP_Rewards);
 std::optional<Reward> SP_Rewards::GetReward(SP_MissionType type, int level) const {
     if (level < 1) return {};
     auto& rewards = type == SP_MissionType::Premium ? premiumRewards : freeRewards;
-    if (std::size_t(level) <= rewards.size()) return rewards[std::size_t(level - 1)];
+    if (std::size_t(level) <= rewards.size()) return rewards[level - 1];
     return type == SP_MissionType::Premium ? std::optional(extraReward) : std::nullopt;
 }
 

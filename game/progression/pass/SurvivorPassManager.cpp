@@ -32,7 +32,7 @@ void SurvivorPassManager::OnEnable() {
 void SurvivorPassManager::OnDisable() {
     FlushMissionProgress();
     if (missionsTracker) missionsTracker->Shutdown();
-    for (auto* event : {&OnNewDay, &OnExpiredSeasson, &OnNewSeasson, &OnPurchasedPremium, &OnEarnPoints, &OnLevelUpgrade}) event->Reset();
+    for (auto* event : {&OnNewDay, &OnExpiredSeason, &OnNewSeason, &OnPurchasedPremium, &OnEarnPoints, &OnLevelUpgrade}) event->Reset();
     OnClaimMission.Reset();
     TheProgression().passOpened->Unregister(this, &SurvivorPassManager::OnOpenUISurvivorPass);
     initialized = false;
@@ -47,8 +47,8 @@ void SurvivorPassManager::Initialize() {
     missionsTracker->Initialize();
     LoadProgress();
     if (TimeLeftEndSession() < TimeSpan()) {
-        OnExpiredSeasson.Raise();
-        NewSeasson();
+        OnExpiredSeason.Raise();
+        NewSeason();
     } else LoadMissions();
     RefreshMissionTracking();
     Hear(TheProgression().passOpened, true, this, &SurvivorPassManager::OnOpenUISurvivorPass);
@@ -102,17 +102,17 @@ TimeSpan SurvivorPassManager::TimeLeftEndSession() const { return startedSurvivo
 
 void SurvivorPassManager::UpdateNewSession() {
     if (!initialized || TimeLeftEndSession() >= TimeSpan()) return;
-    OnExpiredSeasson.Raise();
-    ConfigureNewSeasson();
+    OnExpiredSeason.Raise();
+    ConfigureNewSeason();
 }
 
-void SurvivorPassManager::ConfigureNewSeasson() {
+void SurvivorPassManager::ConfigureNewSeason() {
     FlushMissionProgress();
     StopTracking();
-    NewSeasson();
+    NewSeason();
     CheckAlerts();
     RefreshMissionTracking();
-    OnNewSeasson.Raise();
+    OnNewSeason.Raise();
 }
 
 /// What he had reached, and perhaps paid for, doesn't go with the season. A boost would only run out unseen.
@@ -126,7 +126,7 @@ void SurvivorPassManager::PayWhatIsLeft() {
 }
 
 /// What was collected beyond the last level stays counted.
-void SurvivorPassManager::NewSeasson() {
+void SurvivorPassManager::NewSeason() {
     PayWhatIsLeft();
     startedSurvivorPass = InternetTimeHelper::TimeNow();
     freeRewardsCollected.clear(), premiumRewardsCollected.clear();
@@ -183,6 +183,12 @@ void SurvivorPassManager::CollectReward(SP_MissionType type, int of, Vector3 pos
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }
 
+void SurvivorPassManager::CollectAllButBoosts(Vector3 position) {
+    for (auto type : {SP_MissionType::Free, SP_MissionType::Premium})
+        for (int of = 1; of <= std::min(level, MaxLevel()); ++of)
+            if (auto reward = GetReward(type, of); reward && reward->RewardType != RewardType::Boost) CollectReward(type, of, position);
+}
+
 void SurvivorPassManager::CollectExtraReward(Vector3 position) {
     if (!CanCollectExtraReward()) return;
     lastExtraRewardCollected = std::max(lastExtraRewardCollected, MaxLevel()) + 1;
@@ -210,9 +216,9 @@ void SurvivorPassManager::CheckAlerts() const {
 bool SurvivorPassManager::PremiumPass() const { return save->Get("Premium", false); }
 
 /// It may arrive late, before the season that it is for has begun: it is never for one that is over.
-void SurvivorPassManager::PurchasedPremiun() {
+void SurvivorPassManager::PurchasedPremium() {
     if (initialized) UpdateNewSession();
-    else if (LoadTimes(), LoadProgress(); TimeLeftEndSession() < TimeSpan()) NewSeasson();
+    else if (LoadTimes(), LoadProgress(); TimeLeftEndSession() < TimeSpan()) NewSeason();
     save->Set("Premium", true);
     if (!initialized) return;
     TrackerMissions();
@@ -220,4 +226,4 @@ void SurvivorPassManager::PurchasedPremiun() {
     OnPurchasedPremium.Raise();
 }
 
-static const ProductWay sellPass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) { item.survivorPassManager->PurchasedPremiun(); });
+static const ProductWay sellPass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) { item.survivorPassManager->PurchasedPremium(); });

@@ -38,7 +38,7 @@ public:
     LocalizedString seasonOver;  // when rewards were left, which are paid
     Usual<KV_SaveGroup> save{"SurvivorPassSave"};
 
-    KV_ObserverEvent<> OnNewDay, OnExpiredSeasson, OnNewSeasson, OnPurchasedPremium, OnEarnPoints, OnLevelUpgrade;
+    KV_ObserverEvent<> OnNewDay, OnExpiredSeason, OnNewSeason, OnPurchasedPremium, OnEarnPoints, OnLevelUpgrade;
     KV_ObserverEvent<Ref<SP_Mission>> OnClaimMission;
 
     void Initialize();
@@ -64,11 +64,12 @@ public:
     bool IsRewardClaimed(SP_MissionType, int level) const;
     bool CanCollectReward(SP_MissionType, int level) const;
     void CollectReward(SP_MissionType, int level, Vector3 position);
+    void CollectAllButBoosts(Vector3 position);  // they begin when he wants them to
     int LastExtraRewardCollected() const { return lastExtraRewardCollected; }
     bool CanCollectExtraReward() const { return level > MaxLevel() && lastExtraRewardCollected < level; }
     void CollectExtraReward(Vector3 position);
     void CheckAlerts() const;
-    void PurchasedPremiun();
+    void PurchasedPremium();
 
     // ---- missions
     const Records& DailyMissions() const { return dailyMissions; }
@@ -96,9 +97,9 @@ private:
     void OnStartGift();
     void LoadTimes();
     void LoadProgress();
-    void ConfigureNewSeasson();
+    void ConfigureNewSeason();
     void PayWhatIsLeft();
-    void NewSeasson();
+    void NewSeason();
     std::vector<int>& Collected(SP_MissionType type) { return type == SP_MissionType::Premium ? premiumRewardsCollected : freeRewardsCollected; }
     bool HasRewardToCollect() const;
     void OnOpenUISurvivorPass();

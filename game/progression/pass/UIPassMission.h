@@ -27,7 +27,7 @@ public:
     LocalizedString LOC_Go, LOC_Claim;
     KV_Dictionary<SP_MissionRequirement, TextWith<1, 0>> LOC_Missions;  // {0} is the goal
     SurfaceWord goPanel, claimPanel, claimedPanel, premiumReward;        // surfaces of the theme
-    Needed<KV_PoolObject> passPointsDrop;
+    Usual<KV_PoolObject> passPointsDrop{"PassPoints"};
     Usual<KV_DropSpawnDataEvent> dropPassPoints;
 
     void Setup(const Ref<SP_Mission>&, const Saved<SP_MissionSave>&);

@@ -15,7 +15,7 @@ void UISurvivorPassExtra::OnCreate() {
     icon->SetIcon(pass.GetExtraReward().GetIcon());
     amount->SetText(KV_KiloFormat::FormatNumberNoCase(pass.GetExtraReward().Amount));
     claimButton->SetupOnClick([this] { CollectExtraReward(); });
-    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeasson, &pass.OnLevelUpgrade, &pass.OnEarnPoints}) event->Register(this, &UISurvivorPassExtra::Redraw);
+    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeason, &pass.OnLevelUpgrade, &pass.OnEarnPoints}) event->Register(this, &UISurvivorPassExtra::Redraw);
     Redraw();
 }
 

@@ -13,7 +13,7 @@ REGISTER(UISurvivorPassLevel);
 
 void UISurvivorPassLevel::OnCreate() {
     auto& pass = *survivorPassManager;
-    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeasson, &pass.OnLevelUpgrade, &pass.OnPurchasedPremium}) event->Register(this, &UISurvivorPassLevel::UpdateAll);
+    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeason, &pass.OnLevelUpgrade, &pass.OnPurchasedPremium}) event->Register(this, &UISurvivorPassLevel::UpdateAll);
     free.claimButton->SetupOnClick([this] { Claim(free, SP_MissionType::Free); });
     premium.claimButton->SetupOnClick([this] { Claim(premium, SP_MissionType::Premium); });
     buttonPurchasePremium->onClick.Register(this, &UISurvivorPassLevel::OnClickPurchasePremium);
@@ -53,11 +53,14 @@ void UISurvivorPassLevel::UpdateSide(const Side& side, SP_MissionType type) cons
     if (side.lockIcon) side.lockIcon->SetActive(!survivorPassManager->PremiumPass());
 }
 
+/// One tap brings all that waits, on whatever level. Whoever buys the pass late would tap for a minute.
 void UISurvivorPassLevel::Claim(const Side& side, SP_MissionType type) {
     Tween::CompleteAll(&side.panel->GetObject());
     Tween::PunchScale(side.panel->GetObject(), Vector3(0.06f), 0.3f, Clock::Real);
-    survivorPassManager->CollectReward(type, passLevel, side.icon->GetObject().GetPosition());
-    UpdateSide(side, type);
+    Vector3 position = side.icon->GetObject().GetPosition();
+    survivorPassManager->CollectReward(type, passLevel, position);
+    survivorPassManager->CollectAllButBoosts(position);
+    for (auto* level : GetObject().GetParent()->GetAllInChildren<UISurvivorPassLevel>()) level->UpdateAll();
 }
 
 void UISurvivorPassLevel::OnClickPurchasePremium() {

@@ -24,8 +24,8 @@ void UISurvivosPass::OnCreate() {
     tabProgressButton->onClick.Register(this, &UISurvivosPass::ChangeToProgress);
     tabMissionsButton->onClick.Register(this, &UISurvivosPass::ChangeToMission);
     pass.OnPurchasedPremium.Register(this, &UISurvivosPass::ShowPremiumButton);
-    pass.OnNewSeasson.Register(this, &UISurvivosPass::ShowPremiumButton);
-    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeasson}) event->Register(this, &UISurvivosPass::UpdateBarProgress);
+    pass.OnNewSeason.Register(this, &UISurvivosPass::ShowPremiumButton);
+    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeason}) event->Register(this, &UISurvivosPass::UpdateBarProgress);
     TheProgression().passPointArrived->Register(this, &UISurvivosPass::UpdateBarProgress);
     oldPoints = pass.TotalPoints();
 }

@@ -11,7 +11,7 @@
 REGISTER(UITabMission);
 
 void UITabMission::OnCreate() {
-    for (auto* event : {&survivorPassManager->OnNewDay, &survivorPassManager->OnNewSeasson}) event->Register(this, &UITabMission::Build);
+    for (auto* event : {&survivorPassManager->OnNewDay, &survivorPassManager->OnNewSeason}) event->Register(this, &UITabMission::Build);
     Build();
 }
 

@@ -21,7 +21,7 @@ void UITabProgress::OnCreate() {
     initialFill = initialHeight / totalHeight;
     fillPerPoints = (1 - initialFill) / float(std::max(1, pass.PassPointsPerLevel() * steps));
     content->rowHeight = amountHeightPerLevel;
-    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeasson, &pass.OnPurchasedPremium, &pass.OnEarnPoints, &pass.OnLevelUpgrade}) event->Register(this, &UITabProgress::Redraw);
+    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeason, &pass.OnPurchasedPremium, &pass.OnEarnPoints, &pass.OnLevelUpgrade}) event->Register(this, &UITabProgress::Redraw);
     Redraw();
 }
 

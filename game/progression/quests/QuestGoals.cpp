@@ -50,8 +50,9 @@ static void CountVideo(Manager& manager, const Quest& quest, const std::string& 
 
 static void ListenToSpending(Manager& manager, const Quest& quest, const QuestSteps& steps) {
     GameBoxHelper::GetCurrency(quest.Currency)->SpentEvent.Register(steps.CountAmount());
-    if (!RewardManager::HasInstance()) return;
-    RewardManager::Instance()->OnWatchAnyADS.Register(Handler<std::string>(&steps.listener, [&manager, &quest](const std::string& placement) {
+    auto videos = RewardManager::Instance();
+    if (!videos) return;
+    videos->OnWatchAnyADS.Register(Handler<std::string>(&steps.listener, [&manager, &quest](const std::string& placement) {
         CountVideo(manager, quest, placement);
     }));
 }
@@ -128,7 +129,7 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().onTapDid->RegisterPlain(steps.CountOne()); },
         .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Challenge, {
-        .measure = [](const Manager&, const Quest& quest) { return double(ChallengeManager::GetHiggerDifficultyWon(quest.ChallengeType)); },
+        .measure = [](const Manager&, const Quest& quest) { return double(ChallengeManager::GetHigherDifficultyWon(quest.ChallengeType)); },
         .listen = ListenToChallenge }},
     {QuestType::HeroTraining, {
         .measure = [](const Manager&, const Quest&) { return double(TheHero().amountTrained->GetValue()); },

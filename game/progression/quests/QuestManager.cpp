@@ -106,7 +106,7 @@ void QuestManager::OnCreate() {
 
 void QuestManager::OnFirstFrame() {
     if (!configuration) return;
-    if (questInfoTrackSO) questInfoTrackSO->Init();
+    if (questRun) questRun->Init();
     Listen();
     After(this, 1, Clock::Scaled, [this] { CountEarlierCards(); });
     TheAllies().roster->OnInitialize.Register(this, &QuestManager::CheckInitialized);
@@ -123,10 +123,10 @@ void QuestManager::CheckInitialized() {
 }
 
 void QuestManager::OnFrame() {
-    if (questInfoTrackSO) questInfoTrackSO->UpdateTrack();
+    if (questRun) questRun->UpdateTrack();
 }
 void QuestManager::OnDestroy() {
-    if (questInfoTrackSO) questInfoTrackSO->OnDestroyManager();
+    if (questRun) questRun->OnDestroyManager();
 }
 
 void QuestManager::Listen() {

@@ -22,7 +22,7 @@ class QuestManager : public Singleton<QuestManager> {
 public:
     Usual<QuestConfiguration> configuration{"QuestChain"};
     Usual<KV_SaveGroup> questSave{"QuestsSave"};
-    Usual<QuestInfoTrackSO> questInfoTrackSO{"QuestRun"};
+    Usual<QuestInfoTrackSO> questRun;
     Usual<SharedBool> paidEarlierQuests;  // those that he had done before there were any: a window tells him
 
     Event<> OnInitialize, OnStartNewQuest, OnUpdateQuest, OnCompleteQuest;
@@ -50,7 +50,7 @@ public:
     static void ForceFinishCurrentQuest();
     static void ForcePreviousQuest();
 
-    FIELDS(QuestManager, Singleton<QuestManager>, configuration, questSave, questInfoTrackSO, paidEarlierQuests)
+    FIELDS(QuestManager, Singleton<QuestManager>, configuration, questSave, questRun, paidEarlierQuests)
 
 protected:
     void OnCreate() override;

@@ -49,7 +49,7 @@ void ResilienceRewardsManagerSO::Load() {
 // ---- where the player is
 
 const RR_ListSteps& ResilienceRewardsManagerSO::CurrentSteps() const { return *steps[std::min(std::size_t(level), steps.size()) - 1]; }
-const RR_Step& ResilienceRewardsManagerSO::CurrentStep() const { return *CurrentSteps().steps[std::size_t(stepLevel - 1)]; }
+const RR_Step& ResilienceRewardsManagerSO::CurrentStep() const { return *CurrentSteps().steps[stepLevel - 1]; }
 TimeSpan ResilienceRewardsManagerSO::GetWait() const { return CurrentStep().unlockTimer.GetTimeSpan(); }
 TimeSpan ResilienceRewardsManagerSO::TimeLeftStep() const { return timeStartStep + GetWait() - InternetTimeHelper::TimeNow(); }
 

@@ -20,7 +20,7 @@ REGISTER(UIResilience);
 void UIResilienceReward::Setup(int shown) {
     auto& steps = resilienceRewardsManager->CurrentSteps().steps;
     if (shown > int(steps.size())) return;
-    stepLevel = shown, step = steps[std::size_t(shown - 1)];
+    stepLevel = shown, step = steps[shown - 1];
     rewardAmount->SetText(KV_KiloFormat::FormatNumberNoCase(step->reward.Amount));
     iconReward->SetSprite(step->icon);
     claimButton->SetupOnClick([this] { resilienceRewardsManager->ClaimRewardStep(iconReward->GetObject().GetPosition(), stepLevel); });

@@ -71,21 +71,21 @@ Task<> KV_Login::Login() {
 
 Task<bool> KV_Login::LoadCopy() {
     double deadline = Time::SinceStart() + saveSeconds;
-    Task<> load = agroupSave->LoadData();
+    Task<> load = cloudSave->LoadData();
     while (!load.IsDone() && Time::SinceStart() < deadline) co_await NextFrame{};
-    if (!agroupSave->Loaded()) Log::Error("[KV_Login] Timed out loading cloud save data.");
-    co_return agroupSave->Loaded();
+    if (!cloudSave->Loaded()) Log::Error("[KV_Login] Timed out loading cloud save data.");
+    co_return cloudSave->Loaded();
 }
 
 Task<> KV_Login::LoadSaves() {
     if (!co_await LoadCopy()) TellFailure();
-    else if (agroupSave->Datas().IsEmpty() || saveOthers->HasGoneOn()) co_await Upload();
-    else if (saveOthers->Here().HasMoreThan(saveOthers->InCloud())) AskWhichToKeep();
+    else if (cloudSave->Datas().IsEmpty() || looseValues->HasGoneOn()) co_await Upload();
+    else if (looseValues->Here().HasMoreThan(looseValues->InCloud())) AskWhichToKeep();
     else TakeCopy();
 }
 
 void KV_Login::AskWhichToKeep() {
-    agroupSave->isUndecided = false;
+    cloudSave->isUndecided = false;
     TheInterface().hideLoading->Raise();
     Ask([this] { Upload(); });
 }
@@ -94,19 +94,19 @@ void KV_Login::AskWhichToKeep() {
 void KV_Login::OfferReplaced() {
     if (!CanKeep()) return;
     if (offered == std::size(replacedKeys) || !Preferences::Hidden().Has(replacedKeys[offered])) offered = 0;
-    agroupSave->Show(Preferences::Hidden().GetText(replacedKeys[offered++]));
+    cloudSave->Show(Preferences::Hidden().GetText(replacedKeys[offered++]));
     Ask({});
 }
 
 /// The one that got further stands on the green button.
 void KV_Login::Ask(std::function<void()> keepHere) {
-    ProgressMark here = saveOthers->Here(), there = saveOthers->InCloud();
+    ProgressMark here = looseValues->Here(), there = looseValues->InCloud();
     PopupConfirmData question;
     question.Title = whichToKeep.Get();
     question.PositiveButton = fromCloud.Get(there.level), question.PositiveAction = [this] { TakeCopy(); };
     question.NegativeButton = fromHere.Get(here.level), question.NegativeAction = std::move(keepHere);
-    question.Description = fmt::format("<b>{}</b><br>{}<br><br><b>{}</b><br>{}<br><br>{}", question.NegativeButton, saveOthers->Tell(here),
-                                       question.PositiveButton, saveOthers->Tell(there), aboutBoth.Get());
+    question.Description = fmt::format("<b>{}</b><br>{}<br><br><b>{}</b><br>{}<br><br>{}", question.NegativeButton, looseValues->Tell(here),
+                                       question.PositiveButton, looseValues->Tell(there), aboutBoth.Get());
     if (here.IsFurtherThan(there)) {
         std::swap(question.PositiveButton, question.NegativeButton);
         std::swap(question.PositiveAction, question.NegativeAction);
@@ -118,7 +118,7 @@ Task<> KV_Login::Upload() {
     TheInterface().showLoading->Raise();
     Statics<DesignEvents>().Design("cloud_save:save");
     try {
-        co_await WithTimeLimit(agroupSave->SaveData(), saveSeconds, "Saving");
+        co_await WithTimeLimit(cloudSave->SaveData(), saveSeconds, "Saving");
         SetDataSaved(true);
         TheInterface().hideLoading->Raise();
         UIWarnings::ShowWarn(onLoginSuccessful.Get());
@@ -149,20 +149,20 @@ static void KeepReplaced(std::string progress) {
 /// The cloud's values take the place of those of the same name. What they replace is kept, and from here on nothing of
 /// this run reaches the disk any more: it would be the old progress.
 void KV_Login::Restore() {
-    saveOthers->SaveData();
-    saveOthers->RememberTaken();
-    KeepReplaced(agroupSave->GetSaveData().Write());
+    looseValues->SaveData();
+    looseValues->RememberTaken();
+    KeepReplaced(cloudSave->GetSaveData().Write());
     for (const char* migration : {"DATA_NewGachaRecruitments_MIGRATED", "DATA_NewAlliesSystem_MIGRATED", "DATA_RewardsVideo_UPDATED"})
         Preferences::Hidden().SetBool(migration, false);  // the cloud's copy may be of an older version
-    for (auto& group : agroupSave->AllGroups()) {
-        if (!agroupSave->Datas().Has(group->GroupName)) continue;
-        SavedValues values(agroupSave->Datas().GetJson(group->GroupName));
+    for (auto& group : cloudSave->AllGroups()) {
+        if (!cloudSave->Datas().Has(group->GroupName)) continue;
+        SavedValues values(cloudSave->Datas().GetJson(group->GroupName));
         group->Data().Take(values);
         group->SaveData();
     }
-    if (!agroupSave->Datas().Has(saveOthers->saveOthers->GroupName))
-        Log::Warning("[KV_Login] Cloud save data does not contain group '{}'.", saveOthers->saveOthers->GroupName);
-    else saveOthers->RestoreData();
+    if (!cloudSave->Datas().Has(looseValues->othersSave->GroupName))
+        Log::Warning("[KV_Login] Cloud save data does not contain group '{}'.", looseValues->othersSave->GroupName);
+    else looseValues->RestoreData();
 }
 
 void KV_Login::AskForRestart() {
@@ -182,7 +182,7 @@ Task<> KV_Login::SyncData() {
     TheInterface().showLoading->Raise();
     bool isThere = co_await LogIn() && co_await LoadCopy();  // the start may have had no connection
     if (!isThere) TellFailure();
-    else if (saveOthers->IsLeftBehind()) AskWhichToKeep();
+    else if (looseValues->IsLeftBehind()) AskWhichToKeep();
     else co_await Upload();
 }
 

@@ -10,8 +10,8 @@ class SaveOthers;
 
 class KV_Login : public Component {
 public:
-    Needed<KV_AgroupSave> agroupSave;
-    Needed<SaveOthers> saveOthers;
+    Usual<KV_AgroupSave> cloudSave;
+    Usual<SaveOthers> looseValues;
     Needed<KV_SkeletalButton> loginAndroidButton, saveDataButton, deleteAccountButton, replacedButton;
     LocalizedString onErrorLogin, onLoginSuccessful, descriptionRestartGame, confirmButton;
     LocalizedString whichToKeep, aboutBoth;
@@ -27,7 +27,7 @@ public:
     void AskWhichToKeep();  // after the cloud's copy was loaded
     void OfferReplaced();
 
-    FIELDS(KV_Login, Component, agroupSave, saveOthers, loginAndroidButton, saveDataButton, deleteAccountButton, replacedButton,
+    FIELDS(KV_Login, Component, cloudSave, looseValues, loginAndroidButton, saveDataButton, deleteAccountButton, replacedButton,
            onErrorLogin, onLoginSuccessful, descriptionRestartGame, confirmButton, whichToKeep, aboutBoth, fromHere, fromCloud,
            onNothingKept, popupConfirmAccountDelete)
     OPERATIONS(KV_Login, Login, SyncData, Logout, OpenConfirmDeleteAccount)

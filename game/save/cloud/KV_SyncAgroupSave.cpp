@@ -26,7 +26,7 @@ Routine KV_SyncAgroupSave::LoadSaves() {
 Routine KV_SyncAgroupSave::KeepUp() {
     for (;;) {
         co_await RealSeconds{double(everySeconds)};
-        if (Preferences::Hidden().GetBool("IsLogged") && !agroupSave->isUndecided) co_await Sync();
+        if (Preferences::Hidden().GetBool("IsLogged") && !cloudSave->isUndecided) co_await Sync();
     }
 }
 
@@ -34,25 +34,25 @@ Routine KV_SyncAgroupSave::Sync() {
     double deadline = Deadline();
     co_await Until([&] { return KV_SaveService::IsInitialized() || Time::SinceStart() > deadline; });
     if (!IsConnected()) co_return;
-    for (auto& group : agroupSave->AllGroups()) {
+    for (auto& group : cloudSave->AllGroups()) {
         deadline = Deadline();
         co_await Until([&] { return group->Loaded() || Time::SinceStart() > deadline; });
         if (group->Loaded()) continue;
         Log::Error("[KV_SyncAgroupSave] Timed out waiting group '{}' to load. Skipping automatic cloud sync.", group->GroupName);
         co_return;
     }
-    saveOthers->SaveData();
+    looseValues->SaveData();
     deadline = Deadline();
-    Task<> load = agroupSave->LoadData();
+    Task<> load = cloudSave->LoadData();
     co_await Until([&] { return load.IsDone() || Time::SinceStart() > deadline; });
-    if (!agroupSave->Loaded()) {
+    if (!cloudSave->Loaded()) {
         Log::Error("[KV_SyncAgroupSave] Timed out loading aggregate cloud save. Skipping automatic cloud sync.");
         co_return;
     }
-    agroupSave->isUndecided = saveOthers->IsLeftBehind();
-    if (agroupSave->isUndecided) co_return;  // the player is asked as soon as there is a screen for it
+    cloudSave->isUndecided = looseValues->IsLeftBehind();
+    if (cloudSave->isUndecided) co_return;  // the player is asked as soon as there is a screen for it
     deadline = Deadline();
-    Task<> save = agroupSave->SaveData();
+    Task<> save = cloudSave->SaveData();
     if (everySeconds == 0) Statics<DesignEvents>().Design("cloud_save:save");
     co_await Until([&] { return save.IsDone() || Time::SinceStart() > deadline; });
     if (!save.IsDone()) Log::Error("[KV_SyncAgroupSave] Timed out saving aggregate cloud save.");

@@ -8,12 +8,12 @@ class SaveOthers;
 
 class KV_SyncAgroupSave : public Component {
 public:
-    Needed<KV_AgroupSave> agroupSave;
-    Needed<SaveOthers> saveOthers;
+    Usual<KV_AgroupSave> cloudSave;
+    Usual<SaveOthers> looseValues;
     Ref<DoneFlag> boolVariableInstancer;  // of the start-up
     float everySeconds = 0;               // 0: once
 
-    FIELDS(KV_SyncAgroupSave, Component, agroupSave, saveOthers, boolVariableInstancer, everySeconds)
+    FIELDS(KV_SyncAgroupSave, Component, cloudSave, looseValues, boolVariableInstancer, everySeconds)
 
 protected:
     void OnFirstFrame() override { StartRoutine(everySeconds > 0 ? KeepUp() : LoadSaves()); }

@@ -11,7 +11,7 @@
 
 REGISTER(SaveOthers);
 
-void SaveOthers::OnEnable() { agroupSave->OnStartSave.Register(this, &SaveOthers::SaveData); }
+void SaveOthers::OnEnable() { cloudSave->OnStartSave.Register(this, &SaveOthers::SaveData); }
 
 static constexpr const char *levelKey = "kv_current_level", *playedKey = "cumulative_Timer", *savedAtKey = "SavedAt", *savedByKey = "SavedBy",
                       *purchasesKey = "AmountConsumablesPurchases";
@@ -32,6 +32,7 @@ bool ProgressMark::HasMoreThan(const ProgressMark& other) const {
 std::string SaveOthers::Tell(const ProgressMark& mark) const {
     constexpr std::size_t shown = 3;  // those that stand at the top of his screen
     std::string text;
+    auto currencies = KV_Currency::All();
     for (std::size_t i = 0; i < std::min(shown, mark.wallets.size()); ++i)
         text += fmt::format("{}<sprite name={}> {}", i ? "   " : "", currencies[i]->Icon()->name, KV_KiloFormat::FormatNumber(std::floor(mark.wallets[i])));
     text += "<br>";
@@ -49,18 +50,18 @@ ProgressMark SaveOthers::Read(const std::string& json, const std::string& store)
         };
         read(values, levelKey, mark.level), read(values, playedKey, mark.playedSeconds), read(bought, purchasesKey, mark.purchases);
         read(values, savedAtKey, mark.savedAt), read(values, savedByKey, mark.savedBy);
-        for (auto& currency : currencies) read(values, "KV_currency_" + currency->name, mark.wallets.emplace_back());
+        for (auto* currency : KV_Currency::All()) read(values, "KV_currency_" + currency->name, mark.wallets.emplace_back());
     } catch (const JsonError&) {}  // such a copy got nowhere
     return mark;
 }
 
 ProgressMark SaveOthers::Here() {
     SaveData();
-    return Read(saveOthers->Data().Write(), storeSave ? storeSave->Data().Write() : "{}");
+    return Read(othersSave->Data().Write(), storeSave ? storeSave->Data().Write() : "{}");
 }
 ProgressMark SaveOthers::InCloud() const {
-    auto& copy = agroupSave->Datas();
-    return Read(copy.GetJson(saveOthers->GroupName), storeSave ? copy.GetJson(storeSave->GroupName) : "{}");
+    auto& copy = cloudSave->Datas();
+    return Read(copy.GetJson(othersSave->GroupName), storeSave ? copy.GetJson(storeSave->GroupName) : "{}");
 }
 
 /// Only this device knows it: the cloud must not give it to others.
@@ -89,24 +90,24 @@ static std::string GetDevice() {
 
 void SaveOthers::SaveData() {
     auto& loose = Preferences::Hidden();
-    saveOthers->Set(levelKey, loose.GetInt(levelKey, 1), false);
-    saveOthers->Set(playedKey, loose.GetFloat(playedKey), false);
-    saveOthers->Set(savedAtKey, InternetTimeHelper::TimeNowString(), false);
-    saveOthers->Set(savedByKey, GetDevice(), false);
+    othersSave->Set(levelKey, loose.GetInt(levelKey, 1), false);
+    othersSave->Set(playedKey, loose.GetFloat(playedKey), false);
+    othersSave->Set(savedAtKey, InternetTimeHelper::TimeNowString(), false);
+    othersSave->Set(savedByKey, GetDevice(), false);
     for (const char* id : {"KV_UID", "KV_WV_UserId"})
-        if (loose.Has(id)) saveOthers->Set(id, loose.GetText(id), false);
-    for (auto& currency : currencies)
-        if (currency) saveOthers->Set("KV_currency_" + currency->name, loose.GetDouble("KV_currency_" + currency->name), false);
-    saveOthers->SaveData();
+        if (loose.Has(id)) othersSave->Set(id, loose.GetText(id), false);
+    for (auto* currency : KV_Currency::All())
+        othersSave->Set("KV_currency_" + currency->name, loose.GetDouble("KV_currency_" + currency->name), false);
+    othersSave->SaveData();
 }
 
 void SaveOthers::RestoreData() {
     auto& loose = Preferences::Hidden();
-    auto restore = [&](const std::string& key, auto set) { if (saveOthers->HasKey(key)) set(key); };
-    restore(levelKey, [&](auto& key) { loose.SetInt(key, saveOthers->Get(key, 1)); });
-    restore(playedKey, [&](auto& key) { loose.SetFloat(key, saveOthers->Get(key, 0.f)); });
+    auto restore = [&](const std::string& key, auto set) { if (othersSave->HasKey(key)) set(key); };
+    restore(levelKey, [&](auto& key) { loose.SetInt(key, othersSave->Get(key, 1)); });
+    restore(playedKey, [&](auto& key) { loose.SetFloat(key, othersSave->Get(key, 0.f)); });
     for (const char* id : {"KV_UID", "KV_WV_UserId"})
-        restore(id, [&](auto& key) { loose.SetText(key, saveOthers->Get(key, "")); });
-    for (auto& currency : currencies)
-        if (currency) restore("KV_currency_" + currency->name, [&](auto& key) { loose.SetDouble(key, saveOthers->Get(key, 0.0)); });
+        restore(id, [&](auto& key) { loose.SetText(key, othersSave->Get(key, "")); });
+    for (auto* currency : KV_Currency::All())
+        restore("KV_currency_" + currency->name, [&](auto& key) { loose.SetDouble(key, othersSave->Get(key, 0.0)); });
 }

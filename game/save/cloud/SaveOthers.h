@@ -5,7 +5,6 @@
 #include "game/save/KV_SaveGroup.h"
 
 class KV_AgroupSave;
-class KV_Currency;
 
 struct ProgressMark {
     int level = 0;  // 0: there is no progress
@@ -21,12 +20,11 @@ struct ProgressMark {
 
 class SaveOthers : public ConfigAsset {
 public:
-    Needed<KV_AgroupSave> agroupSave;
-    Needed<KV_SaveGroup> saveOthers;
-    Ref<KV_SaveGroup> storeSave;  // what was bought counts, too
-    std::vector<Ref<KV_Currency>> currencies;
+    Usual<KV_AgroupSave> cloudSave;
+    Usual<KV_SaveGroup> othersSave;
+    Usual<KV_SaveGroup> storeSave;  // what was bought counts, too
 
-    const Ref<KV_SaveGroup>& GroupSaveOthers() const { return saveOthers; }
+    const Ref<KV_SaveGroup>& GroupSaveOthers() const { return othersSave; }
     ProgressMark Here();
     ProgressMark InCloud() const;  // of the copy that was loaded last
     bool HasGoneOn();              // from that copy: this device wrote or took it, and has got no less far since
@@ -37,7 +35,7 @@ public:
     /// Only the stored values change, and only those that the group has: who holds one in memory keeps it until the next start.
     void RestoreData();
 
-    FIELDS(SaveOthers, ConfigAsset, agroupSave, saveOthers, storeSave, currencies)
+    FIELDS(SaveOthers, ConfigAsset, cloudSave, othersSave, storeSave)
 
 protected:
     void OnEnable() override;

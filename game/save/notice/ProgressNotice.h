@@ -16,7 +16,7 @@ public:
     LocalizedString cutOff, fromDisk;
     LocalizedString damaged, fromCopy, fromRest, goOn;
     LocalizedString movedOn, aboutMovedOn, startAgain;
-    Needed<KV_AgroupSave> cloudSave;
+    Usual<KV_AgroupSave> cloudSave;
 
     FIELDS(ProgressNotice, Component, strip, text, inUse, refused, cutOff, fromDisk, damaged, fromCopy, fromRest, goOn, movedOn,
            aboutMovedOn, startAgain, cloudSave)

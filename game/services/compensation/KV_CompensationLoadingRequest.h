@@ -7,7 +7,7 @@ class KV_CompensationManager;
 
 class KV_CompensationLoadingRequest : public Component {
 public:
-    Ref<KV_CompensationManager> compensationManager;
+    Usual<KV_CompensationManager> compensationManager{"Compensations"};
     Ref<DoneFlag> waitProcess, ready;
 
     FIELDS(KV_CompensationLoadingRequest, Component, compensationManager, waitProcess, ready)

@@ -15,9 +15,9 @@ public:
     using Check = std::optional<CompensationCheckResponse>;  // none: no answer, or none that can be read
     using Claim = std::optional<CompensationClaimResponse>;
 
-    Ref<KV_CompensationConfiguration> configuration;
-    Ref<KV_CompensationRewardsData> rewardsData;
-    Needed<KV_SaveGroup> save;
+    Usual<KV_CompensationConfiguration> configuration{"CompensationService"};
+    Usual<KV_CompensationRewardsData> rewardsData{"Compensation"};
+    Usual<KV_SaveGroup> save{"CompensationSave"};
     bool showLogs = false;
 
     // ---- the service

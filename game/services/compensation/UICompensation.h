@@ -25,7 +25,7 @@ public:
 
 class UICompensation : public UIGenericWindow {
 public:
-    Needed<KV_CompensationManager> compensationManager;
+    Usual<KV_CompensationManager> compensationManager{"Compensations"};
     Needed<Label> title, message;
     Needed<KV_SkeletalButton> collect;
     Needed<Template> templateReward;

@@ -41,7 +41,7 @@ void PushNotificationManagerGO::EnableTriggers() {
     on(*TheProgression().onOpenChallengeMenuNoKeys, "trigger_keys_finished", LOC_KeyFinished);
     on(campTab->OnClose, "trigger_keys_finished", LOC_CampExit);
     on(*onStartConstructionOrUpgradeBuild, "trigger_camp_construction", LOC_CampConstruction, &PushNotificationManagerGO::HasEnoughBuildings);
-    on(dailyMissionsManager->OnCollectLastAccumulationReward, "trigger_daily_mission_accumulation", LOC_DailyMission);
+    on(dailyMissions->OnCollectLastAccumulationReward, "trigger_daily_mission_accumulation", LOC_DailyMission);
     on(survivorPassManager->OnClaimMission, "trigger_pass_missions", LOC_PassMission, &PushNotificationManagerGO::HasClaimedPassMissions);
     on(resilienceRewardsManager->OnStartClaim, "trigger_resilience_rewards", LOC_ResilienceRewards, &PushNotificationManagerGO::WaitsLongForGift);
     on(*TheHero().onStartLongerTraining, "trigger_training_start", LOC_TrainingStart);

@@ -13,7 +13,7 @@ class TabData;
 class PushNotificationManagerGO : public Component {
 public:
     Usual<PushNotificationManagerSO> pushNotificationManager{"PushNotifications"};
-    Usual<KV_MissionsManagerSO> dailyMissionsManager{"DailyMissions"};
+    Usual<KV_MissionsManagerSO> dailyMissions;
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};
     Usual<TabData> campTab{"CampSection"};
@@ -21,7 +21,7 @@ public:
     LocalizedString LOC_WheelSpin, LOC_KeyFinished, LOC_CampExit, LOC_CampConstruction, LOC_DailyMission, LOC_PassMission, LOC_ResilienceRewards,
         LOC_TrainingStart;
 
-    FIELDS(PushNotificationManagerGO, Component, pushNotificationManager, dailyMissionsManager, survivorPassManager, resilienceRewardsManager,
+    FIELDS(PushNotificationManagerGO, Component, pushNotificationManager, dailyMissions, survivorPassManager, resilienceRewardsManager,
            campTab, onWheelClaimed, onStartConstructionOrUpgradeBuild, LOC_WheelSpin, LOC_KeyFinished, LOC_CampExit, LOC_CampConstruction,
            LOC_DailyMission, LOC_PassMission, LOC_ResilienceRewards, LOC_TrainingStart)
 

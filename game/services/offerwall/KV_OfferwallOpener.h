@@ -9,7 +9,7 @@ class AudioMixer;
 class KV_OW_GamePauseManager : public Component {
 public:
     Usual<SharedVoidEvent> offerwallClosed;
-    Ref<AudioMixer> gameMixer;
+    Usual<AudioMixer> gameMixer;
 
     void OW_PauseGameOnOpen();  // however often it opens, it is one pause
     void OW_ResumeGameOnClose();

@@ -3,9 +3,7 @@
 #include "engine/system/Log.h"
 
 REGISTER(OW_Condition_Bool);
-REGISTER(OW_Condition_ObjectActivationStatus);
 REGISTER(OW_Condition_SameOrBiggerInt);
-REGISTER(OW_Condition_VariableNotNull);
 
 bool DoAllHold(const OW_Conditions& conditions) {
     return std::ranges::all_of(conditions, [](auto& one) { return one->Call(); });
@@ -16,9 +14,4 @@ bool OW_Condition_Bool::Call() const {
     if (varibleToCheck) return varibleToCheck->GetValue() == checker;
     Log::Error("BOOL CONDITIONS:Missing References!!!");
     return false;
-}
-
-bool OW_Condition_ObjectActivationStatus::Call() const {
-    auto object = objectToCheck->GetValue();
-    return object && object->IsActiveSelf() == checker;
 }

@@ -19,24 +19,9 @@ public:
     FIELDS(OW_Condition_Bool, SharedCondition, varibleToCheck, variablesToCheck, checker)
 };
 
-class OW_Condition_ObjectActivationStatus : public SharedCondition {
-public:
-    Needed<SharedSceneObject> objectToCheck;
-    bool checker = true;
-    bool Call() const override;
-    FIELDS(OW_Condition_ObjectActivationStatus, SharedCondition, objectToCheck, checker)
-};
-
 class OW_Condition_SameOrBiggerInt : public SharedCondition {
 public:
     KV_SharedIntReference valueToCheck, checker;
     bool Call() const override { return valueToCheck.GetValue() >= checker.GetValue(); }
     FIELDS(OW_Condition_SameOrBiggerInt, SharedCondition, valueToCheck, checker)
-};
-
-class OW_Condition_VariableNotNull : public SharedCondition {
-public:
-    Needed<SharedSceneObject> variableToCheck;
-    bool Call() const override { return bool(variableToCheck->GetValue()); }
-    FIELDS(OW_Condition_VariableNotNull, SharedCondition, variableToCheck)
 };

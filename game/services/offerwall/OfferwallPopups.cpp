@@ -51,7 +51,7 @@ void KV_OW_PopupHandler::ResumeGame() {
 
 // ---- later
 
-void KV_OW_ShowPopup::ShowOW_Propouse(float delay) {
+void KV_OW_ShowPopup::ShowOW_Propose(float delay) {
     After(this, delay, Clock::Real, [this] { EV_ShowOW_Propouse.Invoke(); });
 }
 void KV_OW_ShowPopup::ShowOW_Reward(float delay) {

@@ -39,11 +39,11 @@ class KV_OW_ShowPopup : public Component {
 public:
     CallList<> EV_ShowOW_Propouse, EV_ShowOW_Reward;
 
-    void ShowOW_Propouse(float delay);
+    void ShowOW_Propose(float delay);
     void ShowOW_Reward(float delay);
 
     FIELDS(KV_OW_ShowPopup, Component, EV_ShowOW_Propouse, EV_ShowOW_Reward)
-    OPERATIONS(KV_OW_ShowPopup, ShowOW_Propouse, ShowOW_Reward)
+    OPERATIONS(KV_OW_ShowPopup, ShowOW_Propose, ShowOW_Reward)
 };
 
 /// The popup of earned ingots stays for a moment after it was claimed, while they fly.

@@ -9,7 +9,6 @@
 
 REGISTER(RewardCenter_ButtonShowManager);
 REGISTER(RewardCenter_GamePauseManager);
-REGISTER(KV_Action_SetButtonPosition);
 
 // ---- the button
 
@@ -29,7 +28,7 @@ void RewardCenter_ButtonShowManager::ShowButton() {
 void RewardCenter_ButtonShowManager::HideButton() { Statics<RewardCenter>().HideButton(); }
 
 void RewardCenter_ButtonShowManager::PlaceAnew() {
-    initilizedPosition = false;
+    initializedPosition = false;
     HideButton();
     ShowButton();
 }
@@ -37,7 +36,7 @@ void RewardCenter_ButtonShowManager::PlaceAnew() {
 Routine RewardCenter_ButtonShowManager::Show() {
     if (delay > 0) co_await RealSeconds{double(delay)};
     co_await EndOfFrame{};
-    if (!std::exchange(initilizedPosition, true)) positionButton = GetBottomLeftNormalized(rcPositionReference.Get()) + Vector2(xOffset, yOffset);
+    if (!std::exchange(initializedPosition, true)) positionButton = GetBottomLeftNormalized(rcPositionReference.Get()) + Vector2(xOffset, yOffset);
     Statics<RewardCenter>().ShowButton(positionButton, sortOrder);
 }
 
@@ -57,12 +56,4 @@ void RewardCenter_GamePauseManager::SetPauseManager(bool now, bool before) {
     if (now == before) return;
     if (auto center = Statics<RewardCenter>().GetObject()) PauseManager::PauseGame(*center, now);
     else Log::Error("{}", now ? "Error on RESUME due a Rewarded Center Screen Opened!!!" : "Error on PAUSE due a Rewarded Center Screen Closed!!!");
-}
-
-void KV_Action_SetButtonPosition::Do() {
-    auto place = referencePos->GetValue(), button = buttonGO->GetValue();
-    if (!place || !button) return Log::Info("OW_BUTTON: Fail on Set POSITION");
-    Vector3 to = place->GetPosition();
-    button->SetPosition(to);
-    Log::Info("OW_BUTTON: Set position ({:.2f}, {:.2f}, {:.2f})", to.x, to.y, to.z);
 }

@@ -29,7 +29,7 @@ private:
     void PlaceAnew();
     Routines::Id showing{};
     Vector2 positionButton{0};
-    bool initilizedPosition = false;  // it is found once, and again when the window has another shape
+    bool initializedPosition = false;  // it is found once, and again when the window has another shape
 };
 
 class RewardCenter_GamePauseManager : public Component {
@@ -39,13 +39,4 @@ public:
     FIELDS(RewardCenter_GamePauseManager, Component, RewardCenterScreen_isShowing)
 protected:
     void OnFirstFrame() override;
-};
-
-/// Puts one object where another one is.
-class KV_Action_SetButtonPosition : public ConfigAsset {
-public:
-    Needed<SharedSceneObject> referencePos, buttonGO;
-    void Do();
-    FIELDS(KV_Action_SetButtonPosition, ConfigAsset, referencePos, buttonGO)
-    OPERATIONS(KV_Action_SetButtonPosition, Do)
 };

@@ -18,7 +18,7 @@
 REGISTER(OfflineIncomeConfiguration);
 REGISTER(OfflineIncomeManager);
 
-int OfflineIncomeConfiguration::GetAmoumtMultiply() const {
+int OfflineIncomeConfiguration::GetAmountMultiply() const {
     return PS_OFF_INC_MLT_IMP && PS_OFF_INC_MLT_IMP->Active() ? std::max(1, int(PS_OFF_INC_MLT_IMP->X())) : MultiplierRV;
 }
 
@@ -42,7 +42,7 @@ double OfflineIncomeManager::TotalBankCalculation() const {
     int minutes = int(std::min(TimeAway().TotalMinutes(), configuration->MaxTime * 60.0));
     int intervals = configuration->IntervalTime > 0 ? minutes / configuration->IntervalTime : 0;
     float factor = configuration->OfflineIncomeMultiplier > 0 ? configuration->OfflineIncomeMultiplier : 1;
-    LargeValue bank = moneyAward->Value() * TheHero().incomeMultiplier->GetValue() * factor * PS_INC_IMP->GetMultiplierPercentX() * PS_OFF_INC_IMP->GetMultiplierPercentX();
+    LargeValue bank = undeadMoney->Value() * TheHero().incomeMultiplier->GetValue() * factor * PS_INC_IMP->GetMultiplierPercentX() * PS_OFF_INC_IMP->GetMultiplierPercentX();
     return std::max(0.0, double(bank)) * intervals;
 }
 
@@ -70,12 +70,12 @@ void OfflineIncomeManager::SetAside(const std::string& problem) {
 }
 
 Saved<OfflineIncomeClaim> OfflineIncomeManager::MakeClaim(double reward, int multiplier, bool byCoupon) {
-    KV_Currency& wallet = *GameBoxHelper::GetCurrency(configuration->CurrecyIncome);
+    KV_Currency& wallet = *GameBoxHelper::GetCurrency(configuration->CurrencyIncome);
     if (wallet.integerValues) reward = std::nearbyint(reward);
     constexpr double most = std::numeric_limits<double>::max();
     DateTime next = InternetTimeHelper::TimeNow() + TimeSpan::FromSeconds(double(configuration->StartCounterAfterTimeOffline));
     auto claim = std::make_shared<OfflineIncomeClaim>(OfflineIncomeClaim{.PreviousTime = ReadTime(), .NextTime = TimeHelper::TimeFormatted(next),
-        .CurrencyType = configuration->CurrecyIncome, .RewardAmount = reward, .Multiplier = multiplier, .ByCoupon = byCoupon});
+        .CurrencyType = configuration->CurrencyIncome, .RewardAmount = reward, .Multiplier = multiplier, .ByCoupon = byCoupon});
     claim->Balances.push_back({wallet.name, wallet.Value(), std::min(wallet.Value() + reward, most), reward});
     if (byCoupon) claim->Balances.push_back({coupons->name, coupons->Value(), coupons->Value() - 1, -1, true});
     return claim;

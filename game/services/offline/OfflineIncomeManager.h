@@ -16,17 +16,17 @@ class OfflineIncomeConfiguration : public ConfigAsset {
 public:
     Usual<PassiveSkillValues> PS_OFF_INC_MLT_IMP;  // takes the place of the multiplier
     int MultiplierRV = 2;                          // for a coupon or a video
-    Currency CurrecyIncome = Currency::Money;
+    Currency CurrencyIncome = Currency::Money;
     int StartLevelOfflineIncome = 0;
     float StartCounterAfterTimeOffline = 0;        // seconds after leaving until it counts
     float OfflineIncomeMultiplier = 1;
     int MaxTime = 1;                               // hours that count
     int IntervalTime = 2;                          // minutes, each of which is paid like a kill
 
-    int GetAmoumtMultiply() const;
+    int GetAmountMultiply() const;
 
     static constexpr Limit limits[] = {{"IntervalTime", {1, 1440}}, {"MaxTime", {1, 72}}};
-    FIELDS(OfflineIncomeConfiguration, ConfigAsset, PS_OFF_INC_MLT_IMP, MultiplierRV, CurrecyIncome, StartLevelOfflineIncome, StartCounterAfterTimeOffline,
+    FIELDS(OfflineIncomeConfiguration, ConfigAsset, PS_OFF_INC_MLT_IMP, MultiplierRV, CurrencyIncome, StartLevelOfflineIncome, StartCounterAfterTimeOffline,
            OfflineIncomeMultiplier, MaxTime, IntervalTime)
 };
 
@@ -37,7 +37,7 @@ public:
     Usual<OfflineIncomeConfiguration> configuration{"OfflineIncomeRates"};
     Usual<KV_SaveGroup> playerConfigs;
     Usual<PassiveSkillValues> PS_INC_IMP, PS_OFF_INC_IMP;
-    Usual<EnemyStatConfigurationData> moneyAward{"UndeadMoney"};  // of a kill
+    Usual<EnemyStatConfigurationData> undeadMoney;  // of a kill
     Needed<KV_Currency> coupons;
     Usual<SharedBool> canOpenOfflineIncome;
     Usual<KV_NotificationData> offlineIncomeNotification{"WalletFull"};  // no more will be earned: come back
@@ -48,7 +48,7 @@ public:
     bool RewardReceive(Vector3 position, int multiplier, bool byCoupon);
     double Paid() const { return paid; }  // since the game began
 
-    FIELDS(OfflineIncomeManager, Component, configuration, playerConfigs, PS_INC_IMP, PS_OFF_INC_IMP, moneyAward, coupons, canOpenOfflineIncome,
+    FIELDS(OfflineIncomeManager, Component, configuration, playerConfigs, PS_INC_IMP, PS_OFF_INC_IMP, undeadMoney, coupons, canOpenOfflineIncome,
            offlineIncomeNotification)
 
 protected:

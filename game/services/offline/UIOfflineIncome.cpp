@@ -46,7 +46,7 @@ void UIOfflineIncome::OnFirstFrame() {
     manager = TheWorld().Find<OfflineIncomeManager>();
     collectButton->onClick.Register(this, &UIOfflineIncome::Collect);
     doubleButton->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) {
-        if (self) self->Claim(self->manager->configuration->GetAmoumtMultiply(), paid == UICouponOrVideo::Offer::Coupons);
+        if (self) self->Claim(self->manager->configuration->GetAmountMultiply(), paid == UICouponOrVideo::Offer::Coupons);
     }, true);
 }
 
@@ -115,7 +115,7 @@ void UIOfflineIncome::OnOpen() {
     ShowNews();
     nextText->SetLocalized("offline.Next"_text, GetNext());
     incomeText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(manager->TotalBankCalculation())));
-    multiplyText->SetText(fmt::format("×{}", manager->configuration->GetAmoumtMultiply()));
+    multiplyText->SetText(fmt::format("×{}", manager->configuration->GetAmountMultiply()));
     PauseManager::PauseGame(GetObject(), true);
 }
 

@@ -42,9 +42,9 @@ void RateManager::OnOpen() {
 void RateManager::OnStarRateChange(int stars) {
     rateBT->SetInteractable(stars > 0);
     for (int i = 0; i < int(starsImage.size()); ++i) {
-        bool wasLit = starsImage[std::size_t(i)]->IsActive(), isLit = i < stars;
-        starsImage[std::size_t(i)]->SetActive(isLit);
-        if (isLit && !wasLit) Tween::Scale(*starsImage[std::size_t(i)], 1, 0.25f, Clock::Real).SetFrom(Vector3(0.3f)).SetDelay(0.04f * float(i)).SetEase(Ease::OutBack);
+        bool wasLit = starsImage[i]->IsActive(), isLit = i < stars;
+        starsImage[i]->SetActive(isLit);
+        if (isLit && !wasLit) Tween::Scale(*starsImage[i], 1, 0.25f, Clock::Real).SetFrom(Vector3(0.3f)).SetDelay(0.04f * float(i)).SetEase(Ease::OutBack);
     }
 }
 

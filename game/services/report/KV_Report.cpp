@@ -64,9 +64,9 @@ std::string KV_Report::Encrypt(const std::string& plain) const {
 std::filesystem::path KV_Report::WriteFile() const {
     auto& folder = Application::Get().GetOptions().data;
     if (folder.empty()) throw std::runtime_error("this game keeps nothing");
-    saveOthers->SaveData();
+    looseValues->SaveData();
     SavedValues all;
-    all.SetJson("saveData", saves->GetSaveData().Write());
+    all.SetJson("saveData", cloudSave->GetSaveData().Write());
     auto file = folder / "report.data";
     bool isWritten = bool(std::ofstream(file, std::ios::trunc) << Encrypt(all.Write()) << std::flush);
     if (!isWritten) throw std::runtime_error(fmt::format("{} can't be written", file.string()));

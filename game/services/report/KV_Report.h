@@ -20,10 +20,10 @@ public:
 
 class KV_Report : public Component {
 public:
-    Needed<KV_AgroupSave> saves;
-    Needed<SaveOthers> saveOthers;
-    Needed<KV_ReportSecurityKey> keyStore;
-    Needed<CountryNames> countries;
+    Usual<KV_AgroupSave> cloudSave;
+    Usual<SaveOthers> looseValues;
+    Usual<KV_ReportSecurityKey> keyStore{"ReportKey"};
+    Usual<CountryNames> countries;
     LocalizedString reportText;             // begins the mail
     std::string supportAddress;             // empty: the player says whom it goes to
     std::vector<std::string> mailPrograms;  // that a device offers first
@@ -36,7 +36,7 @@ public:
     std::string GenerateReportString() const;
     std::string GetCountryFromRegionInfo() const;
 
-    FIELDS(KV_Report, Component, saves, saveOthers, keyStore, countries, reportText, supportAddress, mailPrograms, title, mailed, kept, failed, fine)
+    FIELDS(KV_Report, Component, cloudSave, looseValues, keyStore, countries, reportText, supportAddress, mailPrograms, title, mailed, kept, failed, fine)
     OPERATIONS(KV_Report, Report)
 
 protected:

@@ -24,7 +24,7 @@ void SlotMachineManager::OnFirstFrame() {
     TheRun().onLevelStart->Register(this, &SlotMachineManager::OnLevelStart);
     TheBattle().challengeLose->Register(this, [this] { hasLostChallenge = true; });
     for (auto& tab : {TheCamp().campTab, TheStore().storeTab}) tab->OnClose.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
-    weeklyMissions->OnAnyAccumulationReawardClaimed.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
+    weeklyMissions->OnAnyAccumulationRewardClaimed.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
     TheSidegames().slotMachine->opens.Watch({this, &SlotMachineManager::RefreshEvent});
     RefreshEvent();
 }
@@ -52,10 +52,10 @@ void SlotMachineManager::OnLevelStart() {
 void SlotMachineManager::TryToOpenIncentivePopup() {
     if (!CanOpenIncentivePopup()) return;
     contLevelStarts = 0;
-    LevelBreak::Ask(Occasion::Offer, {this, &SlotMachineManager::OpenPopupIncetive});
+    LevelBreak::Ask(Occasion::Offer, {this, &SlotMachineManager::OpenPopupIncentive});
 }
 
-void SlotMachineManager::OpenPopupIncetive() {
+void SlotMachineManager::OpenPopupIncentive() {
     TheSidegames().slotMachine->save->Set(lastInvitation, InternetTimeHelper::TimeNowString());
     incentivePopupSlotMachine->Open();
     SlotMachineAnalytics::OnShowIncentive(*TheSidegames().slotMachine);

@@ -25,7 +25,7 @@ private:
     void RefreshEvent();
     void OnLevelStart();
     void TryToOpenIncentivePopup();
-    void OpenPopupIncetive();
+    void OpenPopupIncentive();
     bool CanOpenIncentivePopup() const;
 
     Interval timeToCheck{60};

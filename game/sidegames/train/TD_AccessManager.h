@@ -11,7 +11,7 @@ public:
     LocalizedString LOC_Title, LOC_Description, LOC_Description2, LOC_No;
     TextWith<1> LOC_Warn;
     TextWith<2> LOC_Yes;
-    Usual<SharedVoidEvent> openTrainDetour{"OpenTrainDetour"};
+    Usual<SharedVoidEvent> openTrainDetour;
 
     void Acess();
 

@@ -114,7 +114,7 @@ void TD_TrainDetourConfiguration::OnKillZombie() {
 double TD_TrainDetourConfiguration::GetTotalRewardAmount() const {
     if (materialsAwardedPerKill.empty()) return 0;
     int rank = std::clamp(perks->Rank(), 1, int(materialsAwardedPerKill.size()));
-    return double(currentPoints) * materialsAwardedPerKill[std::size_t(rank - 1)];
+    return double(currentPoints) * materialsAwardedPerKill[rank - 1];
 }
 
 void TD_TrainDetourConfiguration::CollectReward(Vector3 position) {

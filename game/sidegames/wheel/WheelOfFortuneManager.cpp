@@ -122,7 +122,7 @@ void WheelOfFortuneManager::OnPurchaseSpins() {
 // ---- the prize
 
 const WOF_Slice* WheelOfFortuneManager::RewardedSlice() const {
-    return owed >= 0 && std::size_t(owed) < wheelSlices->Slices.size() ? &wheelSlices->Slices[std::size_t(owed)] : nullptr;
+    return owed >= 0 && std::size_t(owed) < wheelSlices->Slices.size() ? &wheelSlices->Slices[owed] : nullptr;
 }
 
 void WheelOfFortuneManager::Claim(Vector3 position) {

@@ -7,7 +7,7 @@ REGISTER(ModifyCamera);
 void ModifyCamera::ChangePreset(int index) {
     auto* camera = Get<VirtualCamera>();
     if (!camera || cameraPresets.empty()) return;
-    auto& preset = cameraPresets[std::size_t(std::clamp(index, 0, int(cameraPresets.size()) - 1))];
+    auto& preset = cameraPresets[std::clamp(index, 0, int(cameraPresets.size()) - 1)];
     camera->fieldOfView = preset.FieldOfView;
     camera->followOffset = preset.FollowOffset;
     camera->trackedOffset = preset.TrackedObjectOffset;

@@ -25,7 +25,7 @@ void KV_PayButton::Watch(bool isOn) {
 
 bool KV_PayButton::Pay() {
     double price = Cost();
-    bool isPaid = !currency || currency->Pay(price, sendCurrencyUpdateEvent, sendIsufficientCurrencyEvent);
+    bool isPaid = !currency || currency->Pay(price, sendCurrencyUpdateEvent, sendInsufficientCurrencyEvent);
     (isPaid ? onBuySuccess : onBuyFail).Invoke(float(price));
     return isPaid;
 }

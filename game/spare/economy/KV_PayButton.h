@@ -12,7 +12,7 @@ public:
     bool useDouble = false;     // costDouble is the price
     KV_SharedFloatReference cost;
     KV_SharedDoubleReference costDouble;
-    bool sendCurrencyUpdateEvent = true, sendIsufficientCurrencyEvent = true;
+    bool sendCurrencyUpdateEvent = true, sendInsufficientCurrencyEvent = true;
     bool disableButtonIfInsufficientCurrency = false;
     CallList<bool> onCurrencyAvailabilityChange;
     CallList<float> onBuySuccess, onBuyFail;  // with the price
@@ -27,7 +27,7 @@ public:
     void SetCost(float);
     void SetCurrency(const Ref<KV_Currency>&);
 
-    FIELDS(KV_PayButton, Component, currency, useDouble, cost, costDouble, sendCurrencyUpdateEvent, sendIsufficientCurrencyEvent,
+    FIELDS(KV_PayButton, Component, currency, useDouble, cost, costDouble, sendCurrencyUpdateEvent, sendInsufficientCurrencyEvent,
            disableButtonIfInsufficientCurrency, onCurrencyAvailabilityChange, onBuySuccess, onBuyFail)
     OPERATIONS(KV_PayButton, TryPay)
 

@@ -14,7 +14,7 @@ void KV_PiggyBank::OnEnable() {
 }
 
 int KV_PiggyBank::GetCapacity() const {
-    return capacityLevels.empty() ? 0 : capacityLevels[std::size_t(std::clamp(level, 0, int(capacityLevels.size()) - 1))];
+    return capacityLevels.empty() ? 0 : capacityLevels[std::clamp(level, 0, int(capacityLevels.size()) - 1)];
 }
 
 void KV_PiggyBank::Keep(int newAmount, int newLevel) {

@@ -1,6 +1,7 @@
-// Places and turns an object, for calls that designers wire.
+// Place and turn an object, for calls that designers wire.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/shared/SharedVariable.h"
 
 class TransfomInspectorAdapter : public Component {
 public:
@@ -27,4 +28,13 @@ protected:
 
 private:
     Vector3 startPosition{0};
+};
+
+/// Puts one object where another one is.
+class KV_Action_SetButtonPosition : public ConfigAsset {
+public:
+    Needed<SharedSceneObject> referencePos, buttonGO;
+    void Do();
+    FIELDS(KV_Action_SetButtonPosition, ConfigAsset, referencePos, buttonGO)
+    OPERATIONS(KV_Action_SetButtonPosition, Do)
 };

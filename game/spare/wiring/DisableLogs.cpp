@@ -1,10 +1,7 @@
 #include "game/spare/wiring/DisableLogs.h"
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
-#include "game/core/events/KV_HookedEvent.h"
 
-REGISTER(KV_LifecycleEvents);
-REGISTER(KV_HookedEvent);
 REGISTER(DisableLogs);
 
 void DisableLogs::SetLogsLevel() {

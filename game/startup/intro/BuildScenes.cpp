@@ -21,7 +21,7 @@ std::string BuildScenes::GetNext() {
 std::string BuildScenes::Get(int index) {
     auto all = ListBuildScenes();
     if (index < 0 || index >= int(all.size())) throw std::out_of_range(fmt::format("BuildScenes has no scene {}", index));
-    return all[std::size_t(index)].GetKey();
+    return all[index].GetKey();
 }
 
 int BuildScenes::GetActiveIndex() {

@@ -7,10 +7,10 @@
 #include "engine/shared/CallList.h"
 #include "engine/shared/SharedList.h"
 
-struct Remote_ListVaraible {
+struct Remote_ListVariable {
     std::string id;  // the remote key of a text such as "3,4"
     Ref<SharedIntList> numbers;
-    FIELDS(Remote_ListVaraible, NoBase, id, numbers)
+    FIELDS(Remote_ListVariable, NoBase, id, numbers)
 };
 
 class KV_ServiceSuiteInit : public Component {
@@ -20,7 +20,7 @@ public:
     std::vector<Ref<SharedBool>> REMOTE_bool_list;
     std::vector<Ref<SharedString>> REMOTE_string_list;
     std::vector<Ref<SharedDouble>> REMOTE_double_list;
-    std::vector<Remote_ListVaraible> REMOTE_intList_list;
+    std::vector<Remote_ListVariable> REMOTE_intList_list;
     float remoteConfigTimeoutSeconds = 20;  // from the start: a service that never answers costs no more either
     float timeToStartCheck = 0;             // seconds that the suite has to itself before it is asked
     CallList<> OnComplete;                  // once, whether or not anything came

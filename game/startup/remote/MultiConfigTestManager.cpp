@@ -6,7 +6,7 @@
 REGISTER(MultiConfig_Config);
 REGISTER(MultiConfigTestManager);
 
-void MultiCongif_Variable::Apply() const {
+void MultiConfig_Variable::Apply() const {
     auto adapter = variable ? AdaptVariable(*variable) : nullptr;
     if (!adapter) throw std::runtime_error("a variable is missing, or of no simple type");
     adapter->SetValue(value);

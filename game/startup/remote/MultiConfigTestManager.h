@@ -5,20 +5,20 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/object/Component.h"
 
-struct MultiCongif_Variable {
+struct MultiConfig_Variable {
     Ref<SharedVariableBase> variable;
     std::string value;
 
     void Apply() const;
 
-    FIELDS(MultiCongif_Variable, NoBase, variable, value)
+    FIELDS(MultiConfig_Variable, NoBase, variable, value)
     void FindMistakes(Mistakes&) const;
 };
 
 class MultiConfig_Config : public ConfigAsset {
 public:
     std::string configName;  // the group's
-    std::vector<MultiCongif_Variable> variables;
+    std::vector<MultiConfig_Variable> variables;
 
     void Apply(const std::string& group) const;
 

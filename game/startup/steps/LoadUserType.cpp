@@ -1,11 +1,9 @@
 #include "game/startup/steps/LoadUserType.h"
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
-#include "engine/time/Tween.h"
 #include "game/ads/types.h"
 
 REGISTER(LoadUserType);
-REGISTER(LoadWaitMinSeconds);
 REGISTER(BuildInfo);
 REGISTER(BuildInfoLoader);
 REGISTER_AS(SharedVariable<UserType>, UserTypeVariable);
@@ -14,8 +12,6 @@ void LoadUserType::OnFirstFrame() {
     userType->SetValue(UserType::COMMOM);
     boolVariableInstancer->SetValue(true);
 }
-
-void LoadWaitMinSeconds::OnFirstFrame() { After(this, WaitSeconds, Clock::Scaled, Handler<>(this, &LoadWaitMinSeconds::CanPorgress)); }
 
 void BuildInfoLoader::OnCreate() {
     auto* info = Statics<Content>().Find<BuildInfo>("BuildInfo");

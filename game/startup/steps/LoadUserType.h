@@ -1,5 +1,4 @@
-// Small steps of the start-up: everybody begins as a common user, the loading screen can be seen for a moment, and the version
-// of the build is known.
+// Small steps of the start-up: everybody begins as a common user, and the version of the build is known.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 
@@ -10,19 +9,6 @@ public:
     Usual<SharedVariable<UserType>> userType;
     Needed<DoneFlag> boolVariableInstancer;
     FIELDS(LoadUserType, Component, userType, boolVariableInstancer)
-protected:
-    void OnFirstFrame() override;
-};
-
-class LoadWaitMinSeconds : public Component {
-public:
-    float WaitSeconds = 6;  // of the game's time
-    Needed<DoneFlag> BoolVariableInstancer;
-
-    void CanPorgress() { BoolVariableInstancer->SetValue(true); }
-
-    FIELDS(LoadWaitMinSeconds, Component, WaitSeconds, BoolVariableInstancer)
-    OPERATIONS(LoadWaitMinSeconds, CanPorgress)
 protected:
     void OnFirstFrame() override;
 };

@@ -3,22 +3,6 @@
 #include "game/allies/types.h"
 #include "game/core/events/SharedCondition.h"
 
-/// The bench has room for so many recruits.
-class CanBuyAllies : public SharedCondition {
-public:
-    int amount = 1;
-    bool Call() const override;
-    FIELDS(CanBuyAllies, SharedCondition, amount)
-};
-
-/// The player has had all of that rarity at some time.
-class IsAllAlliesRarityUnlocked : public SharedCondition {
-public:
-    AllyRarity allyRarity = AllyRarity::Common;
-    bool Call() const override;
-    FIELDS(IsAllAlliesRarityUnlocked, SharedCondition, allyRarity)
-};
-
 /// Nobody pays for rows that don't come.
 class CanAddBenchRows : public SharedCondition {
 public:

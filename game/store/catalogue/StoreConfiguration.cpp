@@ -125,7 +125,7 @@ template <class Card>
 static std::optional<Card> GetCard(const KV_Dictionary<Rarity, std::vector<Card>>& drawn, Rarity rarity, int index) {
     auto* cards = drawn.Find(rarity);
     if (!cards || index < 0 || index >= int(cards->size())) return {};
-    return (*cards)[std::size_t(index)];
+    return (*cards)[index];
 }
 
 bool StoreConfiguration::TryGetWeaponProduct(Rarity rarity, int index, WeaponSet& weapon) const {

@@ -38,7 +38,7 @@ public:
     void SetPurchased();
 
     std::optional<Record> SavedOffer() const;
-    bool WasTriggred() const { return SavedOffer().has_value(); }
+    bool WasTriggered() const { return SavedOffer().has_value(); }
     bool Purchased() const;
     bool WasMissed() const;  // it ended, and nobody bought it
     bool IsActive() const { return current && !current->EndedOffer && !current->StartedTrigger.empty(); }

@@ -67,10 +67,10 @@ void UIFeaturedOffers::Show(int index, int from) {
     if (items.empty()) return;
     int count = int(items.size());
     currentIndex = (index + count) % count;
-    for (int i = 0; i < count; ++i) items[std::size_t(i)].card->SetActive(i == currentIndex);
+    for (int i = 0; i < count; ++i) items[i].card->SetActive(i == currentIndex);
     for (std::size_t i = 0; i < dots.size(); ++i) dots[i]->Set(int(i) == currentIndex);
-    titleText->SetLocalized(items[std::size_t(currentIndex)].title);
-    auto& card = *items[std::size_t(currentIndex)].card->Get<Element>();
+    titleText->SetLocalized(items[currentIndex].title);
+    auto& card = *items[currentIndex].card->Get<Element>();
     if (from != 0) {
         card.SetAnchoredPosition({float(from) * 500, 0});
         ElementTween::Slide(card, {0, 0}, 0.35f, Clock::Real);

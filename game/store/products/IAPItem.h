@@ -52,7 +52,7 @@ struct IAPItem {
     /// What the player gets: a subscription may add to it.
     int Amount() const;
     bool CantBeVip() const;  // it never will
-    bool showChallegeType() const { return ItemType == StoreTypeItem::ChallengeKey && !All; }
+    bool showChallengeType() const { return ItemType == StoreTypeItem::ChallengeKey && !All; }
     Ref<::AllyData> GetAlly() const;  // who comes
     std::string AllyToCloneName() const;
     std::string AllyToCloneTier() const;

@@ -54,14 +54,14 @@ bool IAPManager::IsNonConsumable(std::string_view productId) const {
 
 bool IAPManager::IsSubscribedTo(const Ref<IAPItemData>& item) const { return item && controller && controller->IsSubscribed(item->ProductId); }
 
-int IAPManager::amountComsumablesPurchases() const { return TheStore().storeSave->Get(consumablesKey, 0); }
+int IAPManager::amountConsumablesPurchases() const { return TheStore().storeSave->Get(consumablesKey, 0); }
 
 int IAPManager::TotalPurchasedIAPs() const {
     auto isOwned = [&](const Ref<IAPItemData>& item) {
         if (!item->IsCurrentPlatform()) return false;
         return item->NonConsumable ? IsPurchased(item->ProductId) : item->Subscription && IsSubscribedTo(item);
     };
-    return amountComsumablesPurchases() + int(std::ranges::count_if(StoreItems, isOwned));
+    return amountConsumablesPurchases() + int(std::ranges::count_if(StoreItems, isOwned));
 }
 
 // ---- the start
@@ -179,7 +179,7 @@ PurchaseResult IAPManager::OnPurchaseComplete(const StoreProduct& product, const
 void IAPManager::Grant(const StoreProduct& product, IAPItemData& item) {
     KeepTransaction(product.transactionId);
     if (item.NonConsumable) TheStore().storeSave->Set(product.id, true);
-    else if (!item.Subscription) TheStore().storeSave->Set(consumablesKey, amountComsumablesPurchases() + 1);
+    else if (!item.Subscription) TheStore().storeSave->Set(consumablesKey, amountConsumablesPurchases() + 1);
     item.ReceiveItems();  // whoever hears of it finds the product bought
 }
 

@@ -40,7 +40,7 @@ public:
     bool IsSubscribedTo(const Ref<IAPItemData>&) const;
     int TotalPurchasedIAPs() const;  // for reports: what is owned at a lower price alone isn't counted
     bool IsIAPUser() const { return TotalPurchasedIAPs() > 0; }
-    int amountComsumablesPurchases() const;
+    int amountConsumablesPurchases() const;
     void CheckDailyProducts();  // grants them anew; at each daily refresh
 
     // The controller calls these.

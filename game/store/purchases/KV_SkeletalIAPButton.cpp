@@ -1,17 +1,20 @@
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "engine/data/Registry.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(KV_SkeletalIAPButton);
 
 void KV_SkeletalIAPButton::OnFirstFrame() {
     KV_SkeletalButton::OnFirstFrame();
+    TheInterface().onCloseWindow->Register(this, &KV_SkeletalIAPButton::OnEnable);
     if (iapItem || !productID.empty()) ShowPrices();
 }
 
@@ -48,7 +51,11 @@ std::string KV_SkeletalIAPButton::GetProductToBuy() const {
     return discountOn && iapItem->HasProductDiscount ? iapItem->ProductDiscountId : iapItem->ProductId;
 }
 
+void KV_SkeletalIAPButton::OnEnable() { seenSince = Time::Unscaled(); }
+
+/// Whoever taps a price that has only just come into view meant what was there before.
 void KV_SkeletalIAPButton::OnClickButton() {
+    if (Time::Unscaled() - seenSince < 0.4) return;
     KV_SkeletalButton::OnClickButton();
     if (iapItem && !iapItem->CanBuy()) return UIWarnings::ShowWarn(iapItem->WarnNoBuy.Get());
     std::string id = GetProductToBuy();

@@ -26,9 +26,11 @@ public:
     OPERATIONS(KV_SkeletalIAPButton, SetProduct, SetProductID, SetDiscountOn)
 
 protected:
+    void OnEnable() override;
     void OnFirstFrame() override;  // its texts are there by then
 
 private:
     void ShowPrices();
     std::string GetProductToBuy() const;
+    double seenSince = 0;  // it came, or a window that may have covered it went
 };

@@ -91,15 +91,17 @@ void VIPSubscriptionManager::KeepOneThatPlayerKnows() {
     if (currentSubscription < known) LevelBreak::Ask(Occasion::News, {this, &VIPSubscriptionManager::SayItEnded});
 }
 
+/// Again another time, if nobody was there to answer.
 void VIPSubscriptionManager::SayItEnded() {
     auto ended = TheStore().subscriptionSave->Get(knownKey, VIPSubscriptionType::None);
     if (currentSubscription >= ended) return;
-    TheStore().subscriptionSave->Set(knownKey, currentSubscription);
+    auto wasTold = [current = currentSubscription] { TheStore().subscriptionSave->Set(knownKey, current); };
     TheInterface().openConfirm->Raise({.Title = "vip.Title"_text.Get(),
                                        .Description = "vip.Ended"_text.Get(LocalizedString{fmt::format("vip.{}", EnumName(ended))}.Get()),
                                        .PositiveButton = "vip.Subscribe"_text.Get(),
                                        .NegativeButton = "services.NotNow"_text.Get(),
-                                       .PositiveAction = [open = openSubscriptions.Get()] { open->Raise(); }});
+                                       .PositiveAction = [this, wasTold] { wasTold(), openSubscriptions->Raise(); },
+                                       .NegativeAction = wasTold});
 }
 
 /// Once a day a red dot tells whoever has none.

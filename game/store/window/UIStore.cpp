@@ -76,7 +76,7 @@ void UIStore::OnOpen() {
 void UIStore::OnClose() {
     sectionToOpen.clear();
     storeOpenedByClick->SetValue(false);  // the same button closes it
-    if (IsBuilt()) bodies[std::size_t(currentBody)]->Hide();
+    if (IsBuilt()) bodies[currentBody]->Hide();
     OpenClosePanelButtons(false);
     page->SetActive(false);
     TheAds().changeBannerVisibility->Raise(true);
@@ -94,18 +94,18 @@ void UIStore::OnPause(bool isPaused) {
 
 void UIStore::ShowBody(int index) {
     scrollTween.Kill();
-    buttons[std::size_t(currentBody)]->Unselect();
-    bodies[std::size_t(currentBody)]->Hide();
+    buttons[currentBody]->Unselect();
+    bodies[currentBody]->Hide();
     currentBody = index;
-    buttons[std::size_t(index)]->Select();
-    bodies[std::size_t(index)]->Show();
+    buttons[index]->Select();
+    bodies[index]->Show();
 }
 
 void UIStore::OpenClosePanelButtons(bool open) {
     Element& row = *buttonsContent->Get<Element>();
     Ease ease = open ? Ease::OutBack : Ease::InBack;
     Tween::KillAll(&row.GetObject()), Tween::KillAll(&row);
-    ElementTween::Slide(row, {open ? buttonsOpenedPosition : butttonsClosedPosition, 0}, 0.3f, Clock::Real).SetAxes(Axes::X).SetEase(ease);
+    ElementTween::Slide(row, {open ? buttonsOpenedPosition : buttonsClosedPosition, 0}, 0.3f, Clock::Real).SetAxes(Axes::X).SetEase(ease);
     ElementTween::Fade(row, open ? 1.f : 0.f, 0.3f, Clock::Real).SetEase(ease);
 }
 
@@ -113,12 +113,12 @@ void UIStore::OpenClosePanelButtons(bool open) {
 void UIStore::OnClickButton(int index) {
     if (index == currentBody) return Scroll(1);
     ShowBody(index);
-    bodies[std::size_t(index)]->scrollRect->ScrollToTop();
+    bodies[index]->scrollRect->ScrollToTop();
 }
 
 void UIStore::Scroll(float to) {
     scrollTween.Kill();
-    scrollTween = ElementTween::Scroll(*bodies[std::size_t(currentBody)]->scrollRect, {0, to}, 0.5f, Clock::Real);
+    scrollTween = ElementTween::Scroll(*bodies[currentBody]->scrollRect, {0, to}, 0.5f, Clock::Real);
 }
 
 /// What no section has leaves the open one at its top.

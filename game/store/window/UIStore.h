@@ -29,7 +29,7 @@ class UIStore : public Tab {
 public:
     KV_SharedIntReference levelUnlocked;            // from which on it is built
     Needed<SceneObject> page, contentBodies, buttonsContent;  // the page is off while the section is closed
-    float buttonsOpenedPosition = 113.5f, butttonsClosedPosition = -250;  // of the row of buttons, when it is there and when it has slid away
+    float buttonsOpenedPosition = 113.5f, buttonsClosedPosition = -250;  // of the row of buttons, when it is there and when it has slid away
     Needed<Template> uIStoreBody, buttonSection, banner, row, itemNoIAP, bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry;
     KV_Dictionary<BundleType, Ref<Template>> bundles;  // one that is missing looks like a Normal one
 
@@ -48,7 +48,7 @@ public:
     bool IsBuilt() const { return !bodies.empty(); }
     int AmountPurchases() const { return purchases; }  // in this run, without real money
 
-    FIELDS(UIStore, Tab, levelUnlocked, page, contentBodies, buttonsContent, buttonsOpenedPosition, butttonsClosedPosition, uIStoreBody,
+    FIELDS(UIStore, Tab, levelUnlocked, page, contentBodies, buttonsContent, buttonsOpenedPosition, buttonsClosedPosition, uIStoreBody,
            buttonSection, banner, row, itemNoIAP, bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry, bundles,
            completedTutorials, storeOpenedByClick, onPurchaseBlackMarket, timedsStore, supplyIsHere)
     OPERATIONS(UIStore, Open, OpenClosePanelButtons)

@@ -12,7 +12,7 @@ REGISTER(AdvicesManager);
 
 void AdvicesManager::OnFirstFrame() {
     TheRun().onLevelStart->Register(this, &AdvicesManager::OnLevelStart);
-    attackBoost->OnStart.Register(this, [this] { usedDamageBoost->SetValue(true); });
+    damageBoost->OnStart.Register(this, [this] { usedDamageBoost->SetValue(true); });
     TheBattle().feverActive->onChange.Register(this, [this](bool isOn) { if (isOn) usedFever->SetValue(true); });
     TheHero().onSwitchWeapon->Register(this, [this] { usedSecondWeapon->SetValue(true); });
     for (auto* advices : {&mainAdvices, &commonAdvices})
@@ -21,7 +21,7 @@ void AdvicesManager::OnFirstFrame() {
 
 /// A boost may still run from the level before.
 void AdvicesManager::OnLevelStart() {
-    usedDamageBoost->SetValue(attackBoost->Active());
+    usedDamageBoost->SetValue(damageBoost->Active());
     usedFever->SetValue(false);
     usedSecondWeapon->SetValue(false);
 }

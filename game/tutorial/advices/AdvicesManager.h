@@ -14,12 +14,12 @@ public:
 
     Advices mainAdvices;    // the first that fit, in their order
     Advices commonAdvices;  // by lot, where there is room left
-    Usual<BoostSO> attackBoost{"DamageBoost"};
+    Usual<BoostSO> damageBoost;
     Usual<SharedBool> usedDamageBoost, usedFever, usedSecondWeapon;
 
     Advices Choose() const;
 
-    FIELDS(AdvicesManager, Singleton, mainAdvices, commonAdvices, attackBoost, usedDamageBoost, usedFever, usedSecondWeapon)
+    FIELDS(AdvicesManager, Singleton, mainAdvices, commonAdvices, damageBoost, usedDamageBoost, usedFever, usedSecondWeapon)
 
 protected:
     void OnFirstFrame() override;

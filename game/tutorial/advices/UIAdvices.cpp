@@ -20,7 +20,7 @@ void UIAdvices::OnFirstFrame() {
 }
 
 bool UIAdvices::IsSubtutorialCompleted(const TutorialSet& tutorial) const {
-    return subtutorialSave->Get("SUBTUTORIAL_SAVE_COMPLETED_" + tutorial.TutorialName, false);
+    return tutorialSave->Get("SUBTUTORIAL_SAVE_COMPLETED_" + tutorial.TutorialName, false);
 }
 
 void UIAdvices::OnLevelLose() {

@@ -11,13 +11,13 @@ class TutorialSet;
 
 class UIAdvices : public Component {
 public:
-    Needed<TutorialSet> firstLossTutorial, equipTutorial;
-    Usual<KV_SaveGroup> subtutorialSave{"TutorialSave"};
+    Usual<TutorialSet> firstLossTutorial, equipTutorial{"EquipmentTutorial"};
+    Usual<KV_SaveGroup> tutorialSave;
     Needed<SceneObject> tryWith;               // the heading
     Needed<SceneObject> otherwise;             // what is said without any advice
     std::vector<Ref<SceneObject>> panelAdvices;  // each a button with a "Picture", a "Text" and a sign that it "Leads" somewhere
 
-    FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, subtutorialSave, tryWith, otherwise, panelAdvices)
+    FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, tutorialSave, tryWith, otherwise, panelAdvices)
 
 protected:
     void OnFirstFrame() override;

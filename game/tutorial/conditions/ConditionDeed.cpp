@@ -33,11 +33,11 @@ static bool CanPlaceAlly(Asked) {
 
 static bool CanEquipPerk(Asked) {
     auto& manager = ThePerks();
-    bool hasRoom = std::ranges::any_of(manager.perkSlots, [](auto& slot) { return !slot->IsLocked() && !slot->IsOccuped(); });
+    bool hasRoom = std::ranges::any_of(manager.perkSlots, [](auto& slot) { return !slot->IsLocked() && !slot->IsOccupied(); });
     return hasRoom && std::ranges::any_of(manager.perks, [&](auto& perk) { return perk->Unlocked() && manager.GetSlotIndex(perk) == 0; });
 }
 
-static bool HasEquippedPerk(Asked) { return std::ranges::any_of(ThePerks().perkSlots, [](auto& slot) { return slot->IsOccuped(); }); }
+static bool HasEquippedPerk(Asked) { return std::ranges::any_of(ThePerks().perkSlots, [](auto& slot) { return slot->IsOccupied(); }); }
 
 static HeroTreeData* FindTree() {
     auto hero = TheHero().equippedHero->GetValue();

@@ -3,41 +3,24 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/run/ExpeditionManager.h"
-#include "game/facade/GameBoxHelper.h"
-#include "game/hero/battle/PlayerController.h"
-#include "game/hero/supplies/SupplyDropConfiguration.h"
-#include "game/hero/training/HeroTree.h"
 #include "game/hero/weapons/WeaponManager.h"
-#include "game/level/BattleBoard.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/quests/QuestManager.h"
 
 REGISTER(ConditionAllies);
 REGISTER(ConditionPerks);
 REGISTER(ConditionCollectCrate);
 REGISTER(ConditionBuildings);
-REGISTER(ConditionCollectQuest);
 REGISTER(ConditionOnUpgrade);
 REGISTER(ConditionCompleteQuest);
 REGISTER(ConditionQuestCompleted);
-REGISTER(ConditionAmountSupplyOpened);
-REGISTER(CoditionCurrency);
-REGISTER(ConditionPlayerInCombat);
-REGISTER(ConditionDifficultyChallenge);
-REGISTER(ConditionSelectedDifficultyChallenge);
-REGISTER(ConditionExpeditionLeaderSelected);
 REGISTER(ConditionSkipExpeditionTutorial);
-REGISTER(ConditionNodeIsTrained);
-REGISTER(ConditionNodeIsTraining);
 REGISTER(ConditionWeaponEquipped);
-REGISTER(ConditionWeaponSelected);
 
 // ---- allies and perks
 
@@ -56,7 +39,7 @@ void ConditionAllies::Listen(bool isOn) {
         case TypeCondition::Merge: return Hear(TheAllies().roster->OnMerge, isOn);
         case TypeCondition::PutSlot: return Hear(TheAllies().roster->OnPutAllyInSlot, isOn);
         case TypeCondition::PutStorage: return Hear(TheAllies().roster->OnReturnToStorage, isOn);
-        case TypeCondition::Discard: return Hear(TheAllies().roster->OnDicardAllies, isOn);
+        case TypeCondition::Discard: return Hear(TheAllies().roster->OnDiscardAllies, isOn);
         case TypeCondition::ChangeDiscard: return Hear(TheAllies().roster->OnChangeAlliesToDiscard, isOn);
         default: return;
     }
@@ -66,10 +49,10 @@ bool ConditionPerks::IsConditionCompleted() const {
     auto isAnySlot = [](auto holds) { return std::ranges::any_of(ThePerks().perkSlots, holds); };
     switch (Condition) {
         case TypeCondition::AlreadyOpenedCrate: return ThePerks().AmountCrateOpened() > 0;
-        case TypeCondition::AlreadyEquippedPerk: return isAnySlot([](auto& slot) { return slot->IsOccuped(); });
+        case TypeCondition::AlreadyEquippedPerk: return isAnySlot([](auto& slot) { return slot->IsOccupied(); });
         case TypeCondition::AnyPerkUpgraded: return std::ranges::any_of(ThePerks().perks, [](auto& perk) { return perk->Level() > 1; });
         case TypeCondition::AnyPerkInSlotIsNotReady:
-            return isAnySlot([](auto& slot) { return slot->IsOccuped() && slot->EquipedPerk()->State() != PerkState::Ready; });
+            return isAnySlot([](auto& slot) { return slot->IsOccupied() && slot->EquippedPerk()->State() != PerkState::Ready; });
         default: return LatchedCondition::IsConditionCompleted();
     }
 }
@@ -103,8 +86,6 @@ void ConditionBuildings::Listen(bool isOn) {
     if (Condition == BuildCondition::UpdateWorker) Hear(Building->onUpdateWorker, isOn);
 }
 
-void ConditionCollectQuest::Listen(bool isOn) { Hear(QuestManager::Instance()->OnUpdateQuest, isOn); }
-
 bool ConditionCompleteQuest::IsConditionCompleted() const {
     return QuestManager::IsCompletedQuest(Current ? QuestManager::CurrentQuest() : QuestNumer);
 }
@@ -120,37 +101,7 @@ void ConditionOnUpgrade::Listen(bool isOn) {
     else UpgradeManager::UnregisterOnUpgradeAction(UpgradeType, this, &ConditionOnUpgrade::OnHeard);
 }
 
-bool ConditionAmountSupplyOpened::IsConditionCompleted() const { return configuration->AmountSuppliesOpened() >= amountOpened; }
-void ConditionAmountSupplyOpened::Listen(bool isOn) { Hear(configuration->OnAmountSuppliesChange, isOn); }
-
-bool CoditionCurrency::IsConditionCompleted() const {
-    double amount = GameBoxHelper::GetCurrency(currency)->Value();
-    switch (condition) {
-        case Condition::IsEqual: return amount == value;
-        case Condition::IsGreaterThan: return amount > value;
-        case Condition::IsLessThan: return amount < value;
-        case Condition::IsGreaterThanOrEqual: return amount >= value;
-        case Condition::IsLessThanOrEqual: return amount <= value;
-    }
-    return false;
-}
-void CoditionCurrency::Listen(bool isOn) { Hear(GameBoxHelper::GetCurrency(currency)->AmountChangedEvent, isOn); }
-
 // ---- what can only be asked
-
-bool ConditionPlayerInCombat::IsConditionCompleted() const {
-    Ref<SceneObject> hero = TheBattle().protagonist->GetValue();
-    auto* controller = hero ? hero->Get<PlayerController>() : nullptr;
-    return controller && controller->CurrentState() == PlayerState::Attacking;
-}
-
-bool ConditionDifficultyChallenge::IsConditionCompleted() const { return Challenge->GetMaxDifficulty() >= Difficulty; }
-bool ConditionSelectedDifficultyChallenge::IsConditionCompleted() const { return Challenge->ChallengeDifficulty() >= Difficulty; }
-
-bool ConditionExpeditionLeaderSelected::IsConditionCompleted() const {
-    auto expedition = ExpeditionManager::Instance()->GetExpedition(indexExpedition);
-    return expedition && expedition->HasLeader();
-}
 
 bool ConditionSkipExpeditionTutorial::IsConditionCompleted() const {
     auto manager = ExpeditionManager::Instance();
@@ -158,9 +109,6 @@ bool ConditionSkipExpeditionTutorial::IsConditionCompleted() const {
     return std::ranges::any_of(done, [](auto& rank) { return rank.second > 0; }) ||
            std::ranges::any_of(manager->ActiveExpeditions(), [](auto& each) { return each->State() != ExpeditionState::Available; });
 }
-
-bool ConditionNodeIsTrained::IsConditionCompleted() const { return tree->Data && tree->Data->Purchases.GetAmountTrained(ID) >= trainedAmount; }
-bool ConditionNodeIsTraining::IsConditionCompleted() const { return tree->Data && tree->Data->Purchases.IsTraining(ID) == training; }
 
 bool ConditionWeaponEquipped::IsConditionCompleted() const {
     if (!Primary && !WeaponManager::SecondaryEquipped()) return false;

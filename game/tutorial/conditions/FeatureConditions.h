@@ -1,4 +1,4 @@
-// Conditions on what the player has and does: allies, perks, the camp, quests, money, challenges, expeditions, training, weapons.
+// Conditions on what the player has and does: allies, perks, the camp, quests, expeditions, weapons.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -9,9 +9,6 @@
 #include "game/tutorial/conditions/ConditionKinds.h"
 
 class BuildingData;
-class ChallengeConfiguration;
-class HeroTree;
-class SupplyDropConfiguration;
 
 class ConditionAllies : public LatchedCondition {
 public:
@@ -65,14 +62,6 @@ protected:
 };
 NAMES(ConditionBuildings::BuildCondition, State, Level, UpdateWorker)
 
-/// Another quest is current: the last one was paid.
-class ConditionCollectQuest : public LatchedCondition {
-public:
-    FIELDS(ConditionCollectQuest, LatchedCondition)
-protected:
-    void Listen(bool isOn) override;
-};
-
 class ConditionOnUpgrade : public LatchedCondition {
 public:
     ::UpgradeType UpgradeType = ::UpgradeType::Income;
@@ -102,82 +91,11 @@ protected:
     void Listen(bool isOn) override;
 };
 
-class ConditionAmountSupplyOpened : public WatchedCondition {
-public:
-    int amountOpened = 1;
-    Usual<SupplyDropConfiguration> configuration{"WeaponSupply"};
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionAmountSupplyOpened, WatchedCondition, amountOpened, configuration)
-protected:
-    void Listen(bool isOn) override;
-};
-
-class CoditionCurrency : public WatchedCondition {
-public:
-    enum class Condition { IsEqual, IsGreaterThan, IsLessThan, IsGreaterThanOrEqual, IsLessThanOrEqual };
-    Currency currency = Currency::Money;
-    int value = 0;
-    Condition condition = Condition::IsGreaterThanOrEqual;
-    bool IsConditionCompleted() const override;
-    FIELDS(CoditionCurrency, WatchedCondition, currency, value, condition)
-protected:
-    void Listen(bool isOn) override;
-};
-NAMES(CoditionCurrency::Condition, IsEqual, IsGreaterThan, IsLessThan, IsGreaterThanOrEqual, IsLessThanOrEqual)
-
-class ConditionPlayerInCombat : public PolledCondition {
-public:
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionPlayerInCombat, PolledCondition)
-};
-
-/// That difficulty is open.
-class ConditionDifficultyChallenge : public PolledCondition {
-public:
-    Needed<ChallengeConfiguration> Challenge;
-    int Difficulty = 1;
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionDifficultyChallenge, PolledCondition, Challenge, Difficulty)
-};
-
-class ConditionSelectedDifficultyChallenge : public PolledCondition {
-public:
-    Needed<ChallengeConfiguration> Challenge;
-    int Difficulty = 1;
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionSelectedDifficultyChallenge, PolledCondition, Challenge, Difficulty)
-};
-
-class ConditionExpeditionLeaderSelected : public PolledCondition {
-public:
-    int indexExpedition = 0;
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionExpeditionLeaderSelected, PolledCondition, indexExpedition)
-};
-
 /// He has sent one already.
 class ConditionSkipExpeditionTutorial : public PolledCondition {
 public:
     bool IsConditionCompleted() const override;
     FIELDS(ConditionSkipExpeditionTutorial, PolledCondition)
-};
-
-class ConditionNodeIsTrained : public PolledCondition {
-public:
-    Needed<HeroTree> tree;
-    std::string ID;
-    int trainedAmount = 1;
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionNodeIsTrained, PolledCondition, tree, ID, trainedAmount)
-};
-
-class ConditionNodeIsTraining : public PolledCondition {
-public:
-    Needed<HeroTree> tree;
-    std::string ID;
-    bool training = true;
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionNodeIsTraining, PolledCondition, tree, ID, training)
 };
 
 /// Without a second weapon nothing about it holds.
@@ -187,13 +105,4 @@ public:
     WeaponSet Weapon{};
     bool IsConditionCompleted() const override;
     FIELDS(ConditionWeaponEquipped, PolledCondition, Primary, Equipped, Weapon)
-};
-
-class ConditionWeaponSelected : public PolledCondition {
-public:
-    Needed<SharedVariable<WeaponSet>> weaponSelected;
-    bool Selected = true;
-    WeaponSet Weapon{};
-    bool IsConditionCompleted() const override { return (weaponSelected->GetValue() == Weapon) == Selected; }
-    FIELDS(ConditionWeaponSelected, PolledCondition, weaponSelected, Selected, Weapon)
 };

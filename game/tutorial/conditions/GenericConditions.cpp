@@ -1,33 +1,21 @@
 #include "game/tutorial/conditions/GenericConditions.h"
 #include "engine/data/Registry.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/tutorial/TutorialBoard.h"
-#include "game/tutorial/data/TutorialSet.h"
-#include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(ConditionEvent);
 REGISTER(ConditionBool);
-REGISTER(ConditionInt);
 REGISTER(ConditionLevelPassed);
 REGISTER(ConditionGameState);
 REGISTER(ConditionIsTabOpened);
-REGISTER(ConditionOnOpenTab);
 REGISTER(ConditionWaitDelay);
 REGISTER(ConditionWasRead);
 REGISTER(ConditionSilence);
 REGISTER(Conditions);
-REGISTER(ConditionTutorialsCompleted);
-REGISTER(ConditionStepsTutorialCompleted);
 REGISTER(ConditionInReach);
 REGISTER(ConditionSaved);
-
-template <class List, class Holds>
-static bool AllOrAny(ConditionOperator which, const List& list, Holds holds) {
-    return which == ConditionOperator::And ? std::ranges::all_of(list, holds) : std::ranges::any_of(list, holds);
-}
 
 void ConditionEvent::Listen(bool isOn) {
     Handler<> heard(this, &ConditionEvent::OnHeard);
@@ -36,9 +24,6 @@ void ConditionEvent::Listen(bool isOn) {
 
 bool ConditionIsTabOpened::IsConditionCompleted() const { return tab->IsOpen() == open; }
 void ConditionIsTabOpened::Listen(bool isOn) { Hear(open ? tab->OnOpen : tab->OnClose, isOn); }
-
-bool ConditionOnOpenTab::IsConditionCompleted() const { return LatchedCondition::IsConditionCompleted() || tab->IsOpen() == open; }
-void ConditionOnOpenTab::Listen(bool isOn) { Hear(open ? tab->OnOpen : tab->OnClose, isOn); }
 
 void ConditionWaitDelay::StartCondition() {
     ResetCondition();
@@ -71,21 +56,6 @@ void Conditions::StopCondition() {
 
 void Conditions::ResetCondition() {
     for (auto& each : TutorialConditions) each->ResetCondition();
-}
-
-bool ConditionTutorialsCompleted::IsConditionCompleted() const {
-    return AllOrAny(Operator, Tutorials, [](auto& set) { return TheTutorial().completedTutorials->Contains(set->TutorialName); });
-}
-
-bool ConditionStepsTutorialCompleted::IsConditionCompleted() const {
-    if (TheTutorial().completedTutorials->Contains(Tutorial->TutorialName)) return true;
-    auto done = save->Get("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_" + Tutorial->TutorialName, std::vector<int>());
-    return AllOrAny(Operator, Steps, [&](auto& step) { return std::ranges::count(done, Tutorial->GetIndex(step)) > 0; });
-}
-
-void ConditionStepsTutorialCompleted::Listen(bool isOn) {
-    Hear(TheTutorial().completedTutorials->onAdd, isOn);
-    Hear(Tutorial->OnCompleteStep, isOn);
 }
 
 bool ConditionInReach::IsConditionCompleted() const {

@@ -1,20 +1,21 @@
-// Conditions on variables, events, sections, time, other tutorials and other conditions.
+// Conditions on variables, events, sections, time and other conditions.
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedList.h"
 #include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
 
 class KV_SaveGroup;
 class TabData;
 class TutorialReference;
-class TutorialSet;
-class TutorialStep;
 
 enum class ConditionOperator { And, Or };
 NAMES(ConditionOperator, And, Or)
+
+template <class List, class Holds>
+bool AllOrAny(ConditionOperator which, const List& list, Holds holds) {
+    return which == ConditionOperator::And ? std::ranges::all_of(list, holds) : std::ranges::any_of(list, holds);
+}
 
 /// Whatever the event carries.
 class ConditionEvent : public LatchedCondition {
@@ -33,16 +34,6 @@ public:
     FIELDS(ConditionBool, WatchedCondition, BoolVariable, Value)
 protected:
     void Listen(bool isOn) override { Hear(BoolVariable->onChange, isOn); }
-};
-
-class ConditionInt : public WatchedCondition {
-public:
-    Needed<SharedInt> IntVariable;
-    int Value = 0;
-    bool IsConditionCompleted() const override { return IntVariable->GetValue() == Value; }
-    FIELDS(ConditionInt, WatchedCondition, IntVariable, Value)
-protected:
-    void Listen(bool isOn) override { Hear(IntVariable->onChange, isOn); }
 };
 
 /// From the level after that one on.
@@ -71,17 +62,6 @@ public:
     bool open = true;
     bool IsConditionCompleted() const override;
     FIELDS(ConditionIsTabOpened, WatchedCondition, tab, open)
-protected:
-    void Listen(bool isOn) override;
-};
-
-/// The same, but it listens only after a while.
-class ConditionOnOpenTab : public LatchedCondition {
-public:
-    Needed<TabData> tab;
-    bool open = true;
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionOnOpenTab, LatchedCondition, tab, open)
 protected:
     void Listen(bool isOn) override;
 };
@@ -129,29 +109,6 @@ public:
     FIELDS(Conditions, TutorialCondition, TutorialConditions, Operator)
 private:
     void OnAnyConditionComplete() { if (IsConditionCompleted()) Complete(); }
-};
-
-class ConditionTutorialsCompleted : public WatchedCondition {
-public:
-    std::vector<Ref<TutorialSet>> Tutorials;
-    ConditionOperator Operator = ConditionOperator::And;
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionTutorialsCompleted, WatchedCondition, Tutorials, Operator)
-protected:
-    void Listen(bool isOn) override { Hear(TheTutorial().completedTutorials->onAdd, isOn); }
-};
-
-/// Steps of a tutorial of the main pack.
-class ConditionStepsTutorialCompleted : public WatchedCondition {
-public:
-    Needed<TutorialSet> Tutorial;
-    std::vector<Ref<TutorialStep>> Steps;
-    ConditionOperator Operator = ConditionOperator::And;
-    Usual<KV_SaveGroup> save{"TutorialSave"};
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionStepsTutorialCompleted, WatchedCondition, Tutorial, Steps, Operator, save)
-protected:
-    void Listen(bool isOn) override;
 };
 
 /// A finger gets to it.

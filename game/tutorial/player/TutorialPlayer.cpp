@@ -10,7 +10,7 @@
 
 Ref<TutorialStep> TutorialPlayer::CurrentStep() const {
     bool isThere = currentTutorial && currentStepIndex >= 0 && currentStepIndex < int(currentTutorial->Steps.size());
-    return isThere ? currentTutorial->Steps[std::size_t(currentStepIndex)] : nullptr;
+    return isThere ? currentTutorial->Steps[currentStepIndex] : nullptr;
 }
 
 bool TutorialPlayer::IsCompleted(int step) const { return Contains(completedStepsTutorials, step); }
@@ -116,9 +116,9 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
 
 int TutorialPlayer::FindWayBack() const {
     constexpr std::array patience{30.f, 60.f, 120.f};  // seconds: nobody is sent back to the page that he has just left
-    if (std::size_t(timesLedBack) >= patience.size() || secondsAstray < patience[std::size_t(timesLedBack)]) return -1;
+    if (std::size_t(timesLedBack) >= patience.size() || secondsAstray < patience[timesLedBack]) return -1;
     for (int i = currentStepIndex; i-- > 0;) {
-        auto& earlier = *currentTutorial->Steps[std::size_t(i)];
+        auto& earlier = *currentTutorial->Steps[i];
         Slot start{earlier.StartConditionType, earlier.StartCondition};
         if (!HasHadIt(i) && Contains(earlier.Dependents, CurrentStep()) && start.Holds() && earlier.IsInReach()) return i;
     }

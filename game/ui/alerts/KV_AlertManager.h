@@ -11,7 +11,7 @@ class KV_SaveGroup;
 
 class KV_AlertManager : public Component {
 public:
-    Needed<KV_SaveGroup> save;
+    Usual<KV_SaveGroup> save{"AlertsSave"};
     std::vector<std::string> gifts;                       // how their paths begin
     KV_ObserverEvent<> OnLoad;
     KV_ObserverEvent<std::string> OnAddAlert, OnRemoveAlert;  // with the path

@@ -2,13 +2,10 @@
 #include "engine/services/Sharing.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/motion/ElementTween.h"
-#include "engine/ui/Label.h"
 #include "game/core/registry/AssetsBox.h"
 
 REGISTER(UIButtonInterface);
 REGISTER(UIButtonOpenLink);
-REGISTER(UIButtonHelperContent);
-REGISTER(TextDotsAnimation);
 
 bool UIButtonInterface::CanShow() const { return AssetsBox::Level() >= levelShow.GetValue() && canShow.GetValue(); }
 
@@ -51,18 +48,3 @@ void UIButtonInterface::Click() {
 
 void UIButtonOpenLink::OnFirstFrame() { Get<Button>()->onClick.Register(this, &UIButtonOpenLink::Open); }
 void UIButtonOpenLink::Open() { OpenWebPage(link); }
-
-void UIButtonHelperContent::Move(float way) {
-    for (auto& moved : contents) {
-        if (!moved.part) continue;
-        if (moved.type == UIContentMove::TypeContent::Scale) moved.part->SetLocalScale(moved.part->GetLocalScale() + moved.offset * way);
-        else moved.part->SetLocalPosition(moved.part->GetLocalPosition() + moved.offset * way);
-    }
-}
-
-void TextDotsAnimation::OnFrame() {
-    waited += Time::UnscaledDelta();
-    if (waited <= timeAnimation && dots > 0) return;
-    waited = 0;
-    Get<Label>()->SetText(localizedString.Get() + std::string(dots++ % 4, '.'));
-}

@@ -1,13 +1,8 @@
-// Small things that designers put on buttons and texts.
+// Small things that designers put on buttons.
 #pragma once
 #include "engine/shared/CallList.h"
-#include "engine/text/Texts.h"
 #include "engine/time/Ease.h"
-#include "engine/ui/pointer/PointerEvents.h"
 #include "game/progression/Gate.h"
-
-class Element;
-class Label;
 
 /// A button of the battle's screen that slides in once the player has come far enough, and stays grey until he may use it.
 class UIButtonInterface : public Component {
@@ -55,37 +50,4 @@ public:
     OPERATIONS(UIButtonOpenLink, Open)
 protected:
     void OnFirstFrame() override;
-};
-
-/// Moves or grows parts of a button while it is held.
-class UIButtonHelperContent : public Component, public PointerPressed {
-public:
-    struct UIContentMove {
-        enum class TypeContent { Position, Scale };
-        Ref<SceneObject> part;
-        TypeContent type = TypeContent::Position;
-        Vector3 offset{0};
-        FIELDS(UIContentMove, NoBase, part, type, offset)
-    };
-    std::vector<UIContentMove> contents;
-    FIELDS(UIButtonHelperContent, Component, contents)
-protected:
-    void OnPointerDown(const PointerEvent&) override { Move(1); }
-    void OnPointerUp(const PointerEvent&) override { Move(-1); }
-private:
-    void Move(float way);
-};
-NAMES(UIButtonHelperContent::UIContentMove::TypeContent, Position, Scale)
-
-/// The label beside it gets dots that come and go: somebody waits. The loading screen has a UITextLoadingAnimation.
-class TextDotsAnimation : public Component {
-public:
-    float timeAnimation = 0.4f;
-    LocalizedString localizedString;
-    FIELDS(TextDotsAnimation, Component, timeAnimation, localizedString)
-protected:
-    void OnFrame() override;
-private:
-    float waited = 0;
-    std::size_t dots = 0;
 };

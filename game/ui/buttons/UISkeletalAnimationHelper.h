@@ -28,7 +28,7 @@ public:
     void ClearAllEvents();
 
     void ChangeSkin(const std::string& id);
-    void SetSartingAnimation(const std::string& id, bool loop);
+    void SetStartingAnimation(const std::string& id, bool loop);
     void ResetState();
 
     FIELDS(UISkeletalAnimationHelper, Component, skeleton, startDefaultAnimation, DefaultAnimation, animations, skins)

@@ -1,13 +1,10 @@
 #include "game/ui/notifications/PushNotificationColdStart.h"
 #include "engine/prefs/Preferences.h"
-#include "engine/services/Notifications.h"
 #include "engine/system/Log.h"
 #include "engine/text/NumberText.h"
-#include "game/core/reminders/PushNotificationManager.h"
 #include "game/core/reminders/PushNotificationManagerSO.h"
 
 REGISTER(PushNotificationColdStart);
-REGISTER(PN_ColdStartManager);
 
 static constexpr const char* requestedKey = "requestedPN_ColdStart";
 
@@ -37,12 +34,4 @@ bool PushNotificationColdStart::Request() {
 void PushNotificationColdStart::OnEndRequestPopup() {
     Preferences::Hidden().SetBool(requestedKey, true);
     completed = true;
-}
-
-void PN_ColdStartManager::OnFirstFrame() {
-    auto& kept = Preferences::Plain();
-    if (!pn_coldstart->GetValue() || kept.Has(requestedKey) || Preferences::Hidden().GetBool(PushNotificationManagerSO::triedKey)) return;
-    kept.SetInt(requestedKey, 1);
-    auto& device = DeviceSettings::Get();
-    if (device.isAndroid && device.systemLevel >= 33) PushNotificationManager::Instance()->RequestPermissionOrOpenSettings();
 }

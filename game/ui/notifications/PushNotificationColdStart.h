@@ -1,11 +1,11 @@
-// Asks for reminders while the game starts, once in the life of an installation, if remote values say so. A scene has one of the two.
+// Asks for reminders by the friendly question while the game starts, once in the life of an installation, if remote values say
+// so. The loading screen waits for the answer, as long as it may take.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 #include "engine/text/Texts.h"
 
 class PushNotificationManagerSO;
 
-/// By the friendly question. The loading screen waits for the answer, as long as it may take.
 class PushNotificationColdStart : public Component {
 public:
     Usual<PushNotificationManagerSO> pushNotificationManager{"PushNotifications"};
@@ -25,14 +25,4 @@ private:
     void OnEndRequestPopup();
 
     bool completed = false;
-};
-
-/// By the device's own question alone, on devices that have one.
-class PN_ColdStartManager : public Component {
-public:
-    Usual<SharedBool> pn_coldstart{"pn_coldstart"};
-    FIELDS(PN_ColdStartManager, Component, pn_coldstart)
-
-protected:
-    void OnFirstFrame() override;
 };

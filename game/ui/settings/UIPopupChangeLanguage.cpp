@@ -27,7 +27,7 @@ void UIPopupChangeLanguage::OnStart() {
 void UIPopupChangeLanguage::ChangeLocale(int index) {
     localeID = index;
     bool isKnown = index >= 0 && index < int(languageNames.size());
-    confirmText->SetText(confirmChangeLanguage.Get(isKnown ? languageNames[std::size_t(index)] : ""));
+    confirmText->SetText(confirmChangeLanguage.Get(isKnown ? languageNames[index] : ""));
     showConfirmAnimation->Play();
 }
 

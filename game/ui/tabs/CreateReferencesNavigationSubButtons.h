@@ -8,7 +8,7 @@ class TutorialReference;
 class CreateReferencesNavigationSubButtons : public Component {
 public:
     Needed<SubtabGroup> subtabGroup;
-    Needed<TutorialReference> subtabButtonsReference;  // a list
+    Usual<TutorialReference> subtabButtonsReference{"PageButtons"};  // a list
     FIELDS(CreateReferencesNavigationSubButtons, Component, subtabGroup, subtabButtonsReference)
 protected:
     void OnFirstFrame() override;

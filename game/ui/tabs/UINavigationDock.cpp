@@ -32,7 +32,7 @@ void UINavigationDock::Slide(float to, Ease ease) {
 }
 
 void UINavigationDock::Open() {
-    Slide(openedPos + (adjustScreen ? adjustScreen->GetOffest().y : 0), Ease::OutBounce);
+    Slide(openedPos + (adjustScreen ? adjustScreen->GetOffset().y : 0), Ease::OutBounce);
     navigationAnimation.OnComplete(this, [this] { SetBlocked(false); });
 }
 

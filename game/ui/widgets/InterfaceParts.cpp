@@ -12,13 +12,10 @@ REGISTER(UIRarity);
 REGISTER(CanvasController);
 REGISTER(CreditsText);
 REGISTER(UISetVersion);
-REGISTER(SceneObjectEnableByBoolVariable);
-REGISTER(ToggleHideUI);
-REGISTER(SetAnchorPosition);
 REGISTER_AS(SharedEvent<CanvasEnablesData>, CanvasEnablesEvent);
 
 void UIRarity::Setup(Rarity rarity) {
-    if (rarityText) rarityText->SetText(GameBoxHelper::GetName(rarity));
+    rarityText->SetText(GameBoxHelper::GetName(rarity));
     Get<Element>()->SetSurface(std::string(EnumName(rarity)));
 }
 
@@ -58,20 +55,3 @@ void CreditsText::OnFirstFrame() {
 void UISetVersion::OnFirstFrame() {
     Get<Label>()->SetLocalized(versionText, fmt::format("v{}", Application::version), InternetTimeHelper::TimeNow().GetParts().year);
 }
-
-void SceneObjectEnableByBoolVariable::OnCreate() {
-    isEnable->onChange.Register(this, [this](bool to) { go->SetActive(to); });
-    go->SetActive(isEnable->GetValue());
-}
-
-/// The button that does it stays where it can be pressed.
-void ToggleHideUI::SetState(bool to) {
-    state = to;
-    for (auto& image : images) {
-        if (!image) continue;
-        if (image == &GetObject()) Get<Element>()->SetAlpha(to ? 1.f : 0.f);
-        else image->SetActive(to);
-    }
-}
-
-void SetAnchorPosition::UpdatePosition() { anchorPositionVariable->SetValue(Get<Element>()->GetAnchoredPosition()); }

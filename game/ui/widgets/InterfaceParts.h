@@ -6,13 +6,12 @@
 #include "game/ui/types.h"
 
 class Label;
-class Picture;
 enum class Rarity;
 
-/// Name and colour of a rarity.
+/// Lies on the colour of a rarity, and says its name.
 class UIRarity : public Component {
 public:
-    Ref<Label> rarityText;
+    Needed<Label> rarityText;
     void Setup(Rarity);
     FIELDS(UIRarity, Component, rarityText)
 };
@@ -62,36 +61,4 @@ public:
     FIELDS(UISetVersion, Component, versionText)
 protected:
     void OnFirstFrame() override;
-};
-
-/// Shows an object while a variable is true.
-class SceneObjectEnableByBoolVariable : public Component {
-public:
-    Needed<SceneObject> go;
-    Needed<SharedBool> isEnable;
-    FIELDS(SceneObjectEnableByBoolVariable, Component, go, isEnable)
-protected:
-    void OnCreate() override;
-};
-
-/// Hides parts of the screen at once: for pictures of the game.
-class ToggleHideUI : public Component {
-public:
-    std::vector<Ref<SceneObject>> images;
-    bool state = true;
-    void Toggle() { SetState(!state); }
-    void SetState(bool);
-    FIELDS(ToggleHideUI, Component, images, state)
-    OPERATIONS(ToggleHideUI, Toggle, SetState)
-};
-
-/// Tells others where an element lies.
-class SetAnchorPosition : public Component {
-public:
-    Needed<SharedVector2> anchorPositionVariable;
-    void UpdatePosition();
-    FIELDS(SetAnchorPosition, Component, anchorPositionVariable)
-    OPERATIONS(SetAnchorPosition, UpdatePosition)
-protected:
-    void OnFirstFrame() override { UpdatePosition(); }
 };

@@ -37,7 +37,7 @@ void UIProgressBar::SetSlots(int count) {
 void UIProgressBar::Mark(int current) {
     int count = int(std::ranges::count_if(spawnedPoints, [](auto& point) { return point->IsActive(); }));
     for (int i = 0; i < count; ++i)
-        if (auto* mark = spawnedPoints[std::size_t(i)]->Get<WaveMark>()) mark->Show(count - 1 - i - current);
+        if (auto* mark = spawnedPoints[i]->Get<WaveMark>()) mark->Show(count - 1 - i - current);
 }
 
 void UIProgressBar::MoveFill(Picture& fill, float to) {

@@ -35,7 +35,7 @@ void UIResourceButtons::Slide(float to, Ease ease) {
 void UIResourceButtons::Open() {
     bool isChallenge = TheBattle().challengeMode->GetValue();
     if (isChallenge && tabLockedPerk && tabLockedPerk->Locked()) return;
-    float offset = adjustScreen ? adjustScreen->GetOffest().y : 0;
+    float offset = adjustScreen ? adjustScreen->GetOffset().y : 0;
     Slide((isChallenge ? openedPosChallenge : openedPos) + offset, Ease::OutBounce);
     animation.OnComplete(this, [this] { if (blockInput) blockInput->SetActive(false); });
 }

@@ -8,7 +8,6 @@
 #include "game/level/BattleBoard.h"
 
 REGISTER(PauseManager);
-REGISTER(PauseMenuRequestPause);
 REGISTER(OnPauseActions);
 
 void PauseManager::OnFirstFrame() {
@@ -78,10 +77,6 @@ void PauseManager::AfterForceUnpause() {
     if (pauseReference.empty()) return;
     Time::SetScale(TheWorld().Find<KV_GameManager>(), 0);
     TheRun().gameState->SetValue(KV_GameState::Paused);
-}
-
-void PauseMenuRequestPause::OnCreate() {
-    requestGamePause->Register(this, [this](bool isOpen) { PauseManager::PauseGame(GetObject(), isOpen); });
 }
 
 void OnPauseActions::OnCreate() {

@@ -38,15 +38,6 @@ private:
     bool wasAsked = false;
 };
 
-/// The pause menu asks like everybody else.
-class PauseMenuRequestPause : public Component {
-public:
-    Needed<SharedBoolEvent> requestGamePause;
-    FIELDS(PauseMenuRequestPause, Component, requestGamePause)
-protected:
-    void OnCreate() override;
-};
-
 /// What designers wire to the beginning and the end of a pause.
 class OnPauseActions : public Component {
 public:

@@ -4,7 +4,6 @@
 #include "game/core/RunBoard.h"
 
 REGISTER(OpenUIOrderManager);
-REGISTER(SetButtonInteractable);
 
 void OpenUIOrderManager::OnFirstFrame() { TheRun().afterLoadingLevel->Register(this, &OpenUIOrderManager::OnLevelLoaded); }
 
@@ -17,5 +16,3 @@ void OpenUIOrderManager::OnLevelLoaded() {
         LevelBreak::Ask(row.occasion, {row.Window.Get(), [window = row.Window.Get()] { if (window->HasToOpen()) window->Open(); }});
     }
 }
-
-void SetButtonInteractable::OnEnable() { Get<Button>()->SetInteractable(variable->GetValue() == targetValue); }

@@ -24,13 +24,3 @@ protected:
 private:
     void OnLevelLoaded();
 };
-
-/// Sets a button by a value whenever it appears.
-class SetButtonInteractable : public Component {
-public:
-    Needed<SharedBool> variable;
-    bool targetValue = true;
-    FIELDS(SetButtonInteractable, Component, variable, targetValue)
-protected:
-    void OnEnable() override;
-};

@@ -55,9 +55,9 @@ protected:
         roster.Initialize();
     }
     void Give(int kind, int count) {
-        for (int i = 0; i < count; ++i) roster.Recruit(roster.allies[std::size_t(kind)], true);
+        for (int i = 0; i < count; ++i) roster.Recruit(roster.allies[kind], true);
     }
-    const SavedAlly& OnBench(int place) const { return roster.AlliesStorage()[std::size_t(place)]; }
+    const SavedAlly& OnBench(int place) const { return roster.AlliesStorage()[place]; }
 };
 
 TEST_F(AlliesTest, TheFirstRecruitingIsTheSameForAll) {
@@ -84,7 +84,7 @@ TEST_F(AlliesTest, ARankPaysOnceAndTellsIt) {
     std::vector<EarnInfo> told;
     AssetsBox::i()->earnResourceInfoTrack->OnEarnResource.Register(&roster, [&](const EarnInfo& info) { told.push_back(info); });
     roster.Recruit(1);  // ten
-    for (int i = 0; i < 2; ++i) roster.CollectFirstRewardAvailabe();
+    for (int i = 0; i < 2; ++i) roster.CollectFirstRewardAvailable();
     EXPECT_EQ(told, (std::vector<EarnInfo>{{"currency", "radio", "2", "0", "allies_rank_reward", "second_accumulation", "reward"}}));
 }
 
@@ -173,7 +173,7 @@ TEST_F(AlliesTest, TheCollectionPaysOnceForEachTier) {
     roster.MergeAllies();
     EXPECT_TRUE(roster.collection->CanCollectRarity(AllyRarity::Common));
     int claims = 0;
-    roster.collection->OnCollectAllyReward.Register(&roster, [&](const Ref<AllyData>& who) { claims += who == roster.allies[std::size_t(commons[1])]; });
+    roster.collection->OnCollectAllyReward.Register(&roster, [&](const Ref<AllyData>& who) { claims += who == roster.allies[commons[1]]; });
     for (int i = 0; i < 3; ++i) roster.collection->CollectAllyReward(commons[1]);
     EXPECT_EQ(claims, 2) << "one for each tier that it reached";
 }
@@ -218,7 +218,7 @@ protected:
 /// Whatever he holds, he hurts whoever comes near; and his hits are his own.
 TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
     for (int kind = 0; kind < int(roster.allies.size()); ++kind) {
-        SCOPED_TRACE(roster.allies[std::size_t(kind)]->Name);
+        SCOPED_TRACE(roster.allies[kind]->Name);
         Place(kind, 0);
         game.Run(0.5);
         auto ally = formation->GetAllyControllerBySave(roster.AlliesSlot().back());
@@ -372,7 +372,7 @@ TEST_F(AlliesInBattle, OnSomeRoadsTheHeroRunsOnWhileHeShoots) {
 
 TEST_F(AlliesTest, WhatWasWatchedForASlotCountsLater) {
     auto& lock = Statics<Content>().Make<SlotLock>("Closed");
-    lock.save = &save;
+    lock.alliesSave = &save;
     lock.OnWatchADS(), lock.OnWatchADS();
     lock.Initialize();  // as the next start does
     EXPECT_EQ(lock.ADSCount(), 2);
@@ -443,7 +443,7 @@ TEST_F(AlliesInBattle, ForThePictureOfAVictoryAllLookAheadBesideTheHero) {
 
 TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {
     for (int slot = 0, kind = 0; slot < 8; ++kind)
-        if (roster.allies[std::size_t(kind)]->Type == AllyType::Melee) Place(kind, slot++);
+        if (roster.allies[kind]->Type == AllyType::Melee) Place(kind, slot++);
     game.Run(0.5);
     Vector3 hero = formation->GetObject().GetPosition();
     for (int i = 0; i < 12; ++i) Find<Template>("Undead").Instantiate(hero + Vector3(float(i % 4) - 1.5f, 0, 4 + float(i / 4)));
@@ -459,7 +459,7 @@ TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {
 
 TEST_F(AlliesInBattle, StrikersHoldBothSidesWhereverTheirPlacesAre) {
     for (int slot = 0, kind = 0; slot < 8; ++kind)
-        if (roster.allies[std::size_t(kind)]->Type == AllyType::Melee) Place(kind, slot), slot += 2;  // all to the left
+        if (roster.allies[kind]->Type == AllyType::Melee) Place(kind, slot), slot += 2;  // all to the left
     game.Run(0.5);
     Vector3 hero = formation->GetObject().GetPosition();
     for (float x : {-2.f, 0.f, 2.f}) Find<Template>("Undead").Instantiate(hero + Vector3(x, 0, 4));

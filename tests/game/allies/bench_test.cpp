@@ -26,6 +26,7 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
+#include "game/store/products/IAPItemData.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
@@ -51,7 +52,7 @@ protected:
         game.Run(3);
         formation = TheWorld().Find<AlliesController>();
     }
-    void Give(int kind, int count = 1) { for (int i = 0; i < count; ++i) roster.Recruit(roster.allies[std::size_t(kind)], true); }
+    void Give(int kind, int count = 1) { for (int i = 0; i < count; ++i) roster.Recruit(roster.allies[kind], true); }
     void OpenBench() {
         Finger(game).Tap("Allies");
         Finger(game).Tap("Close");  // what is explained the first time
@@ -60,11 +61,11 @@ protected:
         bench->Open();
         game.Run(1);
     }
-    const SavedAlly& Waiting(int place) const { return roster.AlliesStorage()[std::size_t(place)]; }
+    const SavedAlly& Waiting(int place) const { return roster.AlliesStorage()[place]; }
     Vector2 PlaceOf(const SavedAlly& ally) const { return Vector2(bench->FindCard(ally)->GetPlace()); }
     /// The chest of whoever stands there, or the ring.
     Vector2 PlaceOf(int slot) const {
-        auto& place = *formation->slots[std::size_t(slot)];
+        auto& place = *formation->slots[slot];
         return Vector2(Camera::GetMain()->ToScreen(place.Target().GetPosition() + Vector3(0, place.Occupied() ? 1.2f : 0, 0)));
     }
     void Drag(Vector2 from, Vector2 to, float grip = 0.2f) {
@@ -328,7 +329,7 @@ TEST_F(BenchTest, EachSlotIsReachedInAnyWindow) {
         bench->ScrollToTop();
         game.Run(0.1);
         for (int slot = 0; slot < 8; ++slot) {
-            if (formation->slots[std::size_t(slot)]->Locked()) continue;
+            if (formation->slots[slot]->Locked()) continue;
             SavedAlly ally = Waiting(0);
             Drag(PlaceOf(ally), PlaceOf(slot));
             EXPECT_EQ(ally->SlotIndex, slot) << "a free one";
@@ -339,7 +340,7 @@ TEST_F(BenchTest, EachSlotIsReachedInAnyWindow) {
         }
         game.Run(1);
         for (int slot = 0; slot < 4; ++slot) {
-            SavedAlly ally = formation->slots[std::size_t(slot)]->Ally()->GetAllySave();
+            SavedAlly ally = formation->slots[slot]->Ally()->GetAllySave();
             Drag(PlaceOf(slot), PlaceOf(slot + 4));
             EXPECT_EQ(ally->SlotIndex, slot + 4) << "changes places";
         }
@@ -383,6 +384,10 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     buy("BuyTwo");
     EXPECT_EQ(rows.AmountRows(), 5);
     EXPECT_EQ(rows.AmountRVWatched(), 0) << "the next row has its own";
+    while (rows.AmountRows() < rows.MaxRows() - 2) rows.AddRow();
+    EXPECT_TRUE(Find<IAPItemData>("BenchRows2").CanBuy());
+    rows.AddRow();
+    EXPECT_FALSE(Find<IAPItemData>("BenchRows2").CanBuy()) << "nobody pays for a row that doesn't come";
 }
 
 }

@@ -10,6 +10,7 @@
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/UIAlliesRecruit.h"
+#include "game/allies/screens/UIAlliesCollection.h"
 #include "game/allies/screens/UIAllyPopup.h"
 #include "game/allies/screens/UIRecruitAlly.h"
 #include "game/core/economy/KV_Currency.h"
@@ -46,7 +47,7 @@ protected:
 TEST_F(RecruitTest, WhoComesLaterWaitsForHisTurn) {
     for (int i = 0; i < 12; ++i) roster.Recruit(roster.allies[0], true);
     DropAllies many;
-    for (int i = 0; i < 12; ++i) many.Allies.push_back(roster.allies[std::size_t(i)]);
+    for (int i = 0; i < 12; ++i) many.Allies.push_back(roster.allies[i]);
     TheAllies().showDropAllies->Raise(many);
     game.Run(3);
     roster.ranks[3].SecondAccumulation.CollectReward();  // while the player looks at them, and his bench is full
@@ -125,6 +126,18 @@ TEST_F(RecruitTest, AfterAMergeThePopupIsAboutTheOneWhoStayed) {
     EXPECT_EQ(popup->tierText->GetText(), "Tier 2");
     popup->OnClickUpgrade();
     EXPECT_EQ(roster.AlliesStorage().size(), 1u) << "nobody else was lost";
+}
+
+TEST_F(RecruitTest, TheCollectionShowsAlsoWhomNobodyHas) {
+    Finger::SkipTutorials();
+    Statics<Content>().Find<SharedVoidEvent>("OpenAlliesCollection")->Raise();
+    game.Run(1);
+    Finger(game).Tap(TheWorld().Find<UIAllyCollection>()->GetObject());
+    auto* popup = TheWorld().Find<UIAllyPopup>();
+    ASSERT_TRUE(popup->IsOpen());
+    EXPECT_EQ(popup->allyNameText->GetText(), "Ladle");
+    EXPECT_TRUE(popup->foundText->GetObject().IsActive());
+    EXPECT_FALSE(popup->choices->IsActive()) << "he isn't his";
 }
 
 TEST_F(RecruitTest, WhoOpensTheNextOneAtOnceSeesNobodyFlyOverHim) {

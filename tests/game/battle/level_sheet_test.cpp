@@ -32,7 +32,7 @@ TEST(LevelSheet, ARoadGoesOnBeyondItsLastLevel) {
     std::vector<LevelConfiguration> levels(3);
     for (auto& level : levels) road.Levels.emplace_back(&level);
     struct { int number, loopFrom, index; } cases[] = {{1, 1, 0}, {3, 1, 2}, {4, 1, 1}, {5, 1, 2}, {6, 1, 1}, {4, 0, 0}, {5, 2, 2}, {5, 9, 2}, {4, -1, 0}};
-    for (auto [number, loopFrom, index] : cases) EXPECT_EQ(road.GetLevel(number, loopFrom).Get(), &levels[std::size_t(index)]) << number << ' ' << loopFrom;
+    for (auto [number, loopFrom, index] : cases) EXPECT_EQ(road.GetLevel(number, loopFrom).Get(), &levels[index]) << number << ' ' << loopFrom;
     EXPECT_FALSE(road.GetLevel(0, 1));
 }
 

@@ -150,7 +150,7 @@ TEST_F(PerksTest, ThoseThatFireByThemselvesTakeTurns) {
     for (int i = 0; const char* name : {"Dogs", "Vest", "Adrenaline", "Helicopter"}) {
         PerkSO& perk = Find<PerkSO>(name);
         perk.AddCards(1);
-        perks.perkSlots[std::size_t(i++)]->Equip(&perk);
+        perks.perkSlots[i++]->Equip(&perk);
         perk.OnActive.Register(&perk, [&fired, one = &perk](const Ref<PerkSO>&) { fired.push_back(one); });
     }
     perks.SetAutoOn(true);
@@ -273,7 +273,7 @@ TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
     EXPECT_EQ(medkit.Level(), medkit.maxLevel);
     EXPECT_EQ(medkit.AmountCards(), 0);
     EXPECT_EQ(perks.GetSlotIndex(&medkit), 1);
-    EXPECT_FALSE(perks.perkSlots[1]->IsOccuped() || perks.perkSlots[2]->IsOccuped());
+    EXPECT_FALSE(perks.perkSlots[1]->IsOccupied() || perks.perkSlots[2]->IsOccupied());
     EXPECT_TRUE(medkit.Equipped());
     EXPECT_FALSE(grenade.Equipped());
 }

@@ -58,6 +58,7 @@ TEST_F(CampScreensTest, ANewLevelWaitsUntilAllIsGathered) {
     EXPECT_FALSE(IsOpen<UICampLevelUp>()) << "one after the other";
     EXPECT_GT(Owned(Currency::Food), food) << "it belongs to the player at once";
     EXPECT_EQ(junkyard.Level(), 2) << "what was ready is taken over with it";
+    EXPECT_TRUE(junkyard.GetWorker()) << "and who had worked there goes on";
     ASSERT_GE(Level().GetLevel(), 2);
 
     finger.Tap("Collect");

@@ -190,11 +190,12 @@ TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
 
 TEST_F(CampTest, WhoWorksThereStillDoesInTheNextRun) {
     Staff(Junkyard());
-    for (bool isListed : {true, false}) {
-        if (!isListed) Find<KV_SaveGroup>("WorkersSave").DeleteKey("Workers");  // as in a copy from the cloud that is half an older one
+    for (auto* saved : {"", "[]", R"([{"IndexAlly": 5, "InWorking": true, "Place": "Canteen"}])"}) {  // half of it may be of an older game
+        if (*saved) Find<KV_SaveGroup>("WorkersSave").SetJson("Workers", saved);
         Start();
         EXPECT_EQ(Junkyard().State(), BuildingState::Producing);
-        EXPECT_EQ(Workers().WorkersInUsing().size(), 1u);
+        ASSERT_EQ(Workers().WorkersInUsing().size(), 1u);
+        EXPECT_EQ(Workers().WorkersInUsing()[0].Place, "Junkyard");
         EXPECT_TRUE(Workers().GetFreeWorkers().empty()) << "nobody works in two places";
     }
 }

@@ -2,7 +2,6 @@
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
-#include "game/core/events/KV_HookedEvent.h"
 #include "game/core/events/KV_MainThreadDispatcher.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/spare/wiring/KV_SharedEventReference.h"

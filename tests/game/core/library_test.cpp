@@ -73,7 +73,7 @@ TEST_F(LibraryTest, DrawsDifferentThings) {
     }
     EXPECT_FALSE(FiniteSelection::TrySelect(candidates, 3, letter));
     EXPECT_EQ(KV_Utility::RandomElement(std::vector<int>()), 0);
-    EXPECT_EQ(KV_Utility::RandomInidex(std::array{0.f, 0.f}), 0);
+    EXPECT_EQ(KV_Utility::RandomIndex(std::array{0.f, 0.f}), 0);
 }
 
 TEST_F(LibraryTest, ObjectsVectorsAndTextsChangeInPart) {

@@ -1,6 +1,9 @@
 // What the player is offered or given outside of a crate: one coupon or one video pays for it, and nothing that was given goes unseen.
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/Purchase.h"
 #include "game/core/pools/KV_PoolObject.h"
@@ -11,8 +14,13 @@
 #include "game/economy/rewards/UIPopupOfferReward.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroData.h"
+#include "game/hero/supplies/SupplyManager.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/ui/toasts/UIWarnings.h"
-#include "tests/Finger.h"
+#include "tests/PlayedGame.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -98,6 +106,37 @@ TEST_F(RewardsTest, WhoCanPayWithNoVideoHearsWhy) {
     auto* message = TheWorld().Find<UIWarning>();
     ASSERT_TRUE(message);
     EXPECT_EQ(message->text->GetText(), "No video is ready. Coupons work, too.");
+}
+
+class EveryRewardTest : public PlayedGame {
+protected:
+    EveryRewardTest() : PlayedGame({}) {}
+};
+
+TEST_F(EveryRewardTest, GivesJustWhatItSays) {
+    auto countCards = [](Rarity rarity) {
+        int cards = 0;
+        for (auto& perk : ThePerks().perks) if (perk->rarity == rarity) cards += perk->AmountCards();
+        return cards;
+    };
+    struct Case {
+        Reward reward;
+        std::function<double()> has;
+    };
+    const Case cases[] = {
+        {{.RewardType = RewardType::Currency, .Currency = Currency::Food, .Amount = 7.5}, [] { return GameBoxHelper::GetCurrency(Currency::Food)->Value(); }},
+        {{.RewardType = RewardType::Supply, .Amount = 3}, [] { return SupplyManager::SupplyRewardsAmount(); }},
+        {{.RewardType = RewardType::WeaponCard, .Weapon = WeaponSet::Katana, .Amount = 4}, [] { return EquipmentsManager::GetAmountCards(WeaponSet::Katana); }},
+        {{.RewardType = RewardType::Hero, .hero = &Find<HeroData>("Ranger")}, [] { return !Find<HeroData>("Ranger").Locked(); }},
+        {{.RewardType = RewardType::RecruitByRarity, .AllyRarity = AllyRarity::Epic, .Amount = 2}, [] { return TheAllies().roster->AlliesStorage().size(); }},
+        {{.RewardType = RewardType::RandomPerkByRarity, .PerkRarity = Rarity::Rare, .Amount = 5}, [=] { return countCards(Rarity::Rare); }},
+        {{.RewardType = RewardType::PerkCrate, .Amount = 2}, [] { return ThePerks().Bank(); }}};
+    for (auto& [reward, has] : cases) {
+        double before = has();
+        reward.CollectReward();
+        EXPECT_EQ(has() - before, reward.Amount) << EnumName(reward.RewardType);
+    }
+    for (auto& ally : TheAllies().roster->AlliesStorage()) EXPECT_EQ(TheAllies().roster->GetAllyData(*ally)->Rarity, AllyRarity::Epic);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
+#include "engine/ui/Toggle.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
@@ -13,6 +14,7 @@
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/economy/supplies/UIDropChances.h"
+#include "game/economy/supplies/UIPopupSupply.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/equipment/UIEquipments.h"
@@ -76,6 +78,24 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
     EXPECT_FALSE(supply.CanCollectAccumulationReward(1, 2));
 }
 
+TEST_F(SuppliesTest, AHeapIsOpenedInOneGo) {
+    int cards = 0, times = 0;
+    supply.OnShowCards.Register(&supply, [&](const std::vector<CardFind>& found) {
+        ++times;
+        for (auto& card : found) cards += card.amount;
+    });
+    struct Case { int stock, opened; };
+    for (auto [stock, opened] : {Case{4, 1}, {5, 5}, {12, 10}}) {
+        SupplyManager::ReceiveSupplyRewards(stock - SupplyManager::SupplyRewardsAmount());
+        int before = supply.AmountSuppliesOpened();
+        cards = times = 0;
+        EXPECT_TRUE(supply.OpenNext());
+        EXPECT_EQ(supply.AmountSuppliesOpened() - before, opened);
+        EXPECT_GE(cards, opened * supply.GetAmountCards()) << "the first ones hold more";
+        EXPECT_EQ(times, 1);
+    }
+}
+
 TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
     Statics<Content>().Find<SharedIntEvent>("OpenManySupplies")->Raise(2);
     game.Run(6);
@@ -92,6 +112,21 @@ TEST_F(SuppliesTest, WhoHasIngotsMayKeepThem) {
     Tap("Free", 6);
     EXPECT_EQ(supply.AmountSuppliesOpened(), 1);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), SupplyManager::GetCost());
+}
+
+TEST_F(SuppliesTest, WhatGoesOnByItselfPaysOnlyIfHeAgreed) {
+    Finger::SkipTutorials();
+    auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
+    ingots->SetValue(2 * SupplyManager::GetCost());
+    SupplyManager::ReceiveSupplyRewards(3);
+    Tap("Hero");
+    Tap("Open", 4);
+    for (auto [opened, left] : {std::pair(3, 2), {5, 0}}) {
+        Finger(game).Tap(TheWorld().Find<UIPopupSupply>()->automatically->GetObject(), 0.5);
+        Tap("Another", 16);
+        EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
+        EXPECT_EQ(ingots->Value(), left * SupplyManager::GetCost());
+    }
 }
 
 TEST_F(SuppliesTest, FreeOnesComeBackWhenTheirTimeIsUp) {

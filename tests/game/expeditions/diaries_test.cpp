@@ -61,6 +61,10 @@ TEST_F(DiariesTest, TheyFollowWhatHappensOnTheMap) {
     std::vector<std::string> brought;
     for (auto& cell : TheWorld().FindAll<UIDirariesExpeditionHistoric>()[0]->rewards) if (cell->GetObject().IsActive()) brought.push_back(cell->amountText->GetText());
     EXPECT_EQ(brought, (std::vector<std::string>{"15", "×77", "×2"})) << "what they found that day";
+
+    BringBack(1);
+    finger.Tap((*std::ranges::find(entries, 1, &UIDirariesExpedition::expeditionIndex))->expeditionButton->GetObject(), 2);
+    EXPECT_TRUE(Find<TabData>("MapTab").IsOpen()) << "who is back is received there";
 }
 
 TEST_F(DiariesTest, TheSectionCallsOnceForEachGift) {
@@ -83,7 +87,7 @@ TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
 TEST_F(DiariesTest, OfEqualFavouritesTheLatestWins) {
     KV_Dictionary<int, int> counts;
     counts[7] = 2, counts[3] = 5, counts[9] = 5, counts[1] = 4;
-    EXPECT_EQ(UIDiariesStatistics::GetKeyWithHiggerValue(counts), 9);
+    EXPECT_EQ(UIDiariesStatistics::GetKeyWithHigherValue(counts), 9);
 }
 
 }  // namespace

@@ -102,7 +102,11 @@ TEST_F(MapTest, WhoeverIsClaimedGivesHisPinToTheNext) {
     Find<ExpeditionEvent>("OpenUIExpedition").Register(&Find<TabData>("MapTab"), [&](const Saved<Expedition>& which) { opened = which; });
     auto expedition = ExpeditionManager::Instance()->GetExpedition(0);
     std::string place(EnumName(expedition->Place));
-    Finger(game).Tap(place, 0.1);
+    for (auto* pin : TheWorld().FindAll<UIMapPin>())
+        if (pin->stateText->GetText() == GameBoxHelper::GetName(expedition->Place)) finger.Tap(pin->button->GetObject());
+    EXPECT_EQ(std::exchange(opened, nullptr), expedition) << "by its pin";
+    finger.Tap("Close");
+    finger.Tap(place, 0.1);
     EXPECT_EQ(opened, expedition);
     auto* entry = Hand::FindButton(place)->Get<UIMapTab>();
     Find<SharedBool>("ExpeditionOpened").SetValue(false);

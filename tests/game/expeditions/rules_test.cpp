@@ -9,6 +9,7 @@
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_LevelManager.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/HeroData.h"
@@ -272,6 +273,14 @@ TEST(ExpeditionTables, OnlyWholeEntriesCount) {
     rank.Time = {{1, 0, 0}, {1, 0, 0}, {0, 0, 0}, {0, -5, 400}};
     rank.AllyData.resize(5);
     EXPECT_EQ(rank.GetValidRequirements(), std::vector{0});
+
+    ExpeditionReward reward;
+    reward.Rewards = {{.Amount = 5}, {.RewardType = ExpeditionRewardType::Supply, .Amount = 0}};
+    EXPECT_TRUE(reward.IsValid());
+    for (auto& wrong : {ExpeditionRewardData{.RewardType = ExpeditionRewardType(99)}, {.Currency = Currency(99)}, {.Amount = -1}}) {
+        reward.Rewards.back() = wrong;
+        EXPECT_FALSE(reward.IsValid());
+    }
 }
 
 }  // namespace

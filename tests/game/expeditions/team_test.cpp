@@ -53,7 +53,7 @@ protected:
     static Saved<Expedition> At(int slot) { return ExpeditionManager::Instance()->GetExpedition(slot); }
     static double Owned(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
     static void Recruit(int kinds) {
-        for (int i = 0; i < kinds; ++i) TheAllies().roster->Recruit(TheAllies().roster->allies[std::size_t(i)], true);
+        for (int i = 0; i < kinds; ++i) TheAllies().roster->Recruit(TheAllies().roster->allies[i], true);
     }
     void Tap(std::string_view button) const { Finger(*game).Tap(button, 0.6); }
     void Open(int slot) const {
@@ -78,7 +78,11 @@ protected:
 };
 
 TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
-    struct Ally { BonusExpeditionType type; float percent; };
+    struct Ally {
+        BonusExpeditionType type;
+        float percent;
+        bool isHisPlace = true;
+    };
     struct Case {
         const char* about;
         std::vector<ExpeditionRewardData> rewards;
@@ -94,6 +98,7 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
                           {"whoever helps finds supplies", {supplies(10)}, {{Duration, 20}}, 150, 0, 12},
                           {"money", {money(100)}, {{MoneyReward, 25}}, 150, 250, 0},
                           {"not his trade", {money(100)}, {{FoodReward, 25}}, 150, 200, 0},
+                          {"nor his place", {money(100), supplies(10)}, {{MoneyReward, 25, false}, {CampExp, 20, false}, {SupplyReward, 50, false}}, 150, 200, 10},
                           {"twice the same", {money(100), money(50)}, {}, 150, 300, 0}};
     auto& level = Find<CampLevel>("CampLevel");
     auto& twice = Statics<Content>().Make<FormulaIncrement>("Twice");
@@ -103,13 +108,14 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
 
     for (auto& [about, rewards, allies, exp, paid, found] : cases) {
         auto expedition = At(0);
-        auto& reward = *ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[std::size_t(expedition->Reward)];
+        auto& reward = *ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[expedition->Reward];
         reward.CampExperience = 100, reward.Rewards = rewards;
         expedition->IndexAllies.clear();
-        for (auto& [type, percent] : allies) {
+        for (auto& [type, percent, isHisPlace] : allies) {
             int index = int(expedition->IndexAllies.size());
             auto& bonus = *Workers().GetWorker(index)->Bonus;
-            bonus.BonusExpeditionType = type, bonus.AmountExpedition = percent, bonus.ExpeditionCondition = BonusCondition::All;
+            bonus.BonusExpeditionType = type, bonus.AmountExpedition = percent, bonus.ExpeditionCondition = BonusCondition::Specific;
+            bonus.Places = {isHisPlace ? expedition->Place : ExpeditionPlace(int(expedition->Place) + 1)};
             expedition->IndexAllies.push_back(index);
         }
         expedition->InExpedition = expedition->Completed = true;
@@ -228,7 +234,7 @@ TEST_F(TeamTest, WhoIsAwayIsRefused) {
 
 TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     auto& content = *ExpeditionManager::Instance()->expeditions.Get(At(2)->Rank);
-    content.AllyData[std::size_t(At(2)->Requirement)] = TheAllies().roster->allies[1];
+    content.AllyData[At(2)->Requirement] = TheAllies().roster->allies[1];
     Recruit(1);
     Open(2);
     auto& window = *TheWorld().Find<UIExpeditionRequiredAlly>();

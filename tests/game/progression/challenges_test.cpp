@@ -18,11 +18,13 @@
 #include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/hud/HUBButton.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIEndChallengePanel.h"
 #include "game/progression/challenges/UIChallenges.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -100,11 +102,14 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     auto pay = [&] { rush->BuyEnter({}), Find<SharedBool>("ChallengeMode").SetValue(false); };
     pay();
     Reward{.RewardType = RewardType::ChallengeKey, .challenges = {rush, bank}, .Amount = 3}.CollectReward();
-    EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 4/2");
+    EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 4");
     EXPECT_EQ(bank->StoreKey(), 3);
     pay();
     EXPECT_EQ(rush->StoreKey(), 3) << "the free ones go first";
-    for (int i = 0; i < 3; ++i) pay();
+    for (int left = 3; left > 0; --left) {
+        EXPECT_EQ(rush->GetPriceText(), fmt::format("<sprite name=\"BossRush\"> {}/2", left));
+        pay();
+    }
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
     EXPECT_EQ(rush->GetState(), UIStateChallenge::RV);
     pay();
@@ -161,7 +166,7 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     Finger(*game).Tap("Double", 8);
     EXPECT_NEAR(Has(Currency::Money) - money, 2 * award, 0.2 * award) << "the guards pay a little, too";
     EXPECT_EQ(Has(Currency::Coupon), 0);
-    EXPECT_EQ(ChallengeManager::GetHiggerDifficultyWon(ChallengeType::BankStorm), bank->GetMaxDifficulty() - 1);
+    EXPECT_EQ(ChallengeManager::GetHigherDifficultyWon(ChallengeType::BankStorm), bank->GetMaxDifficulty() - 1);
 }
 
 TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
@@ -226,6 +231,20 @@ TEST_F(ChallengesTest, NobodyStormsABankThatHisRoadHasOvertaken) {
     EXPECT_EQ(bank->ChallengeDifficulty(), chosen) << "his own choice stays";
     EXPECT_GT(bank->GetMaxDifficulty(), chosen + 2);
     EXPECT_EQ(rush->GetMaxDifficulty(), 1);
+}
+
+TEST_F(ChallengesTest, WhoHasComeFarStillHasDifficultiesAhead) {
+    bank->Save->Set("LevelUnlocked", 150), bank->ChangeDifficulty(149);  // as an earlier version left them
+    for (int level : {600, 1200, 1900}) {
+        StandAtLevel(level);
+        const EnemyStats &road = Find<EnemyStats>("UndeadStats"), &guards = *bank->CommonEnemyBalancing;
+        EXPECT_EQ(bank->ChallengeDifficulty(), bank->GetMaxDifficulty()) << level;
+        EXPECT_LT(bank->GetMaxDifficulty(), 140) << level;
+        double ratio = double(guards.Damage->GetValueAt(bank->GetMaxDifficulty()) / road.Damage->GetValueAt(level));
+        EXPECT_GT(ratio, 0.05) << "a walk at level " << level;
+        EXPECT_LT(ratio, 20) << "hopeless at level " << level;
+    }
+    EXPECT_GT(rush->GetMaxDifficulty(), 80) << "who has skipped it begins where it is worth his while";
 }
 
 TEST_F(ChallengesTest, DifficultiesAndAwards) {

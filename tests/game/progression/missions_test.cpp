@@ -16,6 +16,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
@@ -201,6 +202,12 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     EXPECT_EQ(page->contentMissions->GetChildren()[1]->FindDescendant("Title")->Get<Label>()->GetText(), daily.missions[0]->GetMissionText()) << "what can be claimed";
     Finger(game).Tap("BackToBattle", 2);
     EXPECT_FALSE(TheWorld().Find<UIMissions>());
+    for (bool isThere : {false, true}) {
+        if (isThere) Find<TabLockedButton>("ChallengesLock").Unlock();
+        Find<KV_MissionSO>("WeeklyChallenges").Go();
+        game.Run(2);
+        EXPECT_EQ(Find<TabData>("ChallengesTab").IsOpen(), isThere) << "it leads to where it is done, once that is open";
+    }
 }
 
 }  // namespace

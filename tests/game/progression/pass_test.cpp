@@ -11,6 +11,7 @@
 #include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
+#include "game/progression/pass/SP_Manager.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/pass/UISurvivorPassLevel.h"
@@ -67,7 +68,7 @@ TEST_F(PassTest, MissionsCountAndPayOnce) {
     }
     EXPECT_GT(points, 0);
     EXPECT_EQ(pass->TotalPoints(), points);
-    pass->PurchasedPremiun();
+    pass->PurchasedPremium();
     for (int i = 0; i < 1000; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();
     for (auto& record : pass->DailyMissions())
         if (record->MissionType == SP_MissionType::Premium && missions.GetMissionByMissionSave(*record)->MissionRequirement() == SP_MissionRequirement::KillZombies) EXPECT_EQ(record->Progress, 1000);
@@ -91,10 +92,13 @@ TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
         for (auto type : {SP_MissionType::Free, SP_MissionType::Premium}) pass->CollectReward(type, 1, {}), pass->CollectReward(type, 10, {});
     double first = pass->GetReward(SP_MissionType::Free, 1)->Amount;
     EXPECT_EQ(Ingots(), first);
-    pass->PurchasedPremiun();
+    pass->PurchasedPremium();
     for (int taps = 0; taps < 3; ++taps) pass->CollectReward(SP_MissionType::Premium, 1, {});
     EXPECT_EQ(Ingots(), first + pass->GetReward(SP_MissionType::Premium, 1)->Amount);
     Climb(pass->MaxLevel() + 2 - pass->Level());
+    pass->CollectAllButBoosts({});
+    for (int of = 1; of <= pass->MaxLevel(); ++of)
+        EXPECT_EQ(pass->CanCollectReward(SP_MissionType::Free, of), pass->GetReward(SP_MissionType::Free, of)->RewardType == RewardType::Boost) << of;
     double before = Ingots();
     for (int taps = 0; taps < 5; ++taps) pass->CollectExtraReward({});
     EXPECT_EQ(Ingots(), before + 2 * pass->GetExtraReward().Amount);
@@ -102,7 +106,7 @@ TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
 }
 
 TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
-    pass->PurchasedPremiun();
+    pass->PurchasedPremium();
     Climb(4);
     pass->CollectReward(SP_MissionType::Free, 2, {});
     game->Run(1);
@@ -119,6 +123,7 @@ TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
 }
 
 TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
+    TheWorld().Create("SeasonPass").Add<SP_Manager>().survivorPassManager = Ref(pass);
     Climb(3);
     double before = Ingots(), missed = 0;
     for (int level = 1; level <= 4; ++level)
@@ -127,7 +132,7 @@ TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
     for (auto [hours, isNewDay, isNewSeason] : cases) {
         auto mission = pass->DailyMissions().front();
         Statics<GameClock>().Pass(hours * 3600);
-        pass->UpdateNewDay(), pass->UpdateNewSession();
+        game->Run(2);
         EXPECT_EQ(pass->DailyMissions().front() != mission, isNewDay) << hours;
         EXPECT_EQ(pass->Level(), isNewSeason ? 1 : 4) << hours;
         EXPECT_EQ(Ingots(), before + (isNewSeason ? missed : 0)) << "what he had reached is paid";
@@ -137,7 +142,7 @@ TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
 }
 
 TEST_F(PassTest, WhatWasReachedIsPaidWhenTheSeasonEnds) {
-    pass->PurchasedPremiun();
+    pass->PurchasedPremium();
     pass->CollectReward(SP_MissionType::Free, 1, {});
     double before = Ingots(), missed = pass->GetReward(SP_MissionType::Premium, 1)->Amount;
     game->Run(1);
@@ -151,7 +156,7 @@ TEST_F(PassTest, WhatWasReachedIsPaidWhenTheSeasonEnds) {
 TEST_F(PassTest, ALatePurchaseIsForTheSeasonThatBegins) {
     game->Run(1);
     Start(1000, false);
-    pass->PurchasedPremiun();
+    pass->PurchasedPremium();
     game->Run(1);
     Start(1);
     EXPECT_TRUE(pass->PremiumPass());

@@ -2,14 +2,29 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "game/ads/rewards/RewardHelper.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/CampSectionManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/crates/CrateManager.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
+#include "game/hero/supplies/SupplyManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/quests/UIQuests.h"
@@ -100,6 +115,16 @@ TEST_F(QuestsTest, TheHandShowsWhereIngotsGo) {
     EXPECT_TRUE(Find<TabData>("WeaponsTab").IsOpen());
 }
 
+TEST_F(QuestsTest, AStatFromAVideoCountsAsSpent) {
+    RestartAtQuest(28);
+    ASSERT_EQ(QuestManager::CurrentQuestData()->QuestType, QuestType::Spend);
+    for (auto [video, counts] : {std::pair(RewardRequest::Slot, false), {RewardRequest::HealthButton, true}}) {
+        double before = QuestManager::Instance()->GetCounted();
+        RewardManager::Instance()->OnWatchAnyADS.Raise(std::string(RewardHelper::GetRVPlacement(video)));
+        EXPECT_EQ(QuestManager::Instance()->GetCounted() - before, counts ? UpgradeManager::GetNextPrice(UpgradeType::Health) : 0);
+    }
+}
+
 /// Saves and other rules know these numbers.
 TEST_F(QuestsTest, SomeNumbersKeepTheirMeaning) {
     Restart();
@@ -169,6 +194,45 @@ TEST_F(QuestsTest, EachQuestToTheEndPays) {
     auto allies = std::count_if(chain.Quests.begin() + 107, chain.Quests.end(), [&](auto& quest) { return chain.RewardOf(*quest).RewardType == RewardType::RecruitByRarity; });
     EXPECT_GT(allies, 3);
     EXPECT_EQ(roster.AlliesStorage().size() - had, std::size_t(allies));
+}
+
+TEST_F(QuestsTest, EachKindNoticesWhatItAsksFor) {
+    using enum QuestType;
+    using Quest = const QuestData&;
+    Restart();
+    TheBattle().currentChallenge->SetValue(&Find<ChallengeConfiguration>("BossRushChallenge"));
+    auto raise = [](const char* event) { return [event](Quest) { Find<SharedVoidEvent>(event).Raise(); }; };
+    auto& roster = *TheAllies().roster;
+    const std::map<QuestType, std::function<void(Quest)>> deeds = {
+        {Upgrade, [](Quest quest) { UpgradeManager::ForceUpgrade(quest.UpgradeType); }},
+        {Ally, [&](Quest) { roster.Recruit(roster.allies[0], true); }},
+        {Recruit, [&](Quest) { roster.Recruit(roster.allies[0], false); }},
+        {Kill, raise("OnZombieDie")},
+        {Tap, [](Quest) { TheBattle().onTapDid->Raise(); }},
+        {Level, [](Quest) { TheRun().currentLevel->SetValue(TheRun().currentLevel->GetValue() + 1); }},
+        {Open, [](Quest) { SupplyManager::ReceiveSupplyRewards(1), SupplyManager::UseSupplyRewards(); }},
+        {DPS, [](Quest) { TheBattle().currentDPS->SetValue(LargeValue(1e9)); }},
+        {Spend, [](Quest quest) { GameBoxHelper::GetCurrency(quest.Currency)->Earn(5), GameBoxHelper::GetCurrency(quest.Currency)->Pay(5); }},
+        {Weapon, [](Quest quest) { WeaponManager::OnUpgradeWeapon().Raise(quest.Weapon); }},
+        {UpgradeRarityWeapons, [](Quest quest) { WeaponManager::OnUpgradeWeapon().Raise(quest.Weapon); }},
+        {Challenge, [](Quest quest) { ChallengeManager::OnWinChallenge().Raise(quest.ChallengeType, 1); }},
+        {HeroTraining, [](Quest) { TheHero().amountTrained->SetValue(99); }},
+        {CampLevel, [](Quest) { TheCamp().campLevel->ForceLevelUpgrade(); }},
+        {UpgradeBuilding, [](Quest) { CampSectionManager::Instance()->onBuildingLevelUp.Raise(); }},
+        {Expeditions, [](Quest) { ExpeditionManager::Instance()->onCollectExpedition.Raise(ExpeditionManager::Instance()->GetExpedition(0)); }},
+        {OpenCrate, [](Quest) { ThePerks().AddBank(1), ThePerks().UseCrateBank(); }},
+        {UpgradePerks, [](Quest) { ThePerks().OnUpgradePerk.Raise(ThePerks().perks[0]); }}};
+    std::set<QuestType> seen;
+    int told = 0;
+    QuestManager::OnUpdateQuestProgress().Register(&roster, [&] { ++told; });
+    for (; !QuestManager::GetUpdateQuestProgress().LastCollected; QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({})) {
+        auto quest = QuestManager::CurrentQuestData();
+        if (!seen.insert(quest->QuestType).second) continue;
+        int before = told;
+        deeds.at(quest->QuestType)(*quest);
+        EXPECT_GT(told, before) << EnumName(quest->QuestType);
+    }
+    EXPECT_EQ(seen.size(), deeds.size());
 }
 
 /// Whoever is fast with quests and slow on the road.

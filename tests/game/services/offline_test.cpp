@@ -181,7 +181,7 @@ TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
     };
     begin(0);
     for (int slot : {0, 1}) {
-        TheRoster().Recruit(TheRoster().Allies()[std::size_t(slot)], true);
+        TheRoster().Recruit(TheRoster().Allies()[slot], true);
         TheRoster().PutAllyInSlot(TheRoster().AlliesStorage().back(), slot);
     }
     begin(8);

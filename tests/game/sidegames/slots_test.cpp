@@ -2,14 +2,17 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionProgress.h"
 #include "game/sidegames/slots/EventDays.h"
 #include "game/sidegames/slots/SM_Reward.h"
+#include "game/sidegames/slots/SlotMachineManager.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "tests/RestartableGame.h"
+#include "tests/TakeBreak.h"
 
 namespace {
 
@@ -85,6 +88,20 @@ TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
     EXPECT_TRUE(TheWorld().Find<UIPopupReward>()->IsOpen()) << "nobody would notice";
     Slots().Collect({});
     EXPECT_EQ(Ingots(), before + 10);
+}
+
+TEST_F(SlotsTest, WhoHasATokenIsInvitedAfterThreeLevelsAndThenLeftAlone) {
+    auto& host = *TheWorld().Find<SlotMachineManager>();
+    auto isInvitedAfter = [&](int levels) {
+        for (int i = 0; i < levels; ++i) TheRun().onLevelStart->Raise();
+        TakeBreak(*game);
+        bool isOpen = host.incentivePopupSlotMachine->IsOpen();
+        if (isOpen) host.incentivePopupSlotMachine->Close();
+        return isOpen;
+    };
+    EXPECT_FALSE(isInvitedAfter(1)) << "it is his second";
+    EXPECT_TRUE(isInvitedAfter(1));
+    EXPECT_FALSE(isInvitedAfter(9));
 }
 
 TEST_F(SlotsTest, MissionsKeepTheirProgressAndPayOnce) {

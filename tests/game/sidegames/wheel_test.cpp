@@ -5,6 +5,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
 #include "tests/RestartableGame.h"
@@ -61,6 +62,9 @@ TEST_F(WheelTest, APrizeIsPaidOnceAlsoOverAKill) {
     Wheel().Claim({});
     Start("2026-01-05T08:02:00");
     EXPECT_EQ(Ingots(), before + 10);
+    Wheel().save->Set("OwedSlice", 99);
+    Start("2026-01-05T08:03:00");
+    EXPECT_EQ(Ingots(), before + 10) << "there is no such slice any more";
 }
 
 }  // namespace

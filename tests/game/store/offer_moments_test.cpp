@@ -136,7 +136,7 @@ TEST_F(OfferMomentsTest, ASubscriptionsEndIsToldOnce) {
     auto begin = [&](double hoursLater) {
         Start(hoursLater);
         Find<Template>("InterfaceManagers").Instantiate();
-        TheInterface().openConfirm->Register(&Find<VIPSubscriptionManager>("Subscriptions"), [&](const PopupConfirmData&) { ++told; });
+        TheInterface().openConfirm->Register(&Find<VIPSubscriptionManager>("Subscriptions"), [&](const PopupConfirmData& asked) { ++told, asked.NegativeAction(); });
         Find<VIPSubscriptionManager>("Subscriptions").Initialize();
         game->Run(2);
         Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
@@ -175,6 +175,22 @@ TEST_F(OfferMomentsTest, TheFirstPurchaseBringsCouponsOnce) {
     Start(1);
     buy();
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 10);
+}
+
+TEST_F(OfferMomentsTest, WhatThatBringsIsToldOnceAtSomeLevelsToWhoBoughtNothing) {
+    struct { int level; bool hasBought, isTold; } cases[] = {{8, false, false}, {9, false, true}, {9, false, false}, {18, false, true}, {30, true, false}};
+    for (auto [level, hasBought, isTold] : cases) {
+        Start(1);
+        for (auto* part : {"InterfaceManagers", "PurchaseReports"}) Find<Template>(part).Instantiate();
+        game->Run(1);
+        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        int told = 0;
+        Find<SharedVoidEvent>("OpenPopupIAPIncentive").Register(&TheStore(), [&] { ++told; });
+        AssetsBox::LevelVariable()->SetValue(level);
+        if (hasBought) Find<IAPManager>("Purchases").PurchaseComplete.Raise(StoreProduct{.id = "games.kestrov.ashwalk.ingots.s"});
+        for (int breaks = 0; breaks < 3; ++breaks) TakeBreak(*game);
+        EXPECT_EQ(told, isTold) << level;
+    }
 }
 
 TEST_F(OfferMomentsTest, APurchaseIsReported) {

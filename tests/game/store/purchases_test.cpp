@@ -34,8 +34,7 @@ protected:
                 {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]},
                 "Daily": {"ProductId": "games.kestrov.ashwalk.daily", "DailyProduct": true, "NonConsumable": true, "Items": [{"ItemType": "Currency", "Currency": "Ingot", "Quantity": 10}]}},
             "StoreBoard": {"Store": {}}, "VIPRewardList": {"Subscribed": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily"]}},
-            "Template": {"AssetsBox": {"AssetsBox": {"earnResourceInfoTrack": "@Earned",
-                "Currencies": {"Ingot": "@Ingot", "Coupon": "@Coupon"}}}}})");
+            "Template": {"AssetsBox": {"AssetsBox": {"earnResourceInfoTrack": "@Earned"}}}})");
         if (!hasStore) Services::Script({.to = "store.start", .isSilent = true});
         purchases = Statics<Content>().Find<IAPManager>("Purchases");
         purchases->Initialize();
@@ -74,7 +73,7 @@ protected:
     void ExpectGoodsFor(int paid, const std::string& when) {
         EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Ingot")->IntValue(), 100 * paid) << when;
         EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Coupon")->IntValue(), 5 * paid) << when;
-        EXPECT_EQ(purchases->amountComsumablesPurchases(), paid) << when;
+        EXPECT_EQ(purchases->amountConsumablesPurchases(), paid) << when;
     }
 };
 

@@ -41,6 +41,7 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/InterfaceBoard.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -164,6 +165,9 @@ TEST_F(StoreTest, NoPriceIsCutOff) {
 TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Open("Bundles");
     ASSERT_TRUE(FindBundle("NoAds") && FindBundle("SpeedLasting"));
+    TheInterface().onCloseWindow->Raise({});
+    Finger(*game).Tap(FindBundle("NoAds")->buyButton->GetObject());
+    EXPECT_TRUE(FindBundle("NoAds")->buyButton->GetObject().IsActive()) << "he meant what lay over it";
     Finger(*game).Tap(FindBundle("NoAds")->buyButton->GetObject());
     EXPECT_FALSE(FindBundle("NoAds")->buyButton->GetObject().IsActive());
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.speed.lasting");
@@ -180,6 +184,9 @@ TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
     for (auto* file : {"progress.db", "progress.copy.db"}) std::filesystem::remove(data / file);
     Start(0);
     EXPECT_TRUE(Find<BenchManager>("Bench").IsInfiniteRows());
+    auto& roster = Find<AlliesManager>("Roster");
+    for (std::size_t i = 0; i < 30; ++i) roster.Recruit(roster.allies[i % 9], true);
+    EXPECT_GT(roster.FreeSlotsAmount(), 0) << "it grows with them";
     EXPECT_TRUE(Find<Speed2XBoost>("Speed2XBoost").Everlasting());
     EXPECT_FALSE(Find<HeroData>("Smokejumper").Locked());
 }

@@ -1,10 +1,9 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/spare/tutorial/Conditions.h"
 #include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/actions/LoopActions.h"
-#include "game/tutorial/conditions/FeatureConditions.h"
-#include "game/tutorial/conditions/GenericConditions.h"
 #include "tests/PlayedGame.h"
 
 namespace {

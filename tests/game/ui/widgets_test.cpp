@@ -6,12 +6,13 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/spare/kit/KV_PressParts.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/ButtonHelpers.h"
-#include "game/spare/screens/KV_PressParts.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/widgets/InterfaceParts.h"
 #include "tests/TemplateTest.h"
@@ -139,7 +140,7 @@ TEST_F(WidgetsTest, AHoleLetsTapsThroughToTheButtonBelow) {
     auto& made = Make(R"({"SharedBool": {"Pressed": {}, "Usable": {"value": true}}, "Template": {"Made": {"Canvas": {"order": 200}, "layers": [
         {"name": "Deep", "size": [200, 200], "layers": [{"name": "Face", "size": [50, 50]}], "KV_ButtonPressedDisplacement": {"content": "Face"},
             "KV_ButtonEnhanced": {"onPointerDown": [{"call": "@Pressed.SetValue", "with": [true]}], "onPointerUp": [{"call": "@Pressed.SetValue", "with": [false]}], "onNotInteractable": [{"call": "@Usable.SetValue", "with": [false]}]}},
-        {"name": "Cover", "size": [900, 900], "catches": true, "KV_HoledRawImage": {"hole": "Deep"}}]}}})");
+        {"name": "Cover", "size": [900, 900], "KV_InteractiveGraphic": {}, "KV_HoledRawImage": {"hole": "Deep"}}]}}})");
     auto& cover = *made.GetInChildren<KV_HoledRawImage>();
     auto& button = *made.GetInChildren<KV_ButtonEnhanced>();
     auto& face = *Element::Of(*made.FindDescendant("Face"));
@@ -165,7 +166,7 @@ TEST_F(WidgetsTest, ARowServesItsOnlyControl) {
         {"use": "ListRow", "title": "ui.Sound", "content": [{"use": "Toggle", "VariableToggle": {"variable": "@Buzz"}}]},
         {"use": "ListRow", "title": "ui.Sound", "content": [{"use": "Toggle", "VariableToggle": {"variable": "@Buzz"}}, {"use": "Toggle"}]}]}}})");
     auto tap = [&](int row) {
-        Statics<Input>().Tap(Element::Of(*made.GetChildren()[std::size_t(row)])->GetMiddle());
+        Statics<Input>().Tap(Element::Of(*made.GetChildren()[row])->GetMiddle());
         game.Run(0.5);
         return content.Find<SharedBool>("Buzz")->GetValue();
     };
@@ -176,16 +177,18 @@ TEST_F(WidgetsTest, ARowServesItsOnlyControl) {
 
 TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
     auto& made = Make(R"({"SharedVoidEvent": {"Won": {}, "Lost": {}, "Over": {}, "Loaded": {}}, "SharedBoolEvent": {"ShowWin": {}, "ShowLoss": {}, "Hint": {}}, "SharedBool": {"Lamp": {}, "Ready": {}}, "SharedInt": {"Round": {"value": 7}},
-        "KV_TutorialType": {"Drag": {"text": "Drag"}},
+        "KV_TutorialType": {"Drag": {"text": "Drag"}}, "KV_UIPack": {"Skin": {"audioOffUp": "Red", "audioOnUp": "Pink", "starLeft": "@Ingot"}},
+        "KV_UISettings": {"Kit": {"levelLabelText": "Level", "hideLevelLabelOnEndScreen": true, "tutorialType": "@Drag", "showTutorialText": true, "spritesPack": "@Skin"}},
         "Template": {"Made": {"size": 400, "column": [
             {"name": "Win", "layers": [], "active": false}, {"name": "Loss", "layers": [], "active": false}, {"name": "Light", "layers": []}, {"name": "Dark", "layers": []},
-            {"name": "Level", "text": ""}, {"name": "Picture", "icon": "Money", "active": false}, {"name": "Words", "text": "", "active": false}, {"name": "Wait", "text": "", "TextDotsAnimation": {"timeAnimation": 0.5, "localizedString": "ui.Battle"}},
+            {"name": "Level", "text": ""}, {"name": "Picture", "icon": "Money", "active": false}, {"name": "Star", "icon": "Money"}, {"name": "Words", "text": "", "active": false}, {"name": "Wait", "text": "", "TextDotsAnimation": {"timeAnimation": 0.5, "localizedString": "ui.Battle"}},
             {"name": "Shop", "text": "", "KV_LocalizedString": {"stringReference": "ui.Store", "stringFormat": "<b>{0}</b>!", "onUpdateString": [{"call": "Shop.SetText"}]}},
             {"name": "Switch", "layers": [{"name": "Title", "text": "Off"}], "size": 80, "Button": {}, "KV_UIButtonSetter": {}, "KV_ToggleButtonBehaviour": {"toggleVariable": "@Lamp", "OnToggleOn": [{"call": "Switch.SetText", "with": ["On"]}]}},
             {"name": "Buy", "layers": [], "Button": {}, "SetButtonInteractable": {"variable": "@Ready"}}],
             "KV_EndLevelMenu": {"onLevelWinEvent": "@Won", "onLevelLoseEvent": "@Lost", "onLevelEnd": "@Over", "winScreenOpenCloseRequest": "@ShowWin", "loseScreenOpenCloseRequest": "@ShowLoss"},
-            "KV_LevelLabel": {"label": "Level", "currentLevel": "@Round", "onLevelLoadedEvent": "@Loaded", "onGameplayEndEvent": "@Over", "hideOnLevelEnd": true},
-            "KV_TutorialPanel": {"tutorialType": "@Drag", "tutorialImage": "Picture", "tutorialText": "Words", "showTutorialText": true, "showHideRequest": "@Hint"},
+            "KV_LevelLabel": {"settings": "@Kit", "label": "Level", "currentLevel": "@Round", "onLevelLoadedEvent": "@Loaded", "onGameplayEndEvent": "@Over"},
+            "KV_TutorialPanel": {"settings": "@Kit", "tutorialImage": "Picture", "tutorialText": "Words", "showHideRequest": "@Hint"},
+            "KV_UIPackSetter": {"settings": "@Kit", "audioButton": "Switch", "starLeft": "Star"},
             "SceneObjectEnableByBoolVariable": {"go": "Light", "isEnable": "@Lamp"}, "ToggleHideUI": {"images": ["Dark"]},
             "OnPauseActions": {"onTrue": [{"call": "Made.Toggle"}], "onFalse": [{"call": "Made.Toggle"}]}}}})");
     auto raise = [&](const char* name) { content.Find<SharedVoidEvent>(name)->Raise(); };
@@ -211,6 +214,7 @@ TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
              {"in another language", [] { Statics<Texts>().SetLanguage(Language::de); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
              {"while it is hidden", [&] { made.FindChild("Shop")->SetActive(false), Statics<Texts>().SetLanguage(Language::en); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
              {"and seen again", [&] { made.FindChild("Shop")->SetActive(true); }, [&] { return reads("Shop") == "<b>Store</b>!"; }},
+             {"a skin", [] {}, [&] { return made.FindChild("Switch")->Get<Button>()->GetColour() == "Red" && made.FindChild("Star")->Get<Picture>()->GetSprite() == content.Find<Sprite>("Ingot"); }},
              {"a switch", [&] { made.FindChild("Switch")->Get<Button>()->Click(); }, [&] { return isSeen("Light") && reads("Title") == "On"; }},
              {"a button looks when it appears", [&] { content.Find<SharedBool>("Ready")->SetValue(true); }, [&] { return !made.FindChild("Buy")->Get<Button>()->IsInteractable(); }},
              {"again", [&] { made.FindChild("Buy")->SetActive(false), made.FindChild("Buy")->SetActive(true); }, [&] { return made.FindChild("Buy")->Get<Button>()->IsInteractable(); }}}) {

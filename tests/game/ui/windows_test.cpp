@@ -13,7 +13,7 @@
 #include "game/level/hud/HUBButton.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include "game/ui/kit/KV_UI_Panel.h"
+#include "game/spare/kit/KV_UI_Panel.h"
 #include "game/ui/popups/UIGenericPopupWindow.h"
 #include "game/spare/screens/UIInfiniteScroll.h"
 #include "game/ui/tabs/TabData.h"

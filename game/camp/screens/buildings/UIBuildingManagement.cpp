@@ -64,7 +64,7 @@ void UIBuildingManagement::UpdateCurrentWorker() {
     bool isThere = bool(equipped), counts = isThere && equipped->HasBonus(data->Place);
     workerPanel->SetSurface("well");
     if (isThere) {
-        auto& kind = TheAllies().roster->allies[std::size_t(equipped->IndexAlly)];
+        auto& kind = TheAllies().roster->allies[equipped->IndexAlly];
         AllyFaces::Show(*workerIcon, kind);
         workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
         workerName->SetText(kind->Name);

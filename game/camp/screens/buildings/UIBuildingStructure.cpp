@@ -68,26 +68,30 @@ void UIBuildingStructure::Fill() {
     UpdateWorker();
 }
 
+/// Who left for the upgrade stands there grey, and comes back at a tap.
 void UIBuildingStructure::UpdateWorker() {
-    auto worker = data->GetWorker();
+    auto worker = data->GetWorker(), shown = worker ? worker : data->GetFormerWorker();
     bool counts = worker && worker->HasBonus(data->Place);
     workerPanel->SetSurface("well");
-    if (worker) {
-        auto& kind = TheAllies().roster->allies[std::size_t(worker->IndexAlly)];
+    if (shown) {
+        auto& kind = TheAllies().roster->allies[shown->IndexAlly];
         AllyFaces::Show(*workerIcon, kind);
         workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
     }
     if (counts) workerBonusText->SetText(GameBoxHelper::BonusText(worker->Bonus->BonusCampType, worker->Bonus->Amount));
-    workerIcon->GetObject().SetActive(bool(worker));
-    nobodyIcon->SetActive(!worker);
+    workerIcon->GetObject().SetActive(bool(shown));
+    workerIcon->SetGrey(!worker);
+    nobodyIcon->SetActive(!shown);
     nobodyText->GetObject().SetActive(!worker);
     workerBonusText->GetObject().SetActive(counts);
     workerNoBonusText->GetObject().SetActive(worker && !counts);
+    managementButton->UpdateTitleText(LocalizedString{worker ? "camp.Replace" : shown ? "camp.Recall" : "camp.Assign"}.Get());
     managementButton->SetButtonColor(worker ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Orange);
 }
 
 void UIBuildingStructure::Management() {
     GameBoxHelper::StartVibration(vibrationSelect);
+    if (data->CallWorkerBack()) return UpdateWorker();
     TheCamp().openBuildingManagement->Raise(data);
 }
 

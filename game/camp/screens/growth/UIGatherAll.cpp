@@ -23,8 +23,8 @@ void UIGatherAll::OnFrame() {
 void UIGatherAll::CheckButton() {
     cont.Restart();
     auto camp = CampSectionManager::Instance();
-    bool isOn = camp->HasResourceToGather() || camp->HasNewLevel();
-    alert->SetActive(isOn);
+    bool isReady = camp->HasFullStorage() || camp->HasNewLevel(), isOn = isReady || camp->HasResourceToGather();
+    alert->SetActive(isReady);
     gatherAll->SetButtonColor(isOn ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
 }
 

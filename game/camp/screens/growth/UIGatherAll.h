@@ -1,4 +1,5 @@
-// Gathers what all buildings have produced, and takes over those that have been raised, in one tap. Its red dot says that there is something.
+// Gathers what all buildings have produced, and takes over those that have been raised, in one tap. Its red dot says that
+// nothing more comes by waiting.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Interval.h"
@@ -11,7 +12,7 @@ class UIGatherAll : public Component {
 public:
     Needed<KV_SkeletalButton> gatherAll;
     Needed<SceneObject> alert;
-    Usual<KV_SoundSet> gatherAllSfx{"SFX_Purchase"};
+    Usual<KV_SoundSet> gatherAllSfx{"SFX_Gather"};
     Usual<GatherScreenDataEvent> openGatherScreen;
     LocalizedString nothingLocalized = "camp.NothingToGather"_text;
 

@@ -54,7 +54,7 @@ void UIBonfireBuilding::ShowWorker() {
     if (!worker) worker = building->GetFormerWorker();
     workerPanel->GetObject().SetActive(bool(worker));
     if (!worker) return;
-    auto& kind = TheAllies().roster->allies[std::size_t(worker->IndexAlly)];
+    auto& kind = TheAllies().roster->allies[worker->IndexAlly];
     AllyFaces::Show(*workerImage, kind);
     workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
 }

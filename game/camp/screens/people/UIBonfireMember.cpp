@@ -12,7 +12,7 @@
 REGISTER(UIBonfireMember);
 
 void UIBonfireMember::Setup(const Worker& worker) {
-    auto& kind = TheAllies().roster->allies[std::size_t(worker.IndexAlly)];
+    auto& kind = TheAllies().roster->allies[worker.IndexAlly];
     AllyFaces::Show(*workerImage, kind);
     workerImage->SetGrey(worker.InUse());
     workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));

@@ -15,7 +15,7 @@ void UIPopupWorker::Show(UIWorker& card) {
     uiWorker = &card;
     openAnimation.Kill();
     GetObject().SetActive(true);
-    auto& kind = TheAllies().roster->allies[std::size_t(card.Worker()->IndexAlly)];
+    auto& kind = TheAllies().roster->allies[card.Worker()->IndexAlly];
     AllyFaces::Show(*workerIcon, kind);
     allyNameText->SetText(kind->Name);
     allyBonus->SetText(card.Bonus());

@@ -26,7 +26,7 @@ static Vector3 FindWayOut(const Collider& body, LayerMask others) {
     int count = Physics::OverlapCircle(shape.centre, shape.radius, near, others);
     Vector3 way{0};
     for (int i = 0; i < count; ++i)
-        if (auto& other = *near[std::size_t(i)]; &other != &body) way += WayOutOf(body, other);
+        if (auto& other = *near[i]; &other != &body) way += WayOutOf(body, other);
     way.z = std::max(0.f, way.z);
     return way;
 }

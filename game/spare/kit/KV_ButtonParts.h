@@ -1,0 +1,42 @@
+// The kit's button parts: a switch bound to a value, and operations with which events change a button.
+#pragma once
+#include "engine/shared/CallList.h"
+#include "engine/ui/look/Words.h"
+#include "game/core/events/KV_SharedReference.h"
+
+/// A button that flips a value and looks like it: two surfaces of the theme.
+class KV_ToggleButtonBehaviour : public Component {
+public:
+    SurfaceWord onSprite = "Green", offSprite = "Grey";
+    KV_SharedBoolReference toggleVariable = false;
+    CallList<> OnToggleOn, OnToggleOff;
+
+    void Toggle() { Set(!toggleVariable.GetValue()); }
+    void SetOn() { Set(true); }
+    void SetOff() { Set(false); }
+    void SetSprites(const std::string& on, const std::string& off);
+    void UpdateSprites();
+
+    FIELDS(KV_ToggleButtonBehaviour, Component, onSprite, offSprite, toggleVariable, OnToggleOn, OnToggleOff)
+    OPERATIONS(KV_ToggleButtonBehaviour, Toggle, SetOn, SetOff)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void Set(bool);
+};
+
+/// What an event may do to a button: {"call": "Buy.SetText"}. A part that the button lacks is left out.
+class KV_UIButtonSetter : public Component {
+public:
+    void SetInteractable(bool);
+    void SetText(const std::string&);
+    void SetNumber(float);
+    void SetImage(const std::string& icon);
+    void SetImageColor(const std::string& colour);
+    void SetFont(const std::string& ink);
+
+    FIELDS(KV_UIButtonSetter, Component)
+    OPERATIONS(KV_UIButtonSetter, SetInteractable, SetText, SetNumber, SetImage, SetImageColor, SetFont)
+};

@@ -1,0 +1,44 @@
+// A skin for the kit: inks for its texts, surfaces for its buttons, and pictures. How a surface looks while it is pressed, the
+// theme knows.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/object/ConfigAsset.h"
+
+class Button;
+class KV_ToggleButtonBehaviour;
+class KV_UISettings;
+class Label;
+class Picture;
+class Sprite;
+
+class KV_UIPack : public ConfigAsset {
+public:
+    std::string buttonFont, labelFont;
+    std::string pauseButtonUp, pauseButtonDown, vibrationOnUp, vibrationOffUp, audioOnUp, audioOffUp, reloadUp, winContinueUp, winRetryUp, loseRetryUp;
+    Ref<Sprite> win, lose, shine, starsBackground, starLeft, starMiddle, starRight;
+
+    FIELDS(KV_UIPack, ConfigAsset, buttonFont, labelFont, pauseButtonUp, pauseButtonDown, vibrationOnUp, vibrationOffUp, audioOnUp, audioOffUp, reloadUp,
+           winContinueUp, winRetryUp, loseRetryUp, win, lose, shine, starsBackground, starLeft, starMiddle, starRight)
+};
+
+/// Dresses the parts that it is given, at its beginning and whenever it is asked to.
+class KV_UIPackSetter : public Component {
+public:
+    Ref<KV_UISettings> settings;
+    Ref<KV_UIPack> pack;
+    std::vector<Ref<Label>> labels, buttonLabels;
+    Ref<KV_ToggleButtonBehaviour> pauseButton, vibrationButton, audioButton;
+    Ref<Button> reloadButton, winContinueButton, winRetryButton, loseRetryButton;
+    Ref<Picture> winImage, loseImage, starsBackground, starLeft, starMiddle, starRight;
+    std::vector<Ref<Picture>> shineImages;
+
+    const Ref<KV_UIPack>& Pack() const;
+    void SetPack();
+    void SetPack(const KV_UIPack&);
+
+    FIELDS(KV_UIPackSetter, Component, settings, pack, labels, buttonLabels, pauseButton, vibrationButton, reloadButton, audioButton, winImage, loseImage,
+           winContinueButton, winRetryButton, loseRetryButton, shineImages, starsBackground, starLeft, starMiddle, starRight)
+
+protected:
+    void OnFirstFrame() override { SetPack(); }
+};
