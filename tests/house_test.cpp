@@ -7,6 +7,7 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <regex>
 
 namespace {
 
@@ -49,6 +50,28 @@ TEST(House, NobodyReachesUp) {
                     if (!advice.empty()) ADD_FAILURE() << from << " includes " << to << ": " << advice;
                 }
         }
+}
+
+/// Who searches for an asset finds all who hold it.
+TEST(House, WhatFieldsHoldHasOneName) {
+    static const std::regex usual(R"(^ +Usual<[^;]*> (\w[^;]*);)"), field(R"x((\w+)(?:\{"(\w+)"\})?(?:, |$))x");
+    std::map<std::string, std::string> nameOf;  // of each asset
+    for (auto& entry : std::filesystem::recursive_directory_iterator(Folders::Game() / "game")) {
+        std::string line;
+        if (entry.path().extension() != ".h") continue;
+        for (std::ifstream file(entry.path()); std::getline(file, line);) {
+            std::smatch fields;
+            if (!std::regex_search(line, fields, usual)) continue;
+            std::string list = fields[1];
+            for (std::sregex_iterator one(list.begin(), list.end(), field), end; one != end; ++one) {
+                std::string name = (*one)[1], asset = (*one)[2].matched ? std::string((*one)[2]) : name;
+                name[0] = char(std::toupper(name[0])), asset[0] = char(std::toupper(asset[0]));
+                auto& known = nameOf.try_emplace(asset, name).first->second;
+                EXPECT_EQ(known, name) << entry.path() << ": @" << asset << " has two names";
+            }
+        }
+    }
+    EXPECT_GT(nameOf.size(), 100u);
 }
 
 // ---- what was forgotten

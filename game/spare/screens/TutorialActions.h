@@ -22,10 +22,10 @@ public:
 /// Opens a page of a section, as a tap on its button does.
 class ActionForceClickTab : public TutorialAction {
 public:
-    Usual<TutorialReference> subtabReference{"PageButtons"};
+    Usual<TutorialReference> pageButtons;
     int index = 0;
     void DoAction(int, const std::string&) override;
-    FIELDS(ActionForceClickTab, TutorialAction, subtabReference, index)
+    FIELDS(ActionForceClickTab, TutorialAction, pageButtons, index)
 };
 
 /// Drops show it, from the referenced object to the purse.

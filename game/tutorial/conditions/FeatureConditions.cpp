@@ -120,8 +120,8 @@ void ConditionOnUpgrade::Listen(bool isOn) {
     else UpgradeManager::UnregisterOnUpgradeAction(UpgradeType, this, &ConditionOnUpgrade::OnHeard);
 }
 
-bool ConditionAmountSupplyOpened::IsConditionCompleted() const { return configuration->AmountSuppliesOpened() >= amountOpened; }
-void ConditionAmountSupplyOpened::Listen(bool isOn) { Hear(configuration->OnAmountSuppliesChange, isOn); }
+bool ConditionAmountSupplyOpened::IsConditionCompleted() const { return weaponSupply->AmountSuppliesOpened() >= amountOpened; }
+void ConditionAmountSupplyOpened::Listen(bool isOn) { Hear(weaponSupply->OnAmountSuppliesChange, isOn); }
 
 bool CoditionCurrency::IsConditionCompleted() const {
     double amount = GameBoxHelper::GetCurrency(currency)->Value();

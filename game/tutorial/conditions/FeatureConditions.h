@@ -105,9 +105,9 @@ protected:
 class ConditionAmountSupplyOpened : public WatchedCondition {
 public:
     int amountOpened = 1;
-    Usual<SupplyDropConfiguration> configuration{"WeaponSupply"};
+    Usual<SupplyDropConfiguration> weaponSupply;
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionAmountSupplyOpened, WatchedCondition, amountOpened, configuration)
+    FIELDS(ConditionAmountSupplyOpened, WatchedCondition, amountOpened, weaponSupply)
 protected:
     void Listen(bool isOn) override;
 };

@@ -79,7 +79,7 @@ bool ConditionTutorialsCompleted::IsConditionCompleted() const {
 
 bool ConditionStepsTutorialCompleted::IsConditionCompleted() const {
     if (TheTutorial().completedTutorials->Contains(Tutorial->TutorialName)) return true;
-    auto done = save->Get("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_" + Tutorial->TutorialName, std::vector<int>());
+    auto done = tutorialSave->Get("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_" + Tutorial->TutorialName, std::vector<int>());
     return AllOrAny(Operator, Steps, [&](auto& step) { return std::ranges::count(done, Tutorial->GetIndex(step)) > 0; });
 }
 

@@ -147,9 +147,9 @@ public:
     Needed<TutorialSet> Tutorial;
     std::vector<Ref<TutorialStep>> Steps;
     ConditionOperator Operator = ConditionOperator::And;
-    Usual<KV_SaveGroup> save{"TutorialSave"};
+    Usual<KV_SaveGroup> tutorialSave;
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionStepsTutorialCompleted, WatchedCondition, Tutorial, Steps, Operator, save)
+    FIELDS(ConditionStepsTutorialCompleted, WatchedCondition, Tutorial, Steps, Operator, tutorialSave)
 protected:
     void Listen(bool isOn) override;
 };
