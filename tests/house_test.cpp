@@ -60,6 +60,27 @@ TEST(House, NobodyReachesUp) {
     });
 }
 
+/// Who searches for an asset finds all who hold it.
+TEST(House, WhatFieldsHoldHasOneName) {
+    static const std::regex usual(R"(^ +Usual<[^;]*> (\w[^;]*);)"), field(R"x((\w+)(?:\{"(\w+)"\})?(?:, |$))x");
+    std::map<std::string, std::string> nameOf;  // of each asset
+    ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
+        std::istringstream lines(path.ends_with(".h") ? text : "");
+        std::smatch fields;
+        for (std::string line; std::getline(lines, line);) {
+            if (!std::regex_search(line, fields, usual)) continue;
+            std::string list = fields[1];
+            for (std::sregex_iterator one(list.begin(), list.end(), field), end; one != end; ++one) {
+                std::string name = (*one)[1], asset = (*one)[2].matched ? std::string((*one)[2]) : name;
+                name[0] = char(std::toupper(name[0])), asset[0] = char(std::toupper(asset[0]));
+                auto& known = nameOf.try_emplace(asset, name).first->second;
+                EXPECT_EQ(known, name) << path << ": @" << asset << " has two names";
+            }
+        }
+    });
+    EXPECT_GT(nameOf.size(), 100u);
+}
+
 // ---- what was forgotten
 
 using Words = std::map<std::string, int, std::less<>>;

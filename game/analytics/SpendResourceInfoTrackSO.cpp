@@ -29,7 +29,7 @@ void SpendResourceInfoTrackSO::Init() {
         event.Register(this, [=] { tell(type, name, 1, "use", placement, detail); });
     };
     used(ThePerks().OnUseBank, "bank", "crate", "popup_crate_perk", "button_crate");
-    used(wheelOfFortuneManager->OnUseBank, "bank", "spins_wheel", "popup_wheel_of_fortune", "button_spin");
+    used(wheel->OnUseBank, "bank", "spins_wheel", "popup_wheel_of_fortune", "button_spin");
     used(levelMultiplierManager->OnUse, "item", "level_multiplier", "level_end", "");
     used(challengeMultiplierManager->OnUse, "item", "challenge_multiplier", "popup_challenge", "");
     if (SupplyManager::HasInstance()) used(SupplyManager::Instance()->OnUseSupplyRewards, "bank", "supply", "popup_supply", "button_supply");

@@ -10,7 +10,7 @@ enum class Currency;
 
 class SpendResourceInfoTrackSO : public ConfigAsset {
 public:
-    Usual<WheelOfFortuneManager> wheelOfFortuneManager{"Wheel"};
+    Usual<WheelOfFortuneManager> wheel;
     Usual<LevelMultiplierManager> levelMultiplierManager{"LevelMultipliers"}, challengeMultiplierManager{"ChallengeMultipliers"};
 
     Event<SpendInfo> OnSpendResource;
@@ -20,7 +20,7 @@ public:
 
     void Track(Currency, double amount, std::string reason, std::string placement, std::string placementDetail);
 
-    FIELDS(SpendResourceInfoTrackSO, ConfigAsset, wheelOfFortuneManager, levelMultiplierManager, challengeMultiplierManager)
+    FIELDS(SpendResourceInfoTrackSO, ConfigAsset, wheel, levelMultiplierManager, challengeMultiplierManager)
 
 protected:
     void OnDisable() override { OnSpendResource.Reset(); }

@@ -75,17 +75,17 @@ void GameBoxHelper::DropSupply(int amountDrop, Vector3 position) {
 
 void GameBoxHelper::SendInfoEarn(Currency currency, double amount, std::string placement, std::string placementDetail,
                                  std::string reason) {
-    AssetsBox::i()->earnResourceInfoTrack->Track(currency, amount, std::move(placement), std::move(placementDetail),
+    AssetsBox::i()->earnTracker->Track(currency, amount, std::move(placement), std::move(placementDetail),
                                                  std::move(reason));
 }
 
 void GameBoxHelper::SendInfoEarn(std::span<const Reward> rewards, std::string placement, std::string placementDetail,
                                  std::string reason) {
-    AssetsBox::i()->earnResourceInfoTrack->Track(rewards, std::move(placement), std::move(placementDetail), std::move(reason));
+    AssetsBox::i()->earnTracker->Track(rewards, std::move(placement), std::move(placementDetail), std::move(reason));
 }
 void GameBoxHelper::SendInfoEarn(std::span<const IAPItem> items, std::string placement, std::string placementDetail,
                                  std::string reason) {
-    AssetsBox::i()->earnResourceInfoTrack->Track(items, std::move(placement), std::move(placementDetail), std::move(reason));
+    AssetsBox::i()->earnTracker->Track(items, std::move(placement), std::move(placementDetail), std::move(reason));
 }
 void GameBoxHelper::SendInfoEarn(const Reward& reward, std::string placement, std::string placementDetail, std::string reason) {
     SendInfoEarn(std::span(&reward, 1), std::move(placement), std::move(placementDetail), std::move(reason));
@@ -93,7 +93,7 @@ void GameBoxHelper::SendInfoEarn(const Reward& reward, std::string placement, st
 
 void GameBoxHelper::SendInfoSpend(Currency currency, double amount, std::string reason, std::string placement,
                                   std::string placementDetail) {
-    AssetsBox::i()->spendResourceInfoTrack->Track(currency, amount, std::move(reason), std::move(placement),
+    AssetsBox::i()->spendTracker->Track(currency, amount, std::move(reason), std::move(placement),
                                                   std::move(placementDetail));
 }
 

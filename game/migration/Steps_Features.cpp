@@ -86,7 +86,7 @@ void Migration::MigrateExpeditionsSaves() {
 
 void Migration::MigrateForceUnlocksSaves() {
     for (auto* unlock : Statics<Content>().All<ForceUnlock>()) {
-        KeyMove move(*unlock->forceUnlocksSave);
+        KeyMove move(*unlock->tabsSave);
         std::string old = "FORCE_UNLOCKED_" + unlock->name;
         move.Take<bool>(Preferences::Hidden(), old, Utility::ToUpper(old));
         move.Finish();

@@ -53,7 +53,7 @@ protected:
 TEST_F(FacadeTest, LocksOpenOnceAndForGood) {
     Write(R"({"LockLevel": {"Camp Farm": {"Level": 5, "LockLocalized": "Time.H", "lockAnySave": "@PlayerConfigs"}},
               "SharedInt": {"Trained": {}},
-              "ForceUnlockHeroTraining": {"Tab Store": {"AmountTrainings": 2, "AmountTrained": "@Trained", "forceUnlocksSave": "@PlayerConfigs"}}})");
+              "ForceUnlockHeroTraining": {"Tab Store": {"AmountTrainings": 2, "AmountTrained": "@Trained", "tabsSave": "@PlayerConfigs"}}})");
     auto* lock = content.Find<LockLevel>("Camp Farm");
     lock->Register(&listener, &Listener::Hear);
     lock->Init(), lock->Init();
@@ -142,7 +142,7 @@ TEST_F(FacadeTest, PricesArePaidReportedAndCalledBack) {
         std::vector<SpendInfo> spent;
         void Hear(const SpendInfo& info) { spent.push_back(info); }
     } analytics;
-    AssetsBox::i()->spendResourceInfoTrack->OnSpendResource.Register(&analytics, &Analytics::Hear);
+    AssetsBox::i()->spendTracker->OnSpendResource.Register(&analytics, &Analytics::Hear);
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot), coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     int bought = 0;
     auto buy = [&](const Purchase& price) {
@@ -201,7 +201,7 @@ TEST_F(FacadeTest, GainsAreToldAsListsAndShownByTheStore) {
         std::vector<EarnInfo> earned;
         void Hear(const EarnInfo& info) { earned.push_back(info); }
     } analytics;
-    AssetsBox::i()->earnResourceInfoTrack->OnEarnResource.Register(&analytics, &Analytics::Hear);
+    AssetsBox::i()->earnTracker->OnEarnResource.Register(&analytics, &Analytics::Hear);
     std::vector<Reward> rewards(3);
     rewards[0].Amount = 1e16;
     rewards[1].RewardType = RewardType::WeaponCard, rewards[1].Weapon = WeaponSet::BaseballBat;

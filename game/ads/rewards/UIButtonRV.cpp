@@ -50,7 +50,7 @@ void UIButtonRV::OnClickOn() {
 void UIButtonRV::OnPurchaseListen(const std::string& reason) {
     if (disableOnPurchase) skeletalButton->SetInteractable(false);
     OnPurchase.Invoke();
-    auto tracker = AssetsBox::i()->earnResourceInfoTrack;
+    auto tracker = AssetsBox::i()->earnTracker;
     if (rewardRequest == RewardRequest::Speed2XBoost && tracker)
         tracker->Track("boost", "speed_2_x", "0", "1", "button_rv", std::string(RewardHelper::GetRVPlacement(rewardRequest)), reason);
     UpdateButtons();

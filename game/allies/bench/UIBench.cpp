@@ -47,7 +47,7 @@ void UIBench::ListenToButtons() {
     upgradeButton->onClick.Register(this, [] { TheRoster().MergeAllies(); });
     upgradeButton->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(LOC_NoMerges.Get()); });
     plusButton->onClick.Register(this, [this] {
-        if (benchManager->IsInfiniteRows()) UIWarnings::ShowWarn(LOC_YouHaveInfinite.Get());
+        if (bench->IsInfiniteRows()) UIWarnings::ShowWarn(LOC_YouHaveInfinite.Get());
         else TheAllies().openPopupBenchRows->Raise();
     });
 }
@@ -63,9 +63,9 @@ void UIBench::ListenToRoster() {
     roster.OnReturnToStorage.Register(this, &UIBench::ShowReturned);
     roster.OnDiscardAllies.Register(this, [this] { SetDiscardMode(false); });
     roster.OnMerge.Register(this, [this](const SavedAlly& ally) { merged.push_back(ally), UpdateRows(); });
-    benchManager->OnAddRow.Register(this, [this] { ShowRows(), scrollRect->SetVertical(0); });
-    benchManager->OnPurchaseInfiniteRows.Register(this, [this] {
-        benchManager->EnsureEnoughRows(int(TheRoster().AlliesStorage().size() + TheRoster().AlliesSlot().size()));
+    bench->OnAddRow.Register(this, [this] { ShowRows(), scrollRect->SetVertical(0); });
+    bench->OnPurchaseInfiniteRows.Register(this, [this] {
+        bench->EnsureEnoughRows(int(TheRoster().AlliesStorage().size() + TheRoster().AlliesSlot().size()));
         ShowRows();
     });
 }
@@ -117,11 +117,11 @@ void UIBench::Slide(bool toOpen, float seconds) {
 
 // ---- who is shown
 
-bool UIBench::SellsMore() const { return !benchManager->IsInfiniteRows() && benchManager->AmountRows() < benchManager->MaxRows(); }
+bool UIBench::SellsMore() const { return !bench->IsInfiniteRows() && bench->AmountRows() < bench->MaxRows(); }
 
 void UIBench::ShowRows() {
     int needed = (int(TheRoster().AlliesStorage().size()) + 3) / 4;  // some may have been granted to a full bench
-    int amount = std::max(benchManager->AmountRows(), needed);
+    int amount = std::max(bench->AmountRows(), needed);
     auto height = [this, amount](int index) { return index < amount ? rows->rowHeight : rows->rowHeight / 2; };
     rows->Show(amount + SellsMore(), [this](int index, SceneObject& row) { FillRow(index, row); }, height);
     UpdateButtons();
@@ -155,7 +155,7 @@ int UIBench::GetRow(const SavedAlly& ally) {
 }
 
 void UIBench::UpdateButtons() {
-    count->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), benchManager->AmountSlots()));
+    count->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), bench->AmountSlots()));
     upgradeButton->SetInteractable(TheRoster().HasMergeAvailable());
     bool isFull = !TheRoster().CanRecruit(1);
     recruitButton->GetObject().SetActive(!isFull);

@@ -12,12 +12,12 @@ struct Purchase;
 /// Two buttons that each sell one more row.
 class UIBenchRowPrices : public Component {
 public:
-    Usual<BenchManager> benchManager{"Bench"};
+    Usual<BenchManager> bench;
     Needed<KV_SkeletalButton> buyOneButton, buyTwoButton;
 
     void UpdateLocked();
 
-    FIELDS(UIBenchRowPrices, Component, benchManager, buyOneButton, buyTwoButton)
+    FIELDS(UIBenchRowPrices, Component, bench, buyOneButton, buyTwoButton)
 
 protected:
     void OnFirstFrame() override;

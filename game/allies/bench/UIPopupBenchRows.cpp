@@ -12,8 +12,8 @@ REGISTER(UIPopupBenchRows);
 void UIPopupBenchRows::OnFirstFrame() {
     TheAllies().openPopupBenchRows->Register(this, &UIPopupBenchRows::Open);
     alliesTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
-    benchManager->OnAddRow.Register(this, [this] { ShowSeats(), seats->Get<KV_UtilityAnimations>()->Punch(); });
-    benchManager->OnPurchaseInfiniteRows.Register(this, [this] { if (IsOpen()) Close(); });
+    bench->OnAddRow.Register(this, [this] { ShowSeats(), seats->Get<KV_UtilityAnimations>()->Punch(); });
+    bench->OnPurchaseInfiniteRows.Register(this, [this] { if (IsOpen()) Close(); });
 }
 
 void UIPopupBenchRows::OnOpen() {
@@ -23,4 +23,4 @@ void UIPopupBenchRows::OnOpen() {
 
 void UIPopupBenchRows::OnClose() { PauseManager::PauseGame(GetObject(), false); }
 
-void UIPopupBenchRows::ShowSeats() { seats->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), benchManager->AmountSlots())); }
+void UIPopupBenchRows::ShowSeats() { seats->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), bench->AmountSlots())); }

@@ -9,10 +9,10 @@ class TabData;
 
 class UIPopupBenchRows : public UIWindow {
 public:
-    Usual<BenchManager> benchManager{"Bench"};
+    Usual<BenchManager> bench;
     Usual<TabData> alliesTab;
     Needed<Label> seats;
-    FIELDS(UIPopupBenchRows, UIWindow, benchManager, alliesTab, seats)
+    FIELDS(UIPopupBenchRows, UIWindow, bench, alliesTab, seats)
 
 protected:
     void OnFirstFrame() override;

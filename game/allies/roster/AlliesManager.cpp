@@ -76,8 +76,8 @@ void AlliesManager::SaveFormation() { alliesSave->Set("AlliesSlot", alliesSlot);
 // ---- questions
 
 bool AlliesManager::Has(const SavedAlly& ally) const { return ally && (Contains(alliesStorage, ally) || Contains(alliesSlot, ally)); }
-int AlliesManager::FreeSlotsAmount() const { return benchManager->AmountSlots() - int(alliesStorage.size()); }
-int AlliesManager::AmountRows() const { return benchManager->AmountRows(); }
+int AlliesManager::FreeSlotsAmount() const { return bench->AmountSlots() - int(alliesStorage.size()); }
+int AlliesManager::AmountRows() const { return bench->AmountRows(); }
 int AlliesManager::AmountRecruited() const { return alliesSave->Get("Recruits", 0); }
 int AlliesManager::AmountMerges() const { return alliesSave->Get("Merges", 0); }
 float AlliesManager::GetTierIncrement(AllyRarity rarity) const {

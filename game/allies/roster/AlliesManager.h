@@ -33,7 +33,7 @@ public:
     };
 
     // ---- what designers set
-    Usual<BenchManager> benchManager{"Bench"};
+    Usual<BenchManager> bench;
     Usual<AlliesCollection> collection{"AllyCollection"};
     Usual<KV_SaveGroup> alliesSave;
     Usual<AllyDamageCalculation> allyDamageCalculation{"AllyDamage"};
@@ -133,7 +133,7 @@ public:
     // ---- red dots: "Allies/Bench/Ally3" for the fourth on the bench
     void RemoveAlertAllyCard(const SavedAlly&);
 
-    FIELDS(AlliesManager, RankedDrops, benchManager, collection, alliesSave, allyDamageCalculation, recruitsTutorial, ranks, allies,
+    FIELDS(AlliesManager, RankedDrops, bench, collection, alliesSave, allyDamageCalculation, recruitsTutorial, ranks, allies,
            damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
     OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
     void FindMistakes(Mistakes&) const;

@@ -13,11 +13,11 @@
 // ---- is there room?
 
 bool AlliesManager::CanRecruit(int amount) const {
-    return (benchManager->IsInfiniteRows() && !IsMaxRows(amount)) || FreeSlotsAmount() >= amount;
+    return (bench->IsInfiniteRows() && !IsMaxRows(amount)) || FreeSlotsAmount() >= amount;
 }
 
 bool AlliesManager::IsMaxRows(int amount) const {
-    return benchManager->AmountRows() >= benchManager->MaxRows() || benchManager->WillExtrapolateRows(int(alliesStorage.size()) + amount);
+    return bench->AmountRows() >= bench->MaxRows() || bench->WillExtrapolateRows(int(alliesStorage.size()) + amount);
 }
 
 // ---- who comes
@@ -90,7 +90,7 @@ void AlliesManager::Add(int kind, int tier, bool isReward) {
     alliesStorage.push_back(ally);
     SaveBench();
     recruitedThisSection = true;
-    benchManager->EnsureEnoughRows(int(alliesStorage.size() + alliesSlot.size()));
+    bench->EnsureEnoughRows(int(alliesStorage.size() + alliesSlot.size()));
     OnRecruit.Raise(ally);
     if (isReward) return;
     ladder.CountPull();

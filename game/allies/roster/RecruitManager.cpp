@@ -14,7 +14,7 @@ REGISTER(RecruitManager);
 
 void RecruitManager::OnCreate() {
     Instance();  // from now on it is known
-    benchManager->Initialize();
+    bench->Initialize();
     TheRoster().Initialize();
     onLoadAllies->Raise();
     alliesTab->OnOpen.Register(this, &RecruitManager::Enter);

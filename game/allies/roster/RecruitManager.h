@@ -14,7 +14,7 @@ class TabData;
 
 class RecruitManager : public Singleton<RecruitManager> {
 public:
-    Usual<BenchManager> benchManager{"Bench"};
+    Usual<BenchManager> bench;
     Usual<TabData> alliesTab;
     Usual<SharedVoidEvent> onLoadAllies;
     Usual<PopupKeySO> infoAlliesPopup{"AboutAllies"};  // shown once, when the section opens for the first time
@@ -22,7 +22,7 @@ public:
     static void EnterAlliesSection() { Instance()->Enter(); }
     static void ExitAlliesSection() { Instance()->Exit(); }
 
-    FIELDS(RecruitManager, Component, benchManager, alliesTab, onLoadAllies, infoAlliesPopup)
+    FIELDS(RecruitManager, Component, bench, alliesTab, onLoadAllies, infoAlliesPopup)
 
 protected:
     void OnCreate() override;

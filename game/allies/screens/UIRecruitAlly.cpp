@@ -61,7 +61,7 @@ void AllyRecruitData::Refuse() const {
 void UIRecruitAlly::OnFirstFrame() {
     button->SetupOnClick([this] { OnClickPurchase(); });
     auto& roster = TheRoster();
-    roster.benchManager->OnAddRow.Register(this, &UIRecruitAlly::UpdateVisual);
+    roster.bench->OnAddRow.Register(this, &UIRecruitAlly::UpdateVisual);
     roster.OnRecruit.Register(this, &UIRecruitAlly::UpdateVisual);
     roster.OnMerge.Register(this, &UIRecruitAlly::UpdateVisual);
     for (auto* change : {&roster.OnFinishManyRecruit, &roster.OnDiscardAllies}) change->Register(this, &UIRecruitAlly::UpdateVisual);

@@ -18,8 +18,8 @@ static void Send(const char* event, const ReportValues& values) { KV_AnalyticsMa
 
 // ---- what was earned and spent
 
-void KV_EarnAnalyticsBridge::OnCreate() { info->OnEarnResource.Register(this, &KV_EarnAnalyticsBridge::OnEarnResource); }
-void KV_EarnAnalyticsBridge::OnFirstFrame() { info->Init(); }
+void KV_EarnAnalyticsBridge::OnCreate() { earnTracker->OnEarnResource.Register(this, &KV_EarnAnalyticsBridge::OnEarnResource); }
+void KV_EarnAnalyticsBridge::OnFirstFrame() { earnTracker->Init(); }
 void KV_EarnAnalyticsBridge::OnEarnResource(const EarnInfo& earned) {
     KV_AnalyticsManager::UpdateUserProperties();
     Send("resource_earn", {{{"resource_type", earned.Type}, {"resource_name", earned.Name}, {"resource_amount", earned.Amount},
@@ -27,8 +27,8 @@ void KV_EarnAnalyticsBridge::OnEarnResource(const EarnInfo& earned) {
                             {"reason", earned.Reason}}});
 }
 
-void KV_SpendAnalyticsBridge::OnCreate() { info->OnSpendResource.Register(this, &KV_SpendAnalyticsBridge::OnSpendResource); }
-void KV_SpendAnalyticsBridge::OnFirstFrame() { info->Init(); }
+void KV_SpendAnalyticsBridge::OnCreate() { spendTracker->OnSpendResource.Register(this, &KV_SpendAnalyticsBridge::OnSpendResource); }
+void KV_SpendAnalyticsBridge::OnFirstFrame() { spendTracker->Init(); }
 void KV_SpendAnalyticsBridge::OnSpendResource(const SpendInfo& spent) {
     KV_AnalyticsManager::UpdateUserProperties();
     Send("resource_spend", {{{"resource_type", spent.Type}, {"resource_name", spent.Name}, {"resource_amount", spent.Amount},
@@ -42,10 +42,10 @@ static ReportValues DescribeOffer(const InfoIAP& offer) {
 }
 
 void KV_IAPAnalyticsBridge::OnCreate() {
-    info->OnIAPShow.Register(this, &KV_IAPAnalyticsBridge::OnIAPShow);
-    info->OnIAPClick.Register(this, &KV_IAPAnalyticsBridge::OnIAPClick);
-    info->OnIAPPurchase.Register(this, &KV_IAPAnalyticsBridge::OnIAPPurchase);
-    info->OnIAPClose.Register(this, &KV_IAPAnalyticsBridge::OnIAPClose);
+    offerTracker->OnIAPShow.Register(this, &KV_IAPAnalyticsBridge::OnIAPShow);
+    offerTracker->OnIAPClick.Register(this, &KV_IAPAnalyticsBridge::OnIAPClick);
+    offerTracker->OnIAPPurchase.Register(this, &KV_IAPAnalyticsBridge::OnIAPPurchase);
+    offerTracker->OnIAPClose.Register(this, &KV_IAPAnalyticsBridge::OnIAPClose);
 }
 
 void KV_IAPAnalyticsBridge::OnIAPShow(const InfoIAP& offer) { Send("iap_show", DescribeOffer(offer)); }
@@ -68,24 +68,24 @@ void KV_IAPAnalyticsBridge::OnIAPClose(const InfoIAP& offer, float seconds) {
 // ---- quests
 
 void KV_QuestsAnalyticsBridge::OnCreate() {
-    info->OnStartNewQuest.Register(this, &KV_QuestsAnalyticsBridge::OnQuestStarted);
-    info->OnCompleteQuest.Register(this, &KV_QuestsAnalyticsBridge::OnQuestCompleted);
+    questRun->OnStartNewQuest.Register(this, &KV_QuestsAnalyticsBridge::OnQuestStarted);
+    questRun->OnCompleteQuest.Register(this, &KV_QuestsAnalyticsBridge::OnQuestCompleted);
 }
 
 void KV_QuestsAnalyticsBridge::OnQuestStarted() {
-    KV_AnalyticsManager::Guarded([this] { Send("quest_start", info->DescribeQuest(false)); });
+    KV_AnalyticsManager::Guarded([this] { Send("quest_start", questRun->DescribeQuest(false)); });
 }
 void KV_QuestsAnalyticsBridge::OnQuestCompleted() {
-    KV_AnalyticsManager::Guarded([this] { Send("quest_complete", info->DescribeQuest(true)); });
+    KV_AnalyticsManager::Guarded([this] { Send("quest_complete", questRun->DescribeQuest(true)); });
 }
 
 // ---- ads
 
 void KV_AdsAnalyticsBridge::OnFirstFrame() {
-    info->Init();
-    info->OnAdImpression.Register(this, [](const AdsTrackSO::KV_AdImpressionInfo& ad) { Send("ad_impression", ReportOf(ad)); });
-    info->OnAdClicked.Register(this, [](const AdsTrackSO::KV_AdClickedInfo& ad) { Send("ad_click", ReportOf(ad)); });
-    info->OnAdCompleted.Register(this, [](const AdsTrackSO::KV_AdCompletedInfo& ad) {
+    adTracker->Init();
+    adTracker->OnAdImpression.Register(this, [](const AdsTrackSO::KV_AdImpressionInfo& ad) { Send("ad_impression", ReportOf(ad)); });
+    adTracker->OnAdClicked.Register(this, [](const AdsTrackSO::KV_AdClickedInfo& ad) { Send("ad_click", ReportOf(ad)); });
+    adTracker->OnAdCompleted.Register(this, [](const AdsTrackSO::KV_AdCompletedInfo& ad) {
         if (ad.end_type != "failed_display") Send("ad_complete", ReportOf(ad));
     });
 }

@@ -11,8 +11,8 @@ class SpendResourceInfoTrackSO;
 
 class KV_EarnAnalyticsBridge : public Component {
 public:
-    Usual<EarnResourceInfoTrackSO> info{"EarnTracker"};
-    FIELDS(KV_EarnAnalyticsBridge, Component, info)
+    Usual<EarnResourceInfoTrackSO> earnTracker;
+    FIELDS(KV_EarnAnalyticsBridge, Component, earnTracker)
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
@@ -22,8 +22,8 @@ private:
 
 class KV_SpendAnalyticsBridge : public Component {
 public:
-    Usual<SpendResourceInfoTrackSO> info{"SpendTracker"};
-    FIELDS(KV_SpendAnalyticsBridge, Component, info)
+    Usual<SpendResourceInfoTrackSO> spendTracker;
+    FIELDS(KV_SpendAnalyticsBridge, Component, spendTracker)
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
@@ -33,8 +33,8 @@ private:
 
 class KV_IAPAnalyticsBridge : public Component {
 public:
-    Usual<IAPResourceInfoTrackSO> info{"OfferTracker"};
-    FIELDS(KV_IAPAnalyticsBridge, Component, info)
+    Usual<IAPResourceInfoTrackSO> offerTracker;
+    FIELDS(KV_IAPAnalyticsBridge, Component, offerTracker)
 protected:
     void OnCreate() override;
 private:
@@ -46,8 +46,8 @@ private:
 
 class KV_QuestsAnalyticsBridge : public Component {
 public:
-    Usual<QuestInfoTrackSO> info{"QuestRun"};
-    FIELDS(KV_QuestsAnalyticsBridge, Component, info)
+    Usual<QuestInfoTrackSO> questRun;
+    FIELDS(KV_QuestsAnalyticsBridge, Component, questRun)
 protected:
     void OnCreate() override;
 private:
@@ -57,8 +57,8 @@ private:
 
 class KV_AdsAnalyticsBridge : public Component {
 public:
-    Usual<AdsTrackSO> info{"AdTracker"};
-    FIELDS(KV_AdsAnalyticsBridge, Component, info)
+    Usual<AdsTrackSO> adTracker;
+    FIELDS(KV_AdsAnalyticsBridge, Component, adTracker)
 protected:
     void OnFirstFrame() override;
 };

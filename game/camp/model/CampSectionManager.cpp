@@ -189,7 +189,7 @@ void CampSectionManager::GatherResources(Gathered& resources, float& exp) {
         amounts.push_back(EarnResourceInfoTrackSO::FormatAmount(amount));
     }
     auto list = [](auto& entries) { return fmt::format("{}", fmt::join(entries, ",")); };
-    AssetsBox::i()->earnResourceInfoTrack->Track(list(types), list(names), list(details), list(amounts), "camp", "button_gather_all", "reward");
+    AssetsBox::i()->earnTracker->Track(list(types), list(names), list(details), list(amounts), "camp", "button_gather_all", "reward");
     if (!types.empty()) OnGatherResources.Raise();
 }
 

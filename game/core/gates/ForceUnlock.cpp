@@ -8,7 +8,7 @@ const std::string& ForceUnlock::GetKey() const {
     if (key.empty()) key = "FORCE_UNLOCKED_" + Utility::ToUpper(name);
     return key;
 }
-bool ForceUnlock::Unlocked() const { return forceUnlocksSave->Get(GetKey(), false); }
+bool ForceUnlock::Unlocked() const { return tabsSave->Get(GetKey(), false); }
 
 void ForceUnlock::Init() {
     if (initialized) return;
@@ -17,7 +17,7 @@ void ForceUnlock::Init() {
 }
 
 void ForceUnlock::Unlock() {
-    forceUnlocksSave->Set(GetKey(), true);
+    tabsSave->Set(GetKey(), true);
     OnForceUnlock.Raise();
 }
 

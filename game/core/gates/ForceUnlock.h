@@ -7,7 +7,7 @@ class KV_SaveGroup;
 
 class ForceUnlock : public ConfigAsset {
 public:
-    Usual<KV_SaveGroup> forceUnlocksSave{"TabsSave"};
+    Usual<KV_SaveGroup> tabsSave;
     Event<> OnForceUnlock;
 
     bool Unlocked() const;
@@ -15,7 +15,7 @@ public:
     void Init();  // begins to watch the condition
     void Unlock();
 
-    FIELDS(ForceUnlock, ConfigAsset, forceUnlocksSave)
+    FIELDS(ForceUnlock, ConfigAsset, tabsSave)
     OPERATIONS(ForceUnlock, Unlock)
 
 protected:

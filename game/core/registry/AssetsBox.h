@@ -39,9 +39,9 @@ public:
     Usual<SharedInt> CurrentLevel;
     Usual<KV_SaveGroup> PlayerConfigs;
 
-    Usual<SpendResourceInfoTrackSO> spendResourceInfoTrack{"SpendTracker"};
-    Usual<EarnResourceInfoTrackSO> earnResourceInfoTrack{"EarnTracker"};
-    Usual<IAPResourceInfoTrackSO> iAPResourceInfo{"OfferTracker"};
+    Usual<SpendResourceInfoTrackSO> spendTracker;
+    Usual<EarnResourceInfoTrackSO> earnTracker;
+    Usual<IAPResourceInfoTrackSO> offerTracker;
 
     Usual<KV_SoundSet> NoEnoughMoney{"SFX_NoEnoughMoney"};
     Usual<KV_DropSpawnDataEvent> SupplyDrop;
@@ -57,8 +57,8 @@ public:
     Ref<Sprite> StoreRandomBoostSprite, StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite,
         SuppliesStoreSprite, CrateStoreSprite;
 
-    FIELDS(AssetsBox, Component, CurrentLevel, PlayerConfigs, spendResourceInfoTrack,
-           earnResourceInfoTrack, iAPResourceInfo, NoEnoughMoney, SupplyDrop, PoolSupplyDrop, AutoclickBoost, DamageBoost,
+    FIELDS(AssetsBox, Component, CurrentLevel, PlayerConfigs, spendTracker,
+           earnTracker, offerTracker, NoEnoughMoney, SupplyDrop, PoolSupplyDrop, AutoclickBoost, DamageBoost,
            IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost, StoreBigButtonCurrencySprites,
            StoreButtonCurrencySprites, StoreRaritySprite, StoreRarityPerksSprite, StoreChallengeSprites, StoreRandomBoostSprite,
            StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite, SuppliesStoreSprite, CrateStoreSprite)

@@ -44,7 +44,7 @@ static void Report(const GatherScreenData& found) {
     }
     if (found.Supplies > 0) types.push_back("supply"), names.push_back("supply"), amounts.push_back(std::to_string(found.Supplies));
     auto list = [](const std::vector<std::string>& entries) { return fmt::format("{}", fmt::join(entries, ",")); };
-    AssetsBox::i()->earnResourceInfoTrack->Track(list(types), list(names), list(std::vector<std::string>(types.size(), "0")), list(amounts),
+    AssetsBox::i()->earnTracker->Track(list(types), list(names), list(std::vector<std::string>(types.size(), "0")), list(amounts),
         "expedition_popup", "", "reward");
 }
 

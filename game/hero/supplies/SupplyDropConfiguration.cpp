@@ -13,7 +13,7 @@ REGISTER(CardSupply);
 REGISTER(SupplyDropConfiguration);
 REGISTER_AS(SharedEvent<SupplyDropData>, SupplyDropDataEvent);
 
-void SupplyDropConfiguration::Initialize() { ladder.Load(*save); }
+void SupplyDropConfiguration::Initialize() { ladder.Load(*suppliesSave); }
 
 int SupplyDropConfiguration::GetAmountCards() const {
     bool hasMore = PS_SPP_CRD_BON && PS_SPP_CRD_BON->Active();

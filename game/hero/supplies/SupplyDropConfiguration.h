@@ -14,7 +14,7 @@ class SupplyDropConfiguration : public CardSupply {
 public:
     int SupplyWeaponCardsDropped = 5;
     ::RewardRequest RewardRequest = ::RewardRequest::SupplyButton;
-    Usual<KV_SaveGroup> save{"SuppliesSave"};
+    Usual<KV_SaveGroup> suppliesSave;
     Usual<PassiveSkillValues> PS_EPC_CHC_INR, PS_SPP_CRD_BON;
     int PremiumCurrencyCost = 0;
     int FreeSuppliesNumber = 0;        // for videos, in each period
@@ -61,7 +61,7 @@ public:
     void OnCardsSeen(const std::vector<CardFind>&) override;
 
     static constexpr Limit limits[] = {{"PremiumCurrencyCost", {1}}, {"SupplyWeaponCardsDropped", {1}}};
-    FIELDS(SupplyDropConfiguration, CardSupply, SupplyWeaponCardsDropped, RewardRequest, save, PS_EPC_CHC_INR, PS_SPP_CRD_BON, PremiumCurrencyCost,
+    FIELDS(SupplyDropConfiguration, CardSupply, SupplyWeaponCardsDropped, RewardRequest, suppliesSave, PS_EPC_CHC_INR, PS_SPP_CRD_BON, PremiumCurrencyCost,
            FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, firstSupplies, newWeapon)
     void FindMistakes(Mistakes& mistakes) const { ladder.FindMistakes(mistakes, "Ranks"); }
 

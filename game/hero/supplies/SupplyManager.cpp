@@ -17,17 +17,17 @@
 
 REGISTER(SupplyManager);
 
-int SupplyManager::MaxRV() { return Instance()->configuration->FreeSuppliesNumber; }
-int SupplyManager::Rank() { return Instance()->configuration->Rank(); }
-int SupplyManager::GetCost() { return Instance()->configuration->PremiumCurrencyCost; }
+int SupplyManager::MaxRV() { return Instance()->weaponSupply->FreeSuppliesNumber; }
+int SupplyManager::Rank() { return Instance()->weaponSupply->Rank(); }
+int SupplyManager::GetCost() { return Instance()->weaponSupply->PremiumCurrencyCost; }
 bool SupplyManager::CanBuySupply() { return Instance()->premiumCurrency->Value() >= GetCost(); }
 bool SupplyManager::CanUseRewardSupply() { return Useds() < MaxRV(); }
-int SupplyManager::GetRankUnlockRarity(Rarity rarity) { return Instance()->configuration->GetRankUnlockRarity(rarity); }
+int SupplyManager::GetRankUnlockRarity(Rarity rarity) { return Instance()->weaponSupply->GetRankUnlockRarity(rarity); }
 
 void SupplyManager::OnCreate() {
     supplyRewardsAmount = suppliesSave->Get("SupplyRewardsAmount", 0);
     freeSuppliesUsed = suppliesSave->Get("FreeUseds", 0);
-    TimeSpan wait = TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
+    TimeSpan wait = TimeSpan::FromMinutes(weaponSupply->FreeSuppliesReloadTime);
     nextFreeSupply = TimeHelper::GetEndOfWait(suppliesSave->Get("NextFreeSupply", ""), wait);
     RefillFreeSupplies();
 }
@@ -49,8 +49,8 @@ void SupplyManager::OnFrame() {
 
 void SupplyManager::OnFirstFrame() {
     if (openManySupplies) openManySupplies->Register(this, [this](int amount) { StartRoutine(OpenMany(amount)); });
-    configuration->Initialize();
-    TheEconomy().showSupply->Register(this, [this](const SupplyDropData& found) { configuration->ShowWeapons(found.Weapons); });
+    weaponSupply->Initialize();
+    TheEconomy().showSupply->Register(this, [this](const SupplyDropData& found) { weaponSupply->ShowWeapons(found.Weapons); });
     premiumCurrency->AmountChangedEvent.Register(this, &SupplyManager::Announce);
     OnSupplyRewardsAmountChange.Register(this, &SupplyManager::Announce);
     Announce();
@@ -94,7 +94,7 @@ bool SupplyManager::RewardedSupply() {
         self->OpenSupply("coupon");
         return true;
     }
-    RewardRequest request = self->configuration->RewardRequest;
+    RewardRequest request = self->weaponSupply->RewardRequest;
     if (!RewardManager::CanRequest(request)) return false;
     RewardManager::RequestReward(request, [self] { if (self) self->OpenRewardSupply(); });
     return true;
@@ -105,21 +105,21 @@ void SupplyManager::OpenRewardSupply() {
     suppliesSave->Set("FreeUseds", ++freeSuppliesUsed);
     OnChangeFreeSupplies.Raise();
     if (freeSuppliesUsed == 1) {
-        nextFreeSupply = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
+        nextFreeSupply = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(weaponSupply->FreeSuppliesReloadTime);
         suppliesSave->Set("NextFreeSupply", TimeHelper::TimeFormatted(nextFreeSupply));
     }
     OpenSupply("RV");
 }
 
 void SupplyManager::OpenSupply(std::string method) {
-    std::vector<WeaponSet> weapons = configuration->OpenSupply();
+    std::vector<WeaponSet> weapons = weaponSupply->OpenSupply();
     Rarity highest = EquipmentsManager::AddCards(weapons);
     SetIfSet(openedSupply, true);
     TheEconomy().onOpenSupply->Raise();
-    configuration->isOpening = true;
+    weaponSupply->isOpening = true;
     TheEconomy().showSupply->Raise(SupplyDropData{weapons});
-    configuration->isOpening = false;
-    configuration->OnOpenSupply();
+    weaponSupply->isOpening = false;
+    weaponSupply->OnOpenSupply();
     Statics<DesignEvents>().Design(fmt::format("weapons:supply:{}:{}", method, Utility::ToSnakeCase(EnumName(highest))), AssetsBox::Level());
     OnOpenSupplyWithInfo.Raise(weapons, method);
 }

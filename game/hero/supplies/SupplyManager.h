@@ -13,7 +13,7 @@ class SupplyDropConfiguration;
 
 class SupplyManager : public Singleton<SupplyManager> {
 public:
-    Usual<SupplyDropConfiguration> configuration{"WeaponSupply"};
+    Usual<SupplyDropConfiguration> weaponSupply;
     Needed<KV_Currency> coupons, premiumCurrency;
     Usual<SharedIntEvent> openManySupplies;  // open so many, one after the other
     Usual<SharedBool> openedSupply;  // the player has ever opened one
@@ -40,7 +40,7 @@ public:
     static bool RewardedSupply();
     static void ActiveManySupplies(int amount) { Instance()->StartRoutine(Instance()->OpenMany(amount)); }
 
-    FIELDS(SupplyManager, Component, configuration, coupons, premiumCurrency, openManySupplies, openedSupply, supplyPopupIsOpen,
+    FIELDS(SupplyManager, Component, weaponSupply, coupons, premiumCurrency, openManySupplies, openedSupply, supplyPopupIsOpen,
            suppliesSave)
 
 protected:

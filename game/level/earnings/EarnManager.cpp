@@ -29,7 +29,7 @@ double EarnManager::totalIncome() const {
 void EarnManager::Earn(const EarnConfig& earned) {
     double amount = double(earned.Value * totalIncome());
     if (incomeBoost && incomeBoost->Active()) amount *= double(1 + incomeBoost->CurrentValue() / 100);
-    if (earned.Collect) TheBattle().dropMoney->Raise({dropPool, earned.Position, amount});
+    if (earned.Collect) TheBattle().dropMoney->Raise({moneyDrops, earned.Position, amount});
     else if (money) money->Earn(amount);
     CheckDropIngots(earned.Position);
 }

@@ -10,7 +10,7 @@ class PassiveSkillValues;
 
 class EarnManager : public Component {
 public:
-    Usual<KV_PoolObject> dropPool{"MoneyDrops"};
+    Usual<KV_PoolObject> moneyDrops;
     Usual<PassiveSkillValues> PS_INC_IMP, PS_ING_DRP_OBT, PS_KLL_MON_BON;
     Usual<BoostSO> incomeBoost;
     Usual<KV_Currency> money;
@@ -19,7 +19,7 @@ public:
     void Earn(const EarnConfig&);
     void CheckDropIngots(Vector3 position);
 
-    FIELDS(EarnManager, Component, dropPool, PS_INC_IMP, PS_ING_DRP_OBT, PS_KLL_MON_BON, incomeBoost, money)
+    FIELDS(EarnManager, Component, moneyDrops, PS_INC_IMP, PS_ING_DRP_OBT, PS_KLL_MON_BON, incomeBoost, money)
 
 protected:
     void OnFirstFrame() override;

@@ -17,13 +17,13 @@ static constexpr const char* products = "perseverance_step_3, perseverance_step_
 
 void UIPerseveranceSteps::OnOpen() {
     cont = 0;
-    AssetsBox::i()->iAPResourceInfo->SendIAPShow("perseverance_popup", "pack", "popup", products);
+    AssetsBox::i()->offerTracker->SendIAPShow("perseverance_popup", "pack", "popup", products);
     scrollRect->ScrollToTop();
     UIGenericWindow::OnOpen();
 }
 
 void UIPerseveranceSteps::OnClose() {
-    AssetsBox::i()->iAPResourceInfo->SendIAPClose("perseverance_popup", "pack", "popup", products, cont);
+    AssetsBox::i()->offerTracker->SendIAPClose("perseverance_popup", "pack", "popup", products, cont);
     UIGenericWindow::OnClose();
 }
 

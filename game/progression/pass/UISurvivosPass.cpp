@@ -49,11 +49,11 @@ void UISurvivosPass::OnOpen() {
     if (stageMission) StillPicture::Show(*characterMission, stageMission);
     inTabProgress = true;
     ShowTab();
-    AssetsBox::i()->iAPResourceInfo->SendIAPShow("popup_survivor_pass", "pack", "popup", "premium_pass");
+    AssetsBox::i()->offerTracker->SendIAPShow("popup_survivor_pass", "pack", "popup", "premium_pass");
 }
 
 void UISurvivosPass::OnClose() {
-    AssetsBox::i()->iAPResourceInfo->SendIAPClose("popup_survivor_pass", "pack", "popup", "premium_pass", cont);
+    AssetsBox::i()->offerTracker->SendIAPClose("popup_survivor_pass", "pack", "popup", "premium_pass", cont);
     PauseManager::PauseGame(GetObject(), false);
 }
 

@@ -117,7 +117,7 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) {
             if (SupplyManager::HasInstance()) SupplyManager::Instance()->OnOpenSupplyWithInfo.Register(steps.CountOne());
         },
-        .wasDone = [](const Manager&) { return SupplyManager::HasInstance() && SupplyManager::Instance()->configuration->Ladder().Pulls() > 0; } }},
+        .wasDone = [](const Manager&) { return SupplyManager::HasInstance() && SupplyManager::Instance()->weaponSupply->Ladder().Pulls() > 0; } }},
     {QuestType::Weapon, {
         .measure = [](const Manager&, const Quest& quest) { return WeaponManager::HasInstance() ? double(WeaponManager::GetWeaponLevel(quest.Weapon)) : 0; },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { WeaponManager::OnUpgradeWeapon().Register(steps.Refresh()); } }},

@@ -62,6 +62,6 @@ void SlotMachineAnalytics::OnMissionRefresh(const SlotMachineManagerSO& machine)
 
 void SlotMachineAnalytics::OnEarnTokenDetail(const std::string& source, int amount) {
     const char* reason = source == "rv" ? "watch_ads" : source == "coupon" ? "exchange" : "reward";
-    AssetsBox::i()->earnResourceInfoTrack->Track("item", "token", "0", std::to_string(amount), placementOfTokens,
+    AssetsBox::i()->earnTracker->Track("item", "token", "0", std::to_string(amount), placementOfTokens,
                                                  source == "free" ? "daily_free" : source, reason);
 }

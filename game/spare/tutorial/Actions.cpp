@@ -10,7 +10,7 @@ REGISTER(ActionBackTutorialStep);
 REGISTER(ActionSetActiveObject);
 
 void ActionForceClickTab::DoAction(int, const std::string&) {
-    Ref<SceneObject> button = subtabReference->GetObject(index);
+    Ref<SceneObject> button = pageButtons->GetObject(index);
     if (auto* page = button ? button->Get<SubtabButton>() : nullptr) page->Click();
 }
 

@@ -10,10 +10,10 @@ class TutorialStep;
 /// Opens a page of a section, as a tap on its button does.
 class ActionForceClickTab : public TutorialAction {
 public:
-    Usual<TutorialReference> subtabReference{"PageButtons"};
+    Usual<TutorialReference> pageButtons;
     int index = 0;
     void DoAction(int, const std::string&) override;
-    FIELDS(ActionForceClickTab, TutorialAction, subtabReference, index)
+    FIELDS(ActionForceClickTab, TutorialAction, pageButtons, index)
 };
 
 /// The tutorial goes on with that step once the present one has ended.

@@ -40,7 +40,7 @@ bool ConditionTutorialsCompleted::IsConditionCompleted() const {
 
 bool ConditionStepsTutorialCompleted::IsConditionCompleted() const {
     if (TheTutorial().completedTutorials->Contains(Tutorial->TutorialName)) return true;
-    auto done = save->Get("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_" + Tutorial->TutorialName, std::vector<int>());
+    auto done = tutorialSave->Get("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_" + Tutorial->TutorialName, std::vector<int>());
     return AllOrAny(Operator, Steps, [&](auto& step) { return std::ranges::count(done, Tutorial->GetIndex(step)) > 0; });
 }
 
@@ -51,8 +51,8 @@ void ConditionStepsTutorialCompleted::Listen(bool isOn) {
 
 void ConditionCollectQuest::Listen(bool isOn) { Hear(QuestManager::Instance()->OnUpdateQuest, isOn); }
 
-bool ConditionAmountSupplyOpened::IsConditionCompleted() const { return configuration->AmountSuppliesOpened() >= amountOpened; }
-void ConditionAmountSupplyOpened::Listen(bool isOn) { Hear(configuration->OnAmountSuppliesChange, isOn); }
+bool ConditionAmountSupplyOpened::IsConditionCompleted() const { return weaponSupply->AmountSuppliesOpened() >= amountOpened; }
+void ConditionAmountSupplyOpened::Listen(bool isOn) { Hear(weaponSupply->OnAmountSuppliesChange, isOn); }
 
 bool CoditionCurrency::IsConditionCompleted() const {
     double amount = GameBoxHelper::GetCurrency(currency)->Value();

@@ -48,9 +48,9 @@ public:
     Needed<TutorialSet> Tutorial;
     std::vector<Ref<TutorialStep>> Steps;
     ConditionOperator Operator = ConditionOperator::And;
-    Usual<KV_SaveGroup> save{"TutorialSave"};
+    Usual<KV_SaveGroup> tutorialSave;
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionStepsTutorialCompleted, WatchedCondition, Tutorial, Steps, Operator, save)
+    FIELDS(ConditionStepsTutorialCompleted, WatchedCondition, Tutorial, Steps, Operator, tutorialSave)
 protected:
     void Listen(bool isOn) override;
 };
@@ -66,9 +66,9 @@ protected:
 class ConditionAmountSupplyOpened : public WatchedCondition {
 public:
     int amountOpened = 1;
-    Usual<SupplyDropConfiguration> configuration{"WeaponSupply"};
+    Usual<SupplyDropConfiguration> weaponSupply;
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionAmountSupplyOpened, WatchedCondition, amountOpened, configuration)
+    FIELDS(ConditionAmountSupplyOpened, WatchedCondition, amountOpened, weaponSupply)
 protected:
     void Listen(bool isOn) override;
 };

@@ -58,5 +58,5 @@ void IAPFeedback::OnClose() {
     TheWorld().DestroyChildren(*contentItems);
     itemsTitle->SetActive(false);
     firstReward->SetActive(false);
-    if (!drawnCards.empty()) SupplyManager::Instance()->configuration->ShowWeapons(std::exchange(drawnCards, {}));
+    if (!drawnCards.empty()) SupplyManager::Instance()->weaponSupply->ShowWeapons(std::exchange(drawnCards, {}));
 }

@@ -140,7 +140,7 @@ void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
     if (controller->IsAsking(productId)) return Warn(onItsWay);  // two taps are one order
     auto item = GetItem(productId);
     if (item && !controller->IsOwned(productId)) item->KeepChoice();  // one that is still on its way keeps its own
-    auto tracker = AssetsBox::i()->iAPResourceInfo;
+    auto tracker = AssetsBox::i()->offerTracker;
     if (item && tracker) {
         InfoIAP offer = tracker->GetPurchaseContext(item->GetPackName());
         pendingPurchaseAnalytics[productId] = offer;
@@ -209,7 +209,7 @@ bool IAPManager::KeepEverything() {
 
 void IAPManager::TellPurchase(const StoreProduct& product) {
     auto context = pendingPurchaseAnalytics.extract(product.id);
-    auto tracker = AssetsBox::i()->iAPResourceInfo;
+    auto tracker = AssetsBox::i()->offerTracker;
     if (context && tracker) tracker->SendIAPPurchase(context.mapped(), product.GetPrice(), product.currency);
 }
 

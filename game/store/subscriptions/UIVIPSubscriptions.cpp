@@ -61,10 +61,10 @@ void UIVIPSubscriptions::OnOpen() {
     Select(std::max(tiers[0], TheStore().subscriptions->CurrentSubscription()), true);  // nobody chooses the dearest for him
     KV_AlertManager::RemoveAlert("Main/ButtonVIP");
     openedAt = Time::SinceStart();
-    AssetsBox::i()->iAPResourceInfo->SendIAPShow("popup_vip", "pack", "popup", GetPackNames());
+    AssetsBox::i()->offerTracker->SendIAPShow("popup_vip", "pack", "popup", GetPackNames());
 }
 
 void UIVIPSubscriptions::OnClose() {
     UIGenericWindow::OnClose();
-    AssetsBox::i()->iAPResourceInfo->SendIAPClose("popup_vip", "pack", "popup", GetPackNames(), float(Time::SinceStart() - openedAt));
+    AssetsBox::i()->offerTracker->SendIAPClose("popup_vip", "pack", "popup", GetPackNames(), float(Time::SinceStart() - openedAt));
 }

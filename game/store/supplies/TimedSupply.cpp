@@ -51,7 +51,7 @@ void TimedSupply::CollectPerks() {
         if (auto perk = ThePerks().GetRandomPerkByRarity(SupplyDropConfiguration->GetDropChance().Drop(SupplyDropConfiguration->GetImproveDrop()))) perks.push_back(perk);
     for (auto& perk : perks) {
         perk->AddCards(1);
-        AssetsBox::i()->earnResourceInfoTrack->Track("perk", perk->name, "1", "1", "home_shop", "timed_supply", "reward");
+        AssetsBox::i()->earnTracker->Track("perk", perk->name, "1", "1", "home_shop", "timed_supply", "reward");
     }
     ThePerks().ShowPerkDrop.Raise(perks);
 }

@@ -14,12 +14,12 @@ void PackWindow::OnOpen() {
     UIGenericWindow::OnOpen();
     cont = 0;
     shownPacks = GetPackNames();
-    if (auto tracker = AssetsBox::i()->iAPResourceInfo) tracker->SendIAPShow(placement, showType, trigger, shownPacks);
+    if (auto tracker = AssetsBox::i()->offerTracker) tracker->SendIAPShow(placement, showType, trigger, shownPacks);
 }
 
 void PackWindow::OnClose() {
     UIGenericWindow::OnClose();
-    auto tracker = AssetsBox::i()->iAPResourceInfo;
+    auto tracker = AssetsBox::i()->offerTracker;
     if (tracker && !shownPacks.empty()) tracker->SendIAPClose(placement, showType, trigger, shownPacks, cont);
     shownPacks.clear();
 }

@@ -35,7 +35,7 @@ void UIStoreBody::Show() {
 void UIStoreBody::OnAfterFrame() {
     if (!isShown || shownPacks) return;
     shownAt = Time::Unscaled(), shownPacks = GetPackNames();
-    AssetsBox::i()->iAPResourceInfo->SendIAPShow("home_shop", "shop", "click", *shownPacks);
+    AssetsBox::i()->offerTracker->SendIAPShow("home_shop", "shop", "click", *shownPacks);
 }
 
 void UIStoreBody::Hide() {
@@ -43,7 +43,7 @@ void UIStoreBody::Hide() {
     Tween::KillAll(canvasGroup.Get());
     canvasGroup->SetAlpha(0);
     GetObject().SetActive(false);
-    if (shownPacks) AssetsBox::i()->iAPResourceInfo->SendIAPClose("home_shop", "shop", "click", *shownPacks, float(Time::Unscaled() - shownAt));
+    if (shownPacks) AssetsBox::i()->offerTracker->SendIAPClose("home_shop", "shop", "click", *shownPacks, float(Time::Unscaled() - shownAt));
     shownPacks.reset();
 }
 

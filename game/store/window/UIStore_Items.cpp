@@ -44,7 +44,7 @@ static void ReceiveCurrency(const ItemStoreNoIAP& item, Vector3 from, const std:
 }
 
 static void TrackCards(const char* type, std::string_view name, const ItemStoreNoIAP& item, const char* detail, const std::string& reason) {
-    AssetsBox::i()->earnResourceInfoTrack->Track(type, name, EarnResourceInfoTrackSO::FormatAmount(item.Amount), "1", "store", detail, reason);
+    AssetsBox::i()->earnTracker->Track(type, name, EarnResourceInfoTrackSO::FormatAmount(item.Amount), "1", "store", detail, reason);
 }
 
 void UIStore::ReceiveItem(const ItemStoreNoIAP& item, const Ref<UIStoreItemNoIAP>& widget, const std::string& reason) {
@@ -54,7 +54,7 @@ void UIStore::ReceiveItem(const ItemStoreNoIAP& item, const Ref<UIStoreItemNoIAP
         case StoreTypeItem::Cards:
             EquipmentsManager::AddCards(item.Weapon(), item.Amount);
             TrackCards("weapon", EnumName(item.Weapon()), item, "cards", reason);
-            return SupplyManager::Instance()->configuration->ShowWeapons(std::vector(std::size_t(item.Amount), item.Weapon()));
+            return SupplyManager::Instance()->weaponSupply->ShowWeapons(std::vector(std::size_t(item.Amount), item.Weapon()));
         case StoreTypeItem::RandomCardPerk:
             item.Perk()->AddCards(item.Amount);
             TrackCards("perk", item.Perk()->name, item, "random_card_perk", reason);

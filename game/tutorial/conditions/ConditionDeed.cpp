@@ -77,7 +77,7 @@ static const OrderedMap<Deed, KnownDeed> deeds{{
     {Deed::RaiseStats, {[](Asked) { return UpgradeManager::CanPay(UpgradeType::Attack) || UpgradeManager::CanPay(UpgradeType::Health); },
                         [](Asked) { return HasRaised(UpgradeType::Attack) || HasRaised(UpgradeType::Health); }}},
     {Deed::OpenSupply, {[](Asked) { return SupplyManager::SupplyRewardsAmount() > 0 || SupplyManager::CanBuySupply(); },
-                        [](Asked) { return SupplyManager::Instance()->configuration->AmountSuppliesOpened() > 0; }}},
+                        [](Asked) { return SupplyManager::Instance()->weaponSupply->AmountSuppliesOpened() > 0; }}},
     {Deed::UpgradeWeapons, {[](Asked) { return WeaponManager::CanUpgradeAnyWeapon(); },
                             [](Asked) { return std::ranges::any_of(WeaponManager::ProtagonistWeapons(), [](auto weapon) { return WeaponManager::GetWeaponLevel(weapon) > 1; }); }}},
     {Deed::RecruitAllies, {[](Asked asked) { return asked.recruiting->CanPurchase(); }, [](Asked) { return TheAllies().roster->AmountRecruited() > 0; }}},

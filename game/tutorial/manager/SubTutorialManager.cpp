@@ -7,16 +7,16 @@
 
 REGISTER(SubTutorialManager);
 
-std::string SubTutorialManager::GetPackName() const { return save->Get("TutorialPack", TheTutorial().currentTutorialPack->GetValue()); }
+std::string SubTutorialManager::GetPackName() const { return tutorialSave->Get("TutorialPack", TheTutorial().currentTutorialPack->GetValue()); }
 std::string SubTutorialManager::GetKey(std::string_view what) const { return fmt::format("SUBTUTORIAL_SAVE_{}_{}", what, tutorial->TutorialName); }
-bool SubTutorialManager::Is(std::string_view what) const { return save->Get(GetKey(what), false); }
+bool SubTutorialManager::Is(std::string_view what) const { return tutorialSave->Get(GetKey(what), false); }
 
 void SubTutorialManager::OnCreate() { ConfigureTutorialSet(); }
 
 /// Who has begun one never changes to another.
 void SubTutorialManager::ConfigureTutorialSet() {
     tutorial = defaultTutorial;
-    if (save->HasKey("TutorialPack") || !TutorialStarted())
+    if (tutorialSave->HasKey("TutorialPack") || !TutorialStarted())
         if (auto variant = variants.Get(GetPackName())) tutorial = variant;
 }
 
@@ -27,11 +27,11 @@ void SubTutorialManager::OnFirstFrame() {
 }
 
 void SubTutorialManager::StartTutorial() {
-    save->Set(GetKey("STARTED"), true);
+    tutorialSave->Set(GetKey("STARTED"), true);
     TutorialPlayer::StartTutorial();
 }
 
 void SubTutorialManager::CompleteTutorial() {
-    save->Set(GetKey("COMPLETED"), true);
+    tutorialSave->Set(GetKey("COMPLETED"), true);
     TheWorld().Destroy(GetObject());
 }

@@ -28,7 +28,7 @@ void TutorialManager::OnStepCompleted() { currentTutorial->OnCompleteStep.Raise(
 // ---- which tutorial it is
 
 void TutorialManager::OnCreate() {
-    completedTutorials = save->Get<std::vector<std::string>>("Completeds");
+    completedTutorials = tutorialSave->Get<std::vector<std::string>>("Completeds");
     TheTutorial().completedTutorials->SetValue(completedTutorials);
     ConfigureTutorialPack();
 }
@@ -36,13 +36,13 @@ void TutorialManager::OnCreate() {
 /// Who has begun one pack never changes to another.
 void TutorialManager::ConfigureTutorialPack() {
     tutorialPack = defaultTutorial;
-    std::string wanted = save->Get("TutorialPack", TheTutorial().currentTutorialPack->GetValue());
-    bool hasBegun = !completedTutorials.empty() || (!tutorialPack->Tutorials.empty() && save->HasKey(StepsKeyOf(*tutorialPack->Tutorials.front())));
-    if (save->HasKey("TutorialPack") || !hasBegun)
+    std::string wanted = tutorialSave->Get("TutorialPack", TheTutorial().currentTutorialPack->GetValue());
+    bool hasBegun = !completedTutorials.empty() || (!tutorialPack->Tutorials.empty() && tutorialSave->HasKey(StepsKeyOf(*tutorialPack->Tutorials.front())));
+    if (tutorialSave->HasKey("TutorialPack") || !hasBegun)
         for (auto& variant : variantsTutorial)
             if (variant->PackName == wanted) { tutorialPack = variant; break; }
     currentVariantTutorial->SetValue(tutorialPack->PackName);
-    save->Set("TutorialPack", tutorialPack->PackName);
+    tutorialSave->Set("TutorialPack", tutorialPack->PackName);
 }
 
 void TutorialManager::OnFirstFrame() {
@@ -61,7 +61,7 @@ void TutorialManager::CompleteTutorial() {
     SafeExecute("raise tutorial finish event", [&] { TheTutorial().onFinishTutorial->Raise(currentTutorialIndex + 1); });
     completedTutorials.push_back(currentTutorial->TutorialName);
     SafeExecute("update completed tutorials variable", [&] { TheTutorial().completedTutorials->Add(currentTutorial->TutorialName); });
-    SafeExecute("save completed tutorial", [&] { save->Set("Completeds", completedTutorials); });
+    SafeExecute("save completed tutorial", [&] { tutorialSave->Set("Completeds", completedTutorials); });
     CheckTutorial();
 }
 

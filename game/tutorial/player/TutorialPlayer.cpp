@@ -18,7 +18,7 @@ bool TutorialPlayer::IsCompleted(int step) const { return Contains(completedStep
 int TutorialPlayer::CountRefusals(int step) const { return int(std::ranges::count(refusals, step)); }
 void TutorialPlayer::Refuse() {
     refusals.push_back(currentStepIndex);
-    SafeExecute("save a refused tutorial step", [&] { save->Set(GetRefusalsKey(), refusals); });
+    SafeExecute("save a refused tutorial step", [&] { tutorialSave->Set(GetRefusalsKey(), refusals); });
 }
 
 void TutorialPlayer::SafeExecute(std::string_view what, const std::function<void()>& does) const {
@@ -65,8 +65,8 @@ Routine TutorialPlayer::WaitForTutorial(Slot start, Slot skip) {
 
 void TutorialPlayer::StartTutorial() {
     currentStepIndex = timesLedBack = 0;
-    completedStepsTutorials = save->Get<std::vector<int>>(GetStepsKey());
-    refusals = save->Get<std::vector<int>>(GetRefusalsKey());
+    completedStepsTutorials = tutorialSave->Get<std::vector<int>>(GetStepsKey());
+    refusals = tutorialSave->Get<std::vector<int>>(GetRefusalsKey());
     StartRoutine(PlaySteps());
 }
 
@@ -188,7 +188,7 @@ void TutorialPlayer::CompleteStep(const Ref<TutorialStep>& step) {
     int index = currentTutorial->GetIndex(step);
     if (index < 0 || IsCompleted(index)) return;
     completedStepsTutorials.push_back(index);
-    SafeExecute("save completed tutorial step", [&] { save->Set(GetStepsKey(), completedStepsTutorials); });
+    SafeExecute("save completed tutorial step", [&] { tutorialSave->Set(GetStepsKey(), completedStepsTutorials); });
     SafeExecute("raise completed tutorial step", [&] { OnStepCompleted(); });
 }
 

@@ -24,12 +24,12 @@ using TutorialStepEvent = Event<std::string, Ref<TutorialSet>, Ref<TutorialStep>
 
 class TutorialPlayer : public Component {
 public:
-    Usual<KV_SaveGroup> save{"TutorialSave"};
+    Usual<KV_SaveGroup> tutorialSave;
 
     Ref<TutorialStep> CurrentStep() const;
     bool IsCompleted(int step) const;
 
-    FIELDS(TutorialPlayer, Component, save)
+    FIELDS(TutorialPlayer, Component, tutorialSave)
 
 protected:
     // ---- what each kind of player adds

@@ -8,6 +8,6 @@ REGISTER(CreateReferencesNavigationSubButtons);
 
 void CreateReferencesNavigationSubButtons::OnFirstFrame() {
     for (auto* change : {&subtabGroup->OnOpen, &subtabGroup->OnClose})
-        change->Register(this, [this] { subtabButtonsReference->ResetReferences(); });
-    subtabGroup->OnAddSubButton.Register(this, [this](const Ref<SubtabButton>& button) { subtabButtonsReference->SetObject(&button->GetObject()); });
+        change->Register(this, [this] { pageButtons->ResetReferences(); });
+    subtabGroup->OnAddSubButton.Register(this, [this](const Ref<SubtabButton>& button) { pageButtons->SetObject(&button->GetObject()); });
 }

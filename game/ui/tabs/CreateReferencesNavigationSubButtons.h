@@ -8,8 +8,8 @@ class TutorialReference;
 class CreateReferencesNavigationSubButtons : public Component {
 public:
     Needed<SubtabGroup> subtabGroup;
-    Usual<TutorialReference> subtabButtonsReference{"PageButtons"};  // a list
-    FIELDS(CreateReferencesNavigationSubButtons, Component, subtabGroup, subtabButtonsReference)
+    Usual<TutorialReference> pageButtons;  // a list
+    FIELDS(CreateReferencesNavigationSubButtons, Component, subtabGroup, pageButtons)
 protected:
     void OnFirstFrame() override;
 };

@@ -82,7 +82,7 @@ TEST_F(AlliesTest, TheFirstRecruitingIsTheSameForAll) {
 TEST_F(AlliesTest, ARankPaysOnceAndTellsIt) {
     Begin();
     std::vector<EarnInfo> told;
-    AssetsBox::i()->earnResourceInfoTrack->OnEarnResource.Register(&roster, [&](const EarnInfo& info) { told.push_back(info); });
+    AssetsBox::i()->earnTracker->OnEarnResource.Register(&roster, [&](const EarnInfo& info) { told.push_back(info); });
     roster.Recruit(1);  // ten
     for (int i = 0; i < 2; ++i) roster.CollectFirstRewardAvailable();
     EXPECT_EQ(told, (std::vector<EarnInfo>{{"currency", "radio", "2", "0", "allies_rank_reward", "second_accumulation", "reward"}}));

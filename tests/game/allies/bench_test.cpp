@@ -367,7 +367,7 @@ TEST_F(BenchTest, AHundredRowsOpenAtOnce) {
 
 TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     OpenBench();
-    auto& rows = *roster.benchManager;
+    auto& rows = *roster.bench;
     auto buy = [&](std::string_view button) { Finger(game).Tap(button, 2); };
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(45);
     GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(3);

@@ -78,7 +78,7 @@ TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     Tap("Collect");
     EXPECT_EQ(roster.AmountRecruited(), 10);
 
-    roster.benchManager->AddRow();
+    roster.bench->AddRow();
     radios->Earn(1);
     Offer("RecruitOne")->Buy("test", "", {});
     game.Run(3);

@@ -224,7 +224,7 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
     EXPECT_EQ(perks.AmountCrateOpened(), 5);
     EXPECT_EQ(perks.Rank(), 2);
     std::vector<std::string> told;
-    AssetsBox::i()->earnResourceInfoTrack->OnEarnResource.Register(&perks, [&](const EarnInfo& info) { told.push_back(info.PlacementDetail); });
+    AssetsBox::i()->earnTracker->OnEarnResource.Register(&perks, [&](const EarnInfo& info) { told.push_back(info.PlacementDetail); });
     perks.CollectAccumulationReward(0, 2);
     perks.CollectAccumulationReward(0, 2);
     EXPECT_EQ(perks.Bank(), 1);

@@ -34,7 +34,7 @@ protected:
                 {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]},
                 "Daily": {"ProductId": "games.kestrov.ashwalk.daily", "DailyProduct": true, "NonConsumable": true, "Items": [{"ItemType": "Currency", "Currency": "Ingot", "Quantity": 10}]}},
             "StoreBoard": {"Store": {}}, "VIPRewardList": {"Subscribed": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily"]}},
-            "Template": {"AssetsBox": {"AssetsBox": {"earnResourceInfoTrack": "@Earned"}}}})");
+            "Template": {"AssetsBox": {"AssetsBox": {"earnTracker": "@Earned"}}}})");
         if (!hasStore) Services::Script({.to = "store.start", .isSilent = true});
         purchases = Statics<Content>().Find<IAPManager>("Purchases");
         purchases->Initialize();

@@ -312,7 +312,7 @@ TEST_F(BattleScreensTest, MoneyFliesToTheWallet) {
 TEST_F(BattleScreensTest, KillsPayWhateverTheyAreWorth) {
     SceneObject& object = TheWorld().CreateAsleep("Earnings");
     auto earnings = std::make_shared<EarnManager>();
-    earnings->dropPool = &Find<KV_PoolObject>("MoneyDrops");
+    earnings->moneyDrops = &Find<KV_PoolObject>("MoneyDrops");
     TheWorld().AddAsleep(object, earnings);
     TheWorld().Wake(object);
     game.Run(0.1);
@@ -323,7 +323,7 @@ TEST_F(BattleScreensTest, KillsPayWhateverTheyAreWorth) {
         Money().SetValue(0);
         TheBattle().onEarn->Raise({Vector3(0), worth, flies});
         EXPECT_DOUBLE_EQ(Money().Value(), 2 * worth);
-        EXPECT_EQ(earnings->dropPool->Count(), coins) << worth;
+        EXPECT_EQ(earnings->moneyDrops->Count(), coins) << worth;
         game.Run(1.5);
     }
 }
