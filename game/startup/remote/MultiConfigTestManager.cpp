@@ -12,7 +12,7 @@ void MultiConfig_Variable::Apply() const {
     adapter->SetValue(value);
 }
 
-void MultiCongif_Variable::FindMistakes(Mistakes& mistakes) const {
+void MultiConfig_Variable::FindMistakes(Mistakes& mistakes) const {
     auto adapter = variable ? AdaptVariable(*variable) : nullptr;
     if (!adapter) return mistakes.Add("variable", "must be a variable of a simple type");
     try {

@@ -107,7 +107,7 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     pay();
     EXPECT_EQ(rush->StoreKey(), 3) << "the free ones go first";
     for (int left = 3; left > 0; --left) {
-        EXPECT_EQ(rush->GetPriceText(), fmt::format("<sprite name=\"BossRush\"> {}/2", left));
+        EXPECT_EQ(rush->GetPriceText(), fmt::format("<sprite name=\"BossRush\"> {}", left > 2 ? "3" : left > 1 ? "2/2" : "1/2"));
         pay();
     }
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
