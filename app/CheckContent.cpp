@@ -8,6 +8,8 @@
 #include "engine/ui/look/Theme.h"
 #include <cstdio>
 
+class KV_SoundSet;
+
 bool CheckContent() {
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
@@ -15,6 +17,7 @@ bool CheckContent() {
     ContentCheck check = content.Check();
     for (auto& more : {texts.GetProblems(), texts.GetFlaws(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
         problems.insert(problems.end(), more.begin(), more.end());
+    for (auto& wire : check.ListLeftOut(TypeName<KV_SoundSet>())) problems.push_back(wire + " is silent; name a sound, or null if that is meant");
     for (auto& wires : check.ListEmptyWires()) std::printf("empty everywhere: %s\n", wires.c_str());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
     std::printf("%zu mistakes in the content\n", problems.size());

@@ -7,7 +7,7 @@
 #include <vector>
 
 struct Options {
-    bool headless = false, checkContent = false, summary = false, unseen = false, diary = false, looks = false, reports = false, autoplay = false, developer = false, help = false;
+    bool headless = false, checkContent = false, summary = false, unseen = false, diary = false, looks = false, reports = false, autoplay = false, child = false, developer = false, help = false;
     std::optional<double> seconds;  // simulated when headless, else real
     std::uint64_t seed = 0;
     double away = 0;  // hours
@@ -20,7 +20,7 @@ struct Options {
     static std::optional<Options> Read(const std::vector<std::string>& words, std::string& problem);
     static std::string GetHelp();
 
-    bool IsPlayer() const { return !headless && !autoplay; }  // somebody sits there
+    bool IsPlayer() const { return !headless && !autoplay && !child; }  // somebody sits there
 
 private:
     std::string FindContradiction() const;

@@ -5,6 +5,7 @@
 #include "app/console/AllCommands.h"
 #include "app/console/HandleHotkeys.h"
 #include "app/player/Autoplay.h"
+#include "app/player/Child.h"
 #include "app/record/Diary.h"
 #include "app/record/Looks.h"
 #include "app/record/Summary.h"
@@ -65,13 +66,14 @@ static void BeginHelpers(const Options& options) {
     if (options.diary) Diary::Begin();
     if (options.looks) Looks::Begin();
     if (options.autoplay) Autoplay::Begin(options.habits);
+    if (options.child) Child::Begin();
     if (options.developer) HandleHotkeys::Begin();
     if (!options.press.empty()) Plan::Begin(options.press, PressButton);
     if (!options.command.empty()) Plan::Begin(options.command, [](const std::string& text) { return AllCommands::Run(text), true; });
 }
 
 /// True if the player wants to begin again: he has chosen another language.
-static bool RunGame(const Options& options, const ApplicationOptions& setup) {
+static bool RunGame(Options& options, const ApplicationOptions& setup) {
     std::future<std::unique_ptr<Stage>> stage;
     if (!options.headless) stage = Stage::Open(options);
     Application game(setup);
@@ -79,7 +81,7 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     BeginWithLanguage(options);
     auto sheet = PlaySheet(options.levels);
     if (options.reports) Reports::WriteTo(setup.data);
-    bool isPlanned = options.autoplay || !options.press.empty() || !options.command.empty();
+    bool isPlanned = options.autoplay || options.child || !options.press.empty() || !options.command.empty();
     if (isPlanned) Statics<ConsentService>().AnswerForPlayer();  // nobody sits there to read the terms
     game.LoadScene(options.scene.empty() ? BuildScenes::GetFirst() : options.scene);
 
@@ -91,7 +93,8 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     else Stage::PlayInWindow(game, std::move(stage), options);
     if (options.summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     if (unseen) unseen->Print();
-    return game.WantsRestart() && !options.headless;
+    if (options.seconds) *options.seconds = std::max(0., *options.seconds - Time::Unscaled());
+    return game.WantsRestart() && (options.child || !options.headless);
 }
 
 static ApplicationOptions GetSetup(const Options& options) {

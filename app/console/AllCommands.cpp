@@ -46,6 +46,9 @@
 #include "game/services/compensation/KV_CompensationManager.h"
 #include "game/services/rating/RateManager.h"
 #include "game/sidegames/train/MG_Manager.h"
+#include "game/store/StoreBoard.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
 #include "game/tutorial/manager/SubTutorialManager.h"
 #include <fmt/ranges.h>
 #include <algorithm>
@@ -218,6 +221,12 @@ void ClimbPass(int levels) {
     for (int i = 0; i < levels; ++i) pass.EarnPoints(float(pass.PassPointsPerLevel()));
 }
 
+Choices ProductNames() { return NamesOf(TheStore().purchases->StoreItems); }
+void Buy(int number) {
+    auto& products = TheStore().purchases->StoreItems;
+    if (number >= 1 && number <= int(products.size())) TheStore().purchases->Buy(products[std::size_t(number - 1)]->ProductId);
+}
+
 /// The service owes it, and is asked again.
 void OweIngots(int amount) {
     auto& compensations = *Statics<Content>().Find<KV_CompensationManager>("Compensations");
@@ -236,6 +245,7 @@ const KnownCommand commands[] = {
     {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
     {"drop_all", "Value of every currency falls, and three supplies", DropAll},
     {"drop_crate", "The next level has a crate", [](int) { if (auto* crates = TheWorld().Find<CrateManager>()) crates->MakeDue(); }},
+    {"buy", "The product of that name is ordered, and paid", Buy, ProductNames},
     {"owe_ingots", "A compensation of value ingots waits for the next break", OweIngots},
     {"ask_for_stars", "Ask for stars, whatever the level", [](int) { if (auto* rating = TheWorld().Find<RateManager>()) rating->Open(); }},
     {"recruit", "Recruit allies +value", Recruit},

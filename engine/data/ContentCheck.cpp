@@ -77,6 +77,7 @@ void ContentCheck::CheckLeftOut(const FilledObject& filled, const Field& field, 
     const char* declared = field.name.data();  // the same for all classes that inherit it
     if (filled.IsGiven(field.name)) return void(setWires.insert(declared));
     emptyWires.try_emplace(declared, filled.type.name, field.name);
+    if (field.name != "extends") leftOut[field.type->refersTo].insert(fmt::format("{}: {} {}", filled.document.Where(filled.place), filled.type.name, field.name));
     if (auto& asset = FindForgotten(field); !asset.empty())
         mistakes.Add(field.name, fmt::format("left empty, though there is \"{}\"; say null if that is meant", asset));
 }
@@ -114,4 +115,9 @@ std::vector<std::string> ContentCheck::ListEmptyWires() const {
     std::vector<std::string> lines;
     for (auto& [type, fields] : never) lines.push_back(fmt::format("{}: {}", type, fmt::join(fields, ", ")));
     return lines;
+}
+
+std::vector<std::string> ContentCheck::ListLeftOut(std::string_view type) const {
+    auto found = leftOut.find(type);
+    return found == leftOut.end() ? std::vector<std::string>() : std::vector(found->second.begin(), found->second.end());
 }

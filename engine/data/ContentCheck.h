@@ -26,6 +26,8 @@ public:
 
     std::vector<std::string> GetProblems() const;      // each once, by file
     std::vector<std::string> ListEmptyWires() const;  // "LevelManager: crateManager": nobody ever sets them
+    /// Wires to such an asset that somebody left out, each with its place: "content/perks/helpers.json:34:3: BikerUnit SFX_Voice".
+    std::vector<std::string> ListLeftOut(std::string_view type) const;
 
 private:
     void CheckLeftOut(const FilledObject&, const Field&, Mistakes&);
@@ -37,6 +39,7 @@ private:
     std::unordered_map<const Field*, std::string> forgotten;  // the asset of a field's own name
     std::map<const char*, std::pair<std::string_view, std::string_view>> emptyWires;  // a class that has it, and its name there
     std::set<const char*> setWires;
+    std::map<std::string_view, std::set<std::string>> leftOut;  // by the type of asset
 };
 
 /// For a class whose data names a template: shows what is in it, of which nothing wakes.

@@ -2,6 +2,7 @@
 #include "engine/object/Statics.h"
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
 #include <ctime>
 
 static DateTime SystemNow() {
@@ -19,6 +20,7 @@ GameClock::GameClock() : deviceStart(SystemNow()) {}
 
 void GameClock::Simulate(DateTime start) {
     isSimulated = true;
+    setenv("TZ", "UTC", 1), tzset();  // he lives where days are those of the clock, so that he plays the same on each machine
     deviceStart = start;
     simulatedSeconds = 0;
 }

@@ -9,6 +9,7 @@ public:
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool);  // off: its buttons are disabled
     void SetBlocksPointer(bool to) { blocksPointer = to; }  // off: pointers go through to what lies behind
+    void SetAnswers(bool to) { answers = to; }              // off: it looks as before, but a tap on any part of it ends there
 
     FIELDS(Group, Component, interactable, blocksPointer)
     OPERATIONS(Group, SetAlpha, SetInteractable, SetBlocksPointer)
@@ -20,5 +21,5 @@ protected:
 private:
     friend class Pointer;
     void TellElement(Group*);
-    bool interactable = true, blocksPointer = true;
+    bool interactable = true, blocksPointer = true, answers = true;
 };

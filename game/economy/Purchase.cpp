@@ -7,15 +7,10 @@
 #include "game/economy/Spend.h"
 #include "game/ui/toasts/UIWarnings.h"
 
-static bool Holds(Currency currency, double amount) {
-    auto wallet = GameBoxHelper::GetCurrency(currency);
-    return wallet && wallet->Value() >= amount;
-}
-
 bool Purchase::CanBuy() const {
     switch (Price) {
-        case PriceType::Currency: return Holds(Currency, Value);
-        case PriceType::RV: return Holds(::Currency::Coupon, 1) || RewardManager::CanRequest(RewardRequest);
+        case PriceType::Currency: return CanPay(Currency, Value);
+        case PriceType::RV: return CanPay(::Currency::Coupon, 1) || RewardManager::CanRequest(RewardRequest);
         default: return true;
     }
 }
@@ -27,7 +22,7 @@ void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const
     if (!CanBuy()) return Refuse();
     if (Price == PriceType::Currency) return pay(Currency, Value);
     if (Price == PriceType::Reward || Price == PriceType::IAP) return onBuy();
-    if (Price == PriceType::RV && Holds(::Currency::Coupon, 1)) return pay(::Currency::Coupon, 1);
+    if (Price == PriceType::RV && CanPay(::Currency::Coupon, 1)) return pay(::Currency::Coupon, 1);
     RewardManager::RequestReward(RewardRequest, std::move(onBuy));
 }
 

@@ -3,6 +3,11 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 
+bool CanPay(Currency currency, double amount) {
+    auto wallet = GameBoxHelper::GetCurrency(currency);
+    return wallet && wallet->Value() >= amount;
+}
+
 bool Spend(Currency currency, double amount, const std::string& reason, const std::string& placement, const std::string& detail) {
     if (!GameBoxHelper::GetCurrency(currency)->Pay(amount)) return false;
     GameBoxHelper::SendInfoSpend(currency, amount, reason, placement, detail);
@@ -10,5 +15,5 @@ bool Spend(Currency currency, double amount, const std::string& reason, const st
 }
 
 bool SpendCoupon(const std::string& placement, const std::string& detail) {
-    return GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1 && Spend(Currency::Coupon, 1, "exchange", placement, detail);
+    return CanPay(Currency::Coupon, 1) && Spend(Currency::Coupon, 1, "exchange", placement, detail);
 }

@@ -4,6 +4,8 @@
 
 enum class Currency;
 
+/// Whoever has just that much can. For what a button shows: Spend looks itself.
+bool CanPay(Currency, double amount);
 /// False, and nothing happens, when there is less than that.
 bool Spend(Currency, double amount, const std::string& reason, const std::string& placement, const std::string& detail = "");
 /// One in place of a video, if the player has any.

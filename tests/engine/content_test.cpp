@@ -213,6 +213,7 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         EXPECT_TRUE(std::ranges::any_of(found, [&](auto& one) { return one.starts_with(place) && one.find(cases[i].problem) != one.npos; })) << cases[i].text;
     }
     if (HasFailure()) for (auto& one : found) std::puts(one.c_str());
+    EXPECT_TRUE(std::ranges::any_of(content.Check().ListLeftOut(TypeName<SharedBool>()), [](auto& one) { return one.ends_with(": Door doorOpen"); }));
 }
 
 TEST_F(ContentTest, TemplatesNeverFillTheMemory) {

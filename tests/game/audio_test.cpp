@@ -28,7 +28,7 @@ protected:
             "KV_GameStateVariable": {"GameState": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
             "AudioMixerGroup": {"FX": {"mixer": "@Mixer", "parameter": "SFX"}, "Isolated": {"mixer": "@Mixer"}},
             "KV_SoundSet": {
-                "Shot": {"soundsElements": "@Shot", "mostAtOnce": 0}, "Crowd": {"soundsElements": "@Shot", "mostAtOnce": 3}, "Empty": {},
+                "Shot": {"soundsElements": "@Shot", "mostAtOnce": 0}, "Crowd": {"soundsElements": "@Shot", "mostAtOnce": 3}, "Kin": {"extends": "@Crowd"}, "Empty": {},
                 "Roar": {"soundsElements": ["@Shot-1"], "soundType": "Isolated", "timeIsolated": 1.5},
                 "Song": {"soundsElements": "@Song", "soundType": "Background", "followGameSpeed": false, "volume": 0.8},
                 "Other": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false},
@@ -83,8 +83,8 @@ TEST_F(AudioTest, TheOldestOneShotMakesRoom) {
     for (int i = 1; i < manager->maxConcurrent; ++i) KV_AudioHelper::PlayLooped(Set("Shot"));
     EXPECT_FALSE(KV_AudioHelper::Play(Set("Shot"))) << "loops never make room";
     manager->StopAllFX();
-    for (int i = 0; i < manager->maxConcurrent; ++i) KV_AudioHelper::Play(Set("Crowd"));
-    EXPECT_EQ(manager->CurrentGeneralCount(), 3) << "a crowd leaves room for others";
+    for (int i = 0; i < manager->maxConcurrent; ++i) KV_AudioHelper::Play(Set(i % 2 ? "Crowd" : "Kin")), game.Step(i % 3 ? 0.06 : 0);
+    EXPECT_EQ(manager->CurrentGeneralCount(), 3) << "a crowd leaves room for others, whoever is in it";
     const std::size_t places = TheWorld().FindAll<KV_AudioPoolObject>(true).size();
     for (int i = 0; i < 100; ++i) manager->StopAllFX(), KV_AudioHelper::Play(Set("Shot"));
     EXPECT_EQ(TheWorld().FindAll<KV_AudioPoolObject>(true).size(), places) << "sources are used again";
@@ -178,7 +178,8 @@ TEST_F(AudioTest, TheHeroLeadsThoseBesideHim) {
     EXPECT_FALSE(KV_AudioHelper::PlayBeside(Set("Shot"))) << "one voice of each kind";
     EXPECT_TRUE(KV_AudioHelper::PlayBeside(Set("Crowd")));
     EXPECT_FALSE(KV_AudioHelper::PlayBeside(Set("Roar"))) << "few at once";
-    for (int i = 0; i < 3; ++i) EXPECT_EQ(SourceOf(KV_AudioHelper::Play(Set("Crowd"))).volume, 1) << "he doesn't wait for them";
+    EXPECT_EQ(SourceOf(KV_AudioHelper::Play(Set("Crowd"))).volume, 1) << "he doesn't wait for them";
+    EXPECT_FALSE(KV_AudioHelper::Play(Set("Crowd"))) << "two in the same moment would only be louder";
 }
 
 /// Or a new sound would change every fight that is played again with its seed.

@@ -15,6 +15,9 @@
 #include "game/save/cloud/SaveOthers.h"
 #include "game/save/versions/GameVersionsController.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/ui/popups/UIPopupConfirm.h"
+#include "tests/Finger.h"
+#include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 #include <filesystem>
 
@@ -220,6 +223,30 @@ TEST_F(DevicesTest, WhatWasBoughtForTheSeasonOutlivesThePhone) {
     EXPECT_TRUE(pass()->PremiumPass());
 }
 
+TEST_F(DevicesTest, WhoDeletesHisAccountLeavesNothingInTheCloudAndPlaysOn) {
+    Start();
+    SetLevel(33);
+    LogIn();
+    auto* account = TheWorld().Find<KV_Login>(true);
+    auto isInCloud = [&] {
+        auto keys = CloudStore::Instance().ListKeys();
+        game->Run(1);
+        return !keys.Get().empty();
+    };
+    EXPECT_TRUE(isInCloud());
+    for (bool works : {false, true}) {
+        if (!works) Services::Script({.to = "cloud.deleteAll", .failure = ServiceError::Request, .times = 1});
+        account->OpenConfirmDeleteAccount();
+        game->Run(1);
+        Finger(*game).Tap("Delete", 3);
+        EXPECT_EQ(Preferences::Hidden().GetBool("IsLogged"), !works);
+        EXPECT_EQ(account->popupConfirmAccountDelete->IsOpen(), !works) << "he may try again";
+    }
+    EXPECT_EQ(Level(), 33);
+    LogIn();
+    EXPECT_FALSE(asked.PositiveAction) << "there is nothing to choose from";
+}
+
 TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     Start();
     SetLevel(33);
@@ -265,6 +292,25 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     LogIn();
     Start();
     EXPECT_EQ(Level(), 40);
+}
+
+TEST_F(DevicesTest, AFullDiskReplacesNothingByHalves) {
+    Start();
+    SetLevel(33), Money().SetValue(500);
+    LogIn();
+    SetLevel(6), Money().SetValue(3);
+    for (bool isFull : {true, false}) {
+        Start();
+        ASSERT_TRUE(asked.PositiveAction);
+        std::optional<FullDisk> disk;
+        if (isFull) disk.emplace(0);
+        asked.PositiveAction();
+        game->Run(1);
+        game = nullptr;
+        disk.reset();
+        Start();
+        EXPECT_EQ(std::pair(Level(), Money().Value()), isFull ? std::pair(6, 3.) : std::pair(33, 500.));
+    }
 }
 
 /// In turns, now and then without a connection. Each day leaves a mark, and he always keeps what the other device has.

@@ -1,7 +1,13 @@
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
 #include "game/ads/rewards/RewardConfiguration.h"
+#include "game/camp/model/BuildingSaveData.h"
 #include "game/camp/types.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/expeditions/types.h"
+#include "game/hero/HeroData.h"
+#include "game/hero/types.h"
 #include "game/migration/MigrateCloudSave.h"
 #include "game/migration/OldAdDataMigration.h"
 #include "game/migration/Steps.h"
@@ -29,6 +35,7 @@ TEST_F(MigrationTest, OldProgressIsWhereTheGameLooksForIt) {
     plain.SetInt("KV_TUTORIAL_COMPLETED_6", 1);
     hidden.SetText("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_4", "0,1,2");
     plain.SetText("LAST_TIME_ON_OFFLINE_INCOME", "2026-01-04T20:00:00");
+    hidden.SetText("ATIVE_BOOSTS_SAVE", R"({"Boost":1,"PastTime":30})");
     Migration::GetGroup("VideoSave").SetJson("Useds", R"({"SpeedBoost":{"Useds":3}})");
     Migrate();
     EXPECT_EQ((Read<KV_Dictionary<RewardRequest, RewardRecharge>>("VideoSave", "Useds").Get(RewardRequest::Speed2XBoost).Useds), 3);
@@ -40,9 +47,45 @@ TEST_F(MigrationTest, OldProgressIsWhereTheGameLooksForIt) {
     EXPECT_EQ(Read<std::vector<int>>("TutorialSave", "TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_L6"), (std::vector{0, 1, 2}));
     EXPECT_EQ(Read<std::string>("PlayerConfigs", "LastOfflineIncome"), "(2026-01-04T20:00:00)");
     for (auto* key : {"STAT_ATTACK_LEVEL", "CURRENT_INDEX_QUEST", "SAVE_WORKERS"}) EXPECT_FALSE(hidden.Has(key)) << key;
+    auto& boost = *GameBoxHelper::GetBoost(BoostType(1));
+    boost.Load();
+    EXPECT_TRUE(boost.Active());
+    EXPECT_EQ(boost.TimeRemaining(), float(boost.Duration.GetValue() - 30)) << "for the rest of its time";
     hidden.SetInt("STAT_ATTACK_LEVEL", 1);
     Migrate();
     EXPECT_EQ(Read("StatUpgradesSave", "STAT_ATTACK_LEVEL", 0), 12) << "only once";
+}
+
+/// Each loose value of old versions has a place in a group now.
+TEST_F(MigrationTest, NothingThatAnOldPlayerHadIsLeftBehind) {
+    struct Moved { const char *old, *group, *key; };
+    const Moved numbers[] = {
+        {"STAT_INCOME_LEVEL", "StatUpgradesSave", "STAT_INCOME_LEVEL"}, {"STAT_HEALTH_LEVEL", "StatUpgradesSave", "STAT_HEALTH_LEVEL"},
+        {"CURRENT_HERO", "PlayerConfigs", "Hero"}, {"QUALITY_GAME", "PlayerConfigs", "QualityLevel"}, {"LAST_SPAWNED_CRATE", "PlayerConfigs", "LastCrate"},
+        {"SAVE_LOCALE_ID", "PlayerConfigs", "Language"}, {"AMOUNT_TOTAL_ZOMBIES_KILLED", "PlayerConfigs", "AmountKilled"},
+        {"CURRENT_DAY_DAILY_MISSIONS", "DailyMissionsSave", "CurrentDay"}, {"TOTAL_DAILY_MISSION_COMPLETED", "DailyMissionsSave", "TotalCompleted"},
+        {"FREE_SUPPLIES_USED", "SuppliesSave", "FreeUseds"}, {"AMOUNT_SUPPLIES_OPENED", "SuppliesSave", "AmountOpened"},
+        {"COUNT_TIMED_SUPPLY_COLLECTED", "StoreSave", "TimedSupplyCollected"}, {"KV_Weapon_Equipped", "WeaponsSave", "Primary"}, {"KV_Weapon_Secondary_Equipped", "WeaponsSave", "Secondary"}};
+    const Moved times[] = {{"NEXT_FREE_SUPPLY", "SuppliesSave", "NextFreeSupply"}, {"NEW_EXPEDITION_DATE", "ExpeditionsSave", "LastExpeditionDay"},
+        {"KEY_STARTED_BEFORE_DAILY", "StoreSave", "StartDaily"}, {"LAST_TIMED_SUPPLY_COLLECTED", "StoreSave", "LastTimeSupplyCollected"}};
+    int value = 3;
+    for (auto& one : numbers) hidden.SetInt(one.old, value++);
+    for (auto& one : times) hidden.SetText(one.old, "2026-01-04T20:00:00");
+    hidden.SetFloat("CAMP_XP", 250);
+    hidden.SetInt("EXPEDITION_Venture_COMPLETED", 8);
+    hidden.SetBool("HERO_Ranger_LOCKED", false);
+    plain.SetInt("KV_Pistol_Card_Amount", 12), plain.SetInt("KV_Weapon_Level_Pistol", 5);
+    plain.SetInt("audioON", 0);
+    Migrate();
+    value = 3;
+    for (auto& [old, group, key] : numbers) EXPECT_EQ(Read(group, key, 0), value++) << old;
+    for (auto& [old, group, key] : times) EXPECT_EQ(Read<std::string>(group, key), "(2026-01-04T20:00:00)") << old;
+    EXPECT_EQ(Read("CampSave", "Exp", 0.f), 250);
+    EXPECT_EQ((Read<KV_Dictionary<ExpeditionRank, int>>("ExpeditionsSave", "Completeds").Get(ExpeditionRank(5))), 8);
+    EXPECT_FALSE(Find<HeroData>("Ranger").heroSave->Get("Locked", true));
+    EXPECT_EQ((Read<KV_Dictionary<WeaponSet, int>>("WeaponsSave", "Cards").Get(WeaponSet::Pistol)), 12);
+    EXPECT_EQ((Read<KV_Dictionary<WeaponSet, int>>("WeaponsSave", "Levels").Get(WeaponSet::Pistol)), 5);
+    EXPECT_FALSE(Read("PlayerConfigs", "SoundsEffects", true));
 }
 
 TEST_F(MigrationTest, TwoRostersBecomeOne) {
@@ -69,8 +112,11 @@ TEST_F(MigrationTest, TwoRostersBecomeOne) {
 TEST_F(MigrationTest, OthersLearnWhomTheOldRostersMeant) {
     Migration::GetGroup("WorkersSave").SetJson("Workers", R"([{"Type":1,"Tier":6,"InWorking":true,"Place":"Lab"}])");
     Migration::GetGroup("ExpeditionsSave").SetJson("Expedition1", R"({"Place":1,"Rank":1,"AlliesTierString":"2%0","AlliesTypeString":"1%0"})");
+    Migration::GetGroup("CampSave").SetJson("Junkyard", R"({"Constructed":true,"Level":4,"Worker":6,"WorkerType":1})");
     Migration::MigrateNewAlliesSystem();
     Migration::MigrateNewAlliesSystem();  // once more changes nothing
+    auto building = Read("CampSave", "Junkyard", BuildingSaveData());
+    EXPECT_EQ(std::pair(building.IndexAlly, building.Level), std::pair(0, 4));
     auto workers = Read<std::vector<WorkerSave>>("WorkersSave", "Workers");
     ASSERT_EQ(workers.size(), 1u);
     EXPECT_EQ(workers[0].IndexAlly, 0);

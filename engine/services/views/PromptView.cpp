@@ -22,8 +22,9 @@ void PromptView::OnFrame() {
     if (stage) stage->SetActive(isMine || std::exchange(isNew, false));  // the picture is made before anybody waits for it
     if (isMine) shieldedUntil = Time::Unscaled() + 0.6;
     if (shield) shield->SetActive(Time::Unscaled() < shieldedUntil);
+    if (isMine && std::exchange(shownNumber, ServicePrompts::GetNumber()) != ServicePrompts::GetNumber()) Show(*prompt);
+    if (guard) guard->SetActive(isMine && Time::Unscaled() < guardedUntil);
     if (!isMine) return;
-    if (std::exchange(shownNumber, ServicePrompts::GetNumber()) != ServicePrompts::GetNumber()) Show(*prompt);
     if (countdown) countdown->SetText(fmt::format("{:.0f}", std::ceil(ServicePrompts::GetSecondsLeft())));
 }
 
@@ -34,6 +35,7 @@ void PromptView::Stage(const std::string& figure) {
 }
 
 void PromptView::Show(const ServicePrompt& prompt) {
+    guardedUntil = Time::Unscaled() + 0.6;
     auto& texts = Statics<Texts>();
     title->SetText(texts.Get(prompt.title));
     text->SetText(texts.Get(prompt.text));

@@ -17,11 +17,12 @@ public:
     Ref<SceneObject> stage;  // holds what an ad's picture shows, and the camera that draws it
     Ref<Element> ground;     // lies behind it
     Ref<SceneObject> shield;  // takes taps for a moment longer: one that comes too late must not reach what lies below
+    Ref<SceneObject> guard;   // takes taps at first: one that was meant for what lies below is no answer
     std::vector<Ref<SceneObject>> buttons;  // each with a label named Title
 
     void Choose(int button) { ServicePrompts::Choose(button); }
 
-    FIELDS(PromptView, Component, kind, panel, title, text, countdown, icon, stage, ground, shield, buttons)
+    FIELDS(PromptView, Component, kind, panel, title, text, countdown, icon, stage, ground, shield, guard, buttons)
     OPERATIONS(PromptView, Choose)
 
 protected:
@@ -34,6 +35,6 @@ private:
     void Stage(const std::string& figure);
     bool isNew = true;
     int shownNumber = 0;
-    double shieldedUntil = 0;
+    double shieldedUntil = 0, guardedUntil = 0;
     Ref<SceneObject> staged;
 };

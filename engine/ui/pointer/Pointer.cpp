@@ -44,7 +44,7 @@ Element* Pointer::FindHit(Element& element, Vector2 pixel) {
     if (element.clips && !element.Contains(pixel)) return nullptr;
     for (auto& child : object.GetChildren() | std::views::reverse)
         if (Element* part = child->IsActive() ? Element::Of(*child) : nullptr; part && part->hasTakers && part->IsShownByParent())
-            if (Element* hit = FindHit(*part, pixel)) return hit;
+            if (Element* hit = FindHit(*part, pixel)) return element.group && !element.group->answers ? &element : hit;
     if (!element.isTaker || !element.Contains(pixel)) return nullptr;
     auto* filter = object.Get<PointerFilter>();
     return !filter || filter->IsHit(pixel) ? &element : nullptr;

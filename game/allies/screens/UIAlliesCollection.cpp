@@ -8,6 +8,7 @@
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/AllyFaces.h"
+#include "game/allies/screens/UIPopupAllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
@@ -28,6 +29,7 @@ void UIAllyCollection::Setup(int kind) {
     nameText->SetText(TheRoster().allies[std::size_t(kind)]->Name);
     claimText->SetText(WriteReward(TheRoster().collection->defaultRewardForAlly));
     claimButton->onClick.Register(this, &UIAllyCollection::OnClickClaim);
+    button->onClick.Register(this, [this] { TheAllies().showAllyPopup->Raise({.AllyData = TheRoster().allies[std::size_t(allyIndex)]}); });
     UpdateVisual();
 }
 

@@ -26,13 +26,14 @@ public:
     Needed<Label> nameText, tierText, claimText;
     Needed<Label> opensText;          // from when on he can be drawn
     Needed<Button> claimButton;
+    Needed<Button> button;            // shows him from near, met or not
     Ref<KV_SoundSet> SFX_Claim;
 
     void Setup(int kind);
     void UpdateVisual();
 
     FIELDS(UIAllyCollection, Component, contentUnlocked, contentLocked, panelIcon, nameText, tierText, claimText, opensText,
-           claimButton, SFX_Claim)
+           claimButton, button, SFX_Claim)
 
 private:
     void OnClickClaim();

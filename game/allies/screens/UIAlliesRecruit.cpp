@@ -17,6 +17,7 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/widgets/InterfaceParts.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIDropAlly);
@@ -28,10 +29,9 @@ void UIDropAlly::Setup(const Ref<::AllyData>& ally, bool isNewKind, float startH
     allyData = ally;
     isNew = isNewKind;
     AllyFaces::Show(*icon, ally);
-    background->SetSurface(std::string(EnumName(ally->Rarity)));
+    rarity->Setup(AsRarity(ally->Rarity));
     rand->Get<Element>()->SetSurface(std::string(EnumName(ally->Rarity)));
     nameText->SetText(ally->Name);
-    rarityText->SetText(GameBoxHelper::GetName(ally->Rarity));
     rand->SetActive(true);
     newMark->SetActive(false);
     if (glow) glow->SetActive(false);

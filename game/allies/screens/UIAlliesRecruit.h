@@ -8,7 +8,6 @@
 
 class AlliesManager;
 class AllyRecruitData;
-class Element;
 class KV_SkeletalButton;
 class KV_UtilityAnimations;
 class Label;
@@ -16,15 +15,16 @@ class Picture;
 class RaritySounds;
 class TabData;
 class Toggle;
+class UIRarity;
 class UIRecruitAlly;
 
 /// One card. It falls face down, and turns up when it lands.
 class UIDropAlly : public Component {
 public:
     Needed<SceneObject> content;       // the body that moves
-    Needed<Element> background;
+    Needed<UIRarity> rarity;
     Needed<Picture> icon;
-    Needed<Label> nameText, rarityText;
+    Needed<Label> nameText;
     Needed<SceneObject> rand, newMark; // its back, in the colour of its rarity
     Ref<SceneObject> glow;             // of the best
 
@@ -34,7 +34,7 @@ public:
     void Hide() { GetObject().SetActive(false); }
     const Ref<AllyData>& AllyData() const { return allyData; }
 
-    FIELDS(UIDropAlly, Component, content, background, icon, nameText, rarityText, rand, newMark, glow)
+    FIELDS(UIDropAlly, Component, content, rarity, icon, nameText, rand, newMark, glow)
 
 private:
     void Land();

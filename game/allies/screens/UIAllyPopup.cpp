@@ -6,6 +6,7 @@
 #include "engine/ui/Picture.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/AllyFaces.h"
@@ -17,6 +18,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/widgets/InterfaceParts.h"
 
 REGISTER(UIAllyPopup);
 
@@ -34,17 +36,28 @@ void UIAllyPopup::OnFirstFrame() {
 
 void UIAllyPopup::Show(const UIPopupAllyData& request) {
     data = request;
-    data.AllyData = TheRoster().GetAllyData(*data.AllySave);
+    choices->SetActive(bool(data.AllySave));
+    foundText->GetObject().SetActive(!data.AllySave);
+    if (data.AllySave) data.AllyData = TheRoster().GetAllyData(*data.AllySave);
+    else ShowWhereFound();
     Open();
     ShowKind();
     UpdateVisual();
 }
 
+/// And what he would be like: as the best that the player has had.
+void UIAllyPopup::ShowWhereFound() {
+    const ::AllyData& kind = *data.AllyData;
+    data.AllySave = std::make_shared<::AllySave>();
+    data.AllySave->IndexAlly = TheRoster().GetIndexAlly(data.AllyData);
+    data.AllySave->Tier = TheRoster().collection->GetHigherAllyTier(data.AllyData).value_or(1);
+    foundText->SetText(kind.opens.IsOpen() ? LOC_Found.Get(TheRoster().GetRankUnlockRarity(kind.Rarity)) : kind.opens.GetText());
+}
+
 void UIAllyPopup::ShowKind() {
     const ::AllyData& kind = *data.AllyData;
     allyNameText->SetText(kind.Name);
-    allyPanel->SetSurface(std::string(EnumName(kind.Rarity)));
-    rarityText->SetText(GameBoxHelper::GetName(kind.Rarity));
+    rarity->Setup(AsRarity(kind.Rarity));
     typeText->SetText(GameBoxHelper::GetName(kind.Type));
     typeIcon->SetIcon(kind.Type == AllyType::Melee ? "crossed-swords" : "target-arrows");
     weaponNameText->SetText(kind.Weapon->Name.Get());

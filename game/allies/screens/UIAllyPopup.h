@@ -1,4 +1,5 @@
-// One ally from near: how he fights, what he will look like with higher tiers, and the way to merge him or send him away.
+// One ally from near: how he fights, what he will look like with higher tiers, and the way to merge him or send him away. Of a kind
+// it says where it is found.
 // Whoever shows allies asks for it with an AllyPopupEvent.
 #pragma once
 #include "engine/data/Template.h"
@@ -10,39 +11,41 @@
 #include "game/ui/windows/UIWindow.h"
 
 class AlliesManager;
-class Element;
 class KV_SkeletalButton;
 class Label;
 class Picture;
 class RenderAlly;
 class TabData;
 class UIPopupProperties;
+class UIRarity;
 
 class UIAllyPopup : public UIWindow {
 public:
     Usual<WeaponProperties> weaponProperties{"WeaponFeatures"};
     Usual<TabData> alliesTab;  // closes it with itself
     Usual<TabData> storeTab;   // sells who is missing for a merge, once it is open
-    Needed<Label> allyNameText, tierText, rarityText, typeText, weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText;
+    Needed<Label> allyNameText, tierText, typeText, weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText;
     Needed<Picture> typeIcon, weaponIcon;
-    Needed<Element> allyPanel;           // lies on the colour of the rarity
+    Needed<UIRarity> rarity;
     Needed<SceneObject> allyImage;
     Ref<SceneObject> allyImageAnimation; // flies back to the card from which the player came
     std::vector<Ref<SceneObject>> looks; // from the first dress to the last: "Face", "Ring", "Later"
     std::vector<Ref<Button>> propertyButtons;
     Needed<UIPopupProperties> uIPopupProperties;
     Needed<KV_SkeletalButton> buttonUpgrade, buttonDiscard;
+    Needed<SceneObject> choices;         // holds both
+    Needed<Label> foundText;             // in their place
     Needed<Template> templateStage;      // a UIRenderZone, on which he turns
-    LocalizedString LOC_NoMerges, LOC_CantDiscard;
+    LocalizedString LOC_NoMerges, LOC_CantDiscard, LOC_Found{"ally.Found"};
 
     void Show(const UIPopupAllyData&);
     void OnClickUpgrade();
     void OnClickDiscard();
 
-    FIELDS(UIAllyPopup, UIWindow, weaponProperties, alliesTab, storeTab, allyNameText, tierText, rarityText, typeText,
-           weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, allyPanel, allyImage,
-           allyImageAnimation, looks, propertyButtons, uIPopupProperties, buttonUpgrade, buttonDiscard, templateStage, LOC_NoMerges,
-           LOC_CantDiscard)
+    FIELDS(UIAllyPopup, UIWindow, weaponProperties, alliesTab, storeTab, allyNameText, tierText, typeText,
+           weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, rarity, allyImage,
+           allyImageAnimation, looks, propertyButtons, uIPopupProperties, buttonUpgrade, buttonDiscard, choices, foundText, templateStage,
+           LOC_NoMerges, LOC_CantDiscard)
 
 protected:
     void OnFirstFrame() override;
@@ -51,6 +54,7 @@ protected:
 
 private:
     void ShowKind();
+    void ShowWhereFound();
     void UpdateVisual();
     void ShowLooks();
     void ConfigureProperties();

@@ -1,4 +1,5 @@
-// Who is shown in the ally popup. Whoever shows allies asks for it: showAllyPopup->Raise({ally, kind}).
+// Who is shown in the ally popup: one of the player's, or a kind that he may find. Whoever shows allies asks for it:
+// showAllyPopup->Raise({ally, kind}), or without an ally.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/allies/types.h"

@@ -88,12 +88,21 @@ KV_PlayingAudio KV_AudioManager::PlayEffect(const Request& request) {
     return handle;
 }
 
-/// The hero doesn't wait for those beside him, and they never speak over each other with the same voice.
+/// The hero doesn't wait for those beside him, and they never speak over each other with the same voice. Of one crowd two in the
+/// same moment are only one that is too loud.
 bool KV_AudioManager::IsCrowded(const Request& request) const {
+    constexpr double moment = 0.05;
     int alike = 0, beside = 0;
-    for (const Live& live : sounds) alike += live.isBeside == request.isBeside && live.set == &request.set, beside += live.isBeside;
+    double latest = -1;
+    for (const Live& live : sounds) {
+        beside += live.isBeside;
+        if (live.isBeside != request.isBeside || &live.set->GetCrowd() != &request.set.GetCrowd()) continue;
+        ++alike;
+        if (!live.place->Loop) latest = std::max(latest, live.begun);
+    }
     if (request.isBeside) return alike > 0 || beside >= maxBeside;
-    return request.set.mostAtOnce > 0 && alike >= request.set.mostAtOnce;
+    if (request.set.mostAtOnce == 0) return false;
+    return alike >= request.set.mostAtOnce || (!request.loops && Time::Unscaled() - latest < moment);
 }
 
 /// The oldest sound that does not loop makes room for a new one; never a great moment, for which all others are silent.
@@ -121,7 +130,7 @@ KV_AudioManager::Live& KV_AudioManager::Start(const Request& request) {
     source.pitch = place->FollowsGameSpeed ? battleSpeed->GetValue() : 1;
     if (auto* group = mixerGroups.Find(std::string(EnumName(request.type)))) source.group = *group;
 
-    Live& live = sounds.emplace_back(Live{KV_PlayingAudio(*this, *place), place, &request.set, request.pausesWithGameState, request.isBeside});
+    Live& live = sounds.emplace_back(Live{KV_PlayingAudio(*this, *place), place, &request.set, request.pausesWithGameState, request.isBeside, Time::Unscaled()});
     Resume(place->Id);
     if (request.pausesWithGameState && !IsStatePlaying()) Pause(place->Id);
     if (showLogs) Log::Info("AudioManager: Play id={0} type={1} loop={2}", place->Id, EnumName(request.type), WordFor(request.loops));

@@ -72,6 +72,7 @@ private:
         Ref<KV_AudioPoolObject> place;
         Ref<const KV_SoundSet> set;
         bool pausesWithGameState = false, isBeside = false;
+        double begun = 0;
     };
     struct Request {
         const KV_SoundSet& set;

@@ -6,6 +6,7 @@
 
 class KV_SoundSet : public ConfigAsset {
 public:
+    Ref<KV_SoundSet> extends;     // all of it holds but for what is said anew; both are one crowd
     std::string description;      // for designers
     AudioClips soundsElements;    // "@pistol" means all its takes
     bool followGameSpeed = true;  // in pitch; no music and nothing of the interface should
@@ -14,10 +15,11 @@ public:
     int mostAtOnce = 5;           // of a crowd only so many are heard, and leave room for others; 0: all
     float timeIsolated = 0;       // of an Isolated sound: seconds for which all else is silent
 
+    const KV_SoundSet& GetCrowd() const { return extends ? extends->GetCrowd() : *this; }
     Ref<AudioClip> GetSound() const;  // one at random, never the same twice in a row
     void PlayThisSound();             // for moments that designers wire
 
-    FIELDS(KV_SoundSet, ConfigAsset, description, soundsElements, followGameSpeed, volume, soundType, mostAtOnce, timeIsolated)
+    FIELDS(KV_SoundSet, ConfigAsset, extends, description, soundsElements, followGameSpeed, volume, soundType, mostAtOnce, timeIsolated)
     OPERATIONS(KV_SoundSet, PlayThisSound)
 
 private:

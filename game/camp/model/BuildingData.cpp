@@ -47,6 +47,12 @@ bool BuildingData::IsBuilt() const {
 }
 
 Ref<Worker> BuildingData::GetWorker() const { return data.IndexAlly < 0 ? nullptr : WorkersManager::Instance()->GetWorker(data.IndexAlly); }
+
+Ref<Worker> BuildingData::GetFormerWorker() const {
+    auto former = State() == BuildingState::Waiting ? WorkersManager::Instance()->GetSpecifWorker(data.FormerAlly) : nullptr;
+    return former && !former->InUse() ? former : nullptr;
+}
+
 AllyType BuildingData::WorkerType() const { return TheAllies().roster->allies[std::size_t(data.IndexAlly)]->Type; }
 
 void BuildingData::StartConstruction() {
@@ -107,6 +113,12 @@ void BuildingData::UpgradeBuilding() {
     KV_AudioHelper::Play(upgradeConstructionBegin);
     data.Upgrade();
     onLevelUpgraded.Raise(this);
+}
+
+bool BuildingData::CallWorkerBack() {
+    auto former = GetFormerWorker();
+    if (former) WorkersManager::Instance()->Assign(former, *this);
+    return bool(former);
 }
 
 void BuildingData::UpdateBuilding() {

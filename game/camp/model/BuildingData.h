@@ -49,7 +49,7 @@ public:
     Ref<LockAny> Lock;
     Purchase ConstructionCost;
     KV_Time ConstructionTime;
-    Usual<KV_SoundSet> workBegin{"SFX_Tab"}, upgradeConstructionBegin{"SFX_Upgrade"}, upgradeConstructionComplete{"SFX_LevelUp"},
+    Usual<KV_SoundSet> workBegin{"SFX_Work"}, upgradeConstructionBegin{"SFX_Build"}, upgradeConstructionComplete{"SFX_Built"},
         Gather{"SFX_Purchase"}, reduceTime{"SFX_Boost"}, CompleteInstantly{"SFX_Boost"};
     Ref<BuildingResourceProduction> ResourceProduction;  // of a producing building
     Needed<BuildingUpgradeData> Upgrade;
@@ -75,6 +75,7 @@ public:
     bool IsBuilt() const;  // it stands, whatever is done there
     int IndexAlly() const { return data.IndexAlly; }
     Ref<Worker> GetWorker() const;
+    Ref<Worker> GetFormerWorker() const;  // who left for the upgrade, and is still free to come back
     AllyType WorkerType() const;
 
     // ---- building and upgrading
@@ -95,6 +96,7 @@ public:
     bool MaxRVUse() const { return data.RVUseds >= maxSkips; }
     bool CanRemoveMinutes() const;
     void RemoveMinutes();
+    bool CallWorkerBack();    // false: there is none
     void SetWorker(const Ref<Worker>&);  // none: he leaves. The WorkersManager has to know, too
 
     // ---- production

@@ -58,7 +58,8 @@ void BuildingSaveData::OnFinishConstruction() {
 
 void BuildingSaveData::StartUpgrade() {
     EndWait();
-    Upgrading = true, Producting = false, IndexAlly = -1;
+    Upgrading = true, Producting = false;
+    if (IndexAlly >= 0) FormerAlly = std::exchange(IndexAlly, -1);
     Stamp(StartUpgradeString, StartUpgradeTime);
     Save();
 }
@@ -83,7 +84,7 @@ void BuildingSaveData::RemoveMinutes(int amountMinutes) {
 }
 
 void BuildingSaveData::SetWorker(int indexAlly) {
-    IndexAlly = indexAlly;
+    IndexAlly = indexAlly, FormerAlly = -1;
     Producting = indexAlly >= 0;
     if (Producting) {
         Stamp(StartProductionString, StartProductionTime);

@@ -15,7 +15,7 @@ std::string BuildingUpgradeData::GetCoastToUpgradeText(int level) const {
 }
 
 bool BuildingUpgradeData::HasEnoughToUpgrade(int level) const {
-    return GameBoxHelper::GetCurrency(Currency)->Value() >= double(GetCoastToUpgrade(level));
+    return CanPay(Currency, GetCoastToUpgrade(level));
 }
 
 bool BuildingUpgradeData::BuyUpgrade(int level) const {

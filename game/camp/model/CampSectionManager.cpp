@@ -90,13 +90,14 @@ void CampSectionManager::CheckAlerts() {
     auto show = [](const char* path, bool isOn) {
         if (isOn != KV_AlertManager::HasAlert(path)) KV_AlertManager::SetAlert(path, isOn);
     };
-    auto isAny = [this](bool (BuildingData::*is)() const) {
-        auto holds = [is](auto& building) { return (*building.*is)(); };
-        return std::ranges::any_of(buildings, holds) || std::ranges::any_of(others, holds);
-    };
-    show("Camp/Camp/Full", isAny(&BuildingData::IsStorageFull));
-    show("Camp/Camp/Done", isAny(&BuildingData::IsDone));
-    show("Camp/Camp", isAny(&BuildingData::CallsPlayer));
+    show("Camp/Camp/Full", IsAny(&BuildingData::IsStorageFull));
+    show("Camp/Camp/Done", HasNewLevel());
+    show("Camp/Camp", IsAny(&BuildingData::CallsPlayer));
+}
+
+bool CampSectionManager::IsAny(bool (BuildingData::*is)() const) const {
+    auto holds = [is](auto& building) { return (*building.*is)(); };
+    return std::ranges::any_of(buildings, holds) || std::ranges::any_of(others, holds);
 }
 
 // ---- questions
@@ -137,6 +138,13 @@ float CampSectionManager::GetBuildPercentBonus() const {
 }
 
 // ---- gathering
+
+bool CampSectionManager::HasNewLevel() const { return IsAny(&BuildingData::IsDone); }
+
+void CampSectionManager::TakeNewLevels() {
+    for (auto* list : {&buildings, &others})
+        for (auto& building : *list) building->UpgradeBuilding();
+}
 
 bool CampSectionManager::HasResourceToGather() const {
     return std::ranges::any_of(buildings, [](auto& building) { return building->HasResourceToGather(); });

@@ -37,6 +37,8 @@ public:
     void GatherResources(Gathered& resources, float& exp);
     void GatherResources(const Ref<BuildingData>&, Gathered& resources, float& exp);
     double GatheredInAll() const { return gatheredInAll; }  // since the game began, of all kinds; money in kills
+    bool HasNewLevel() const;    // the work on a building is done, and it waits to be seen
+    void TakeNewLevels();
     void CheckAlerts();
 
     FIELDS(CampSectionManager, Singleton, buildings, others, storagesFull, buildingDone)
@@ -55,6 +57,7 @@ private:
     void OnLevelUpgraded();
     void OnFinishContruction();
     void StoreProduction();
+    bool IsAny(bool (BuildingData::*)() const) const;
     double Gather(BuildingData&, Gathered& resources, float& exp);
 
     bool initialized = false;

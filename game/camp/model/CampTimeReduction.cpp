@@ -23,7 +23,7 @@ std::string CampTimeReduction::GetPriceTextToComplete(float totalMinutes) const 
 }
 
 bool CampTimeReduction::CanComplete(float totalMinutes) const {
-    return GameBoxHelper::GetCurrency(Currency)->Value() >= GetPriceToComplete(totalMinutes);
+    return CanPay(Currency, GetPriceToComplete(totalMinutes));
 }
 
 bool CampTimeReduction::PurchaseTimeComplete(float totalMinutes) const {

@@ -15,8 +15,11 @@ public:
     std::string Place;  // the building where he works
 
     bool InUse() const { return InExpedition || InWorking; }
+    bool IsElsewhere(const std::string& place) const { return InUse() && Place != place; }
     bool HasBonus(const std::string& buildingPlace) const { return Bonus->CountsIn(buildingPlace); }
     bool CanUseCampBonus(const std::string& buildingPlace) const { return HasBonus(buildingPlace); }
+    std::string GetCampTalent() const;        // "+25% production · Canteen"
+    std::string GetExpeditionTalent() const;  // "+10% food around New Orleans"
     std::string GetOccupation() const;  // "Busy: Foundry", for the player; nothing for who is free
     void SetUsing(const WorkerSave&);
     void SetNoUsing() { SetUsing({}); }

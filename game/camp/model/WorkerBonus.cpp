@@ -12,6 +12,7 @@ void WorkerBonus::FindMistakes(Mistakes& mistakes) const {
     std::vector<std::string> places;
     for (auto* building : Statics<Content>().All<BuildingData>()) places.push_back(building->Place);
     if (CampCondition == BonusCondition::Specific && !Contains(places, Building)) mistakes.Add("Building", fmt::format("no building has the Place \"{}\"{}", Building, DidYouMean(Building, places)));
+    if (ExpeditionCondition == BonusCondition::Specific && Places.empty()) mistakes.Add("Places", "he helps on no expedition: name his home, or set ExpeditionCondition to All");
     if (BonusCampType == BonusCampType::Pace && Amount >= 100) mistakes.Add("Amount", "100 percent less time is none at all");
     if (BonusExpeditionType == Duration && AmountExpedition >= 100) mistakes.Add("AmountExpedition", "100 percent less time is none at all");
 }

@@ -14,7 +14,7 @@ public:
     BonusCampType BonusCampType = ::BonusCampType::Production;
     float Amount = 0;      // percent
     BonusCondition ExpeditionCondition = BonusCondition::Specific;
-    std::vector<ExpeditionPlace> Places;
+    std::vector<ExpeditionPlace> Places;  // where it counts, if it is Specific: his home, and what lies around it
     BonusExpeditionType BonusExpeditionType = ::BonusExpeditionType::Duration;
     float AmountExpedition = 0;  // percent
 

@@ -1,15 +1,20 @@
 #include "game/camp/scene/Building.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/time/Tween.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampBoost.h"
+#include "game/camp/model/Worker.h"
 #include "game/camp/scene/BuildingReference.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/camp/scene/UIBuildingsInfoController.h"
 #include "game/progression/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/tutorial/TutorialReference.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(Building);
 
@@ -92,5 +97,7 @@ void Building::OnClick() {
     case BuildingState::UpgradeCompleted:
         GameBoxHelper::StartVibration(vibrationFeedback);
         data->UpgradeBuilding();
+        if (auto former = data->GetFormerWorker())
+            UIWarnings::ShowWarn(LocalizedString{"camp.CallBack"}.Get(TheAllies().roster->allies[std::size_t(former->IndexAlly)]->Name));
     }
 }

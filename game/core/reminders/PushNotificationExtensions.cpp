@@ -1,5 +1,6 @@
 #include "game/core/reminders/PushNotificationExtensions.h"
 #include "engine/system/Log.h"
+#include "engine/time/Time.h"
 #include "game/services/ServicesBoard.h"
 #include "game/core/reminders/PushNotificationManager.h"
 #include "game/core/reminders/PushNotificationManagerSO.h"
@@ -10,9 +11,15 @@ static Ref<PushNotificationManagerSO> GetManager() {
     return manager;
 }
 
+/// Nobody is woken: what is ready at night is told at eight in the morning.
+static TimeSpan UntilHeIsAwake(TimeSpan delay) {
+    TimeSpan hour{(Time::DeviceNow() + delay).ToLocal().ticks % TimeSpan::FromDays(1).ticks};
+    return delay + std::max(TimeSpan(), TimeSpan::FromHours(8) - hour);
+}
+
 void PushNotificationExtensions::LeaveNotice(const Ref<KV_NotificationData>& data, TimeSpan delay) {
     if (!data || !PushNotificationManager::Instance()->NotificationsEnabled() || !IsNotificationActive(data)) return;
-    SendNotification(data, KV_Time(0, 0, Saturate<int>(delay.TotalSeconds())));
+    SendNotification(data, KV_Time(0, 0, Saturate<int>(UntilHeIsAwake(delay).TotalSeconds())));
 }
 
 bool PushNotificationExtensions::IsNotificationActive(const Ref<KV_NotificationData>& data) {

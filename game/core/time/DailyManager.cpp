@@ -28,7 +28,7 @@ void DailyManager::OnFrame() {
 
 void DailyManager::BeginDay() {
     isWaiting = false;
-    dailyTime = InternetTimeHelper::TimeNow();
+    dailyTime = DailyTime::Today();
     DailyTime::WriteMark(*playerConfigs, dailyTime);
 }
 

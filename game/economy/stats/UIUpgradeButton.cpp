@@ -42,7 +42,7 @@ void UIUpgradeButton::OnFirstFrame() {
     Refresh();
 }
 
-bool UIUpgradeButton::HasMoney() const { return coins->Value() >= UpgradeManager::GetNextPrice(upgradeType); }
+bool UIUpgradeButton::HasMoney() const { return UpgradeManager::CanPay(upgradeType); }
 
 UIUpgradeButton::ButtonState UIUpgradeButton::FindState() const {
     if (!opens.IsOpen()) return ButtonState::Locked;

@@ -6,6 +6,7 @@
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/economy/Spend.h"
 #include "game/economy/supplies/CardSupply.h"
 #include "game/economy/supplies/UIDropChances.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -32,7 +33,7 @@ UISupplyButton::ButtonState UISupplyButton::FindState() const {
 
 UISupplyButton::ButtonState UISupplyButton::FindFreeWay() const {
     if (supplyDrop->GetFreeLeft() == 0) return ButtonState::Locked;
-    if (GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1) return ButtonState::Coupon;
+    if (CanPay(Currency::Coupon, 1)) return ButtonState::Coupon;
     return RewardManager::CanRequest(supplyDrop->GetRequest()) ? ButtonState::RV : ButtonState::Locked;
 }
 

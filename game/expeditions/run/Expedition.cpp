@@ -112,11 +112,13 @@ void Expedition::FindTeam() {
     }
 }
 
+float Expedition::GetWorth(const Worker& worker) const { return worker.Bonus->HasAnyBonus(Place, ExpeditionReward()) ? worker.Bonus->AmountExpedition : 0; }
+
 Ref<Worker> Expedition::FindAlly(int place) const {
     auto free = WorkersManager::Instance()->GetFreeWorkers();
     auto getWorth = [&](const Ref<Worker>& worker) {
         if (place == 0 && NeedSpecificAlly()) return IsRequired(*worker) ? 1.f : 0.f;
-        return worker->Bonus->HasAnyBonus(this->Place, ExpeditionReward()) ? float(worker->Bonus->AmountExpedition) : 0.f;
+        return GetWorth(*worker);
     };
     return *std::ranges::max_element(free, {}, getWorth);
 }

@@ -43,6 +43,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     ExpeditionState State() const {
         return Completed ? ExpeditionState::Completed : InExpedition ? ExpeditionState::InProgress : ExpeditionState::Available;
     }
+    bool HasSpoils() const { return Completed && !Collected; }
     const ::ExpeditionReward& ExpeditionReward() const;
     int AlliesRequired() const;
     Ref<AllyData> SpecificAllyRequired() const;  // who must be the first of them, or nobody
@@ -63,6 +64,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     // ---- its course; whoever calls has asked whether he may
     bool CanStartExpedition() const;
     bool CanBeStaffed() const;  // there is somebody free for every place that is still empty
+    float GetWorth(const Worker&) const;  // the percent that he adds there
     void FindTeam();            // for these places, once that is so: who does most good there
     void StartExpedition();
     bool CanRemoveMinutes() const { return RVUseds < mostSkips; }

@@ -3,6 +3,7 @@
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "game/allies/data/AllyData.h"
+#include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/expeditions/ExpeditionReward.h"
@@ -10,8 +11,6 @@
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/save/KV_SaveGroup.h"
-
-static constexpr double hoursOfADay = 20;  // who comes a little earlier each evening finds new ones, too
 
 static bool Exists(auto value) { return !EnumName(value).empty(); }
 
@@ -78,7 +77,7 @@ void ExpeditionManager::OfferNewOnes() {
     bool isFull = isNew && InExpeditionTutorial() ? CreateTutorialExpeditions() : FillEmptySlots();
     for (auto& expedition : Records(activeExpeditions)) if (expedition->Collected) Replace(expedition);
     DateTime lastDay = TimeHelper::KeepStartOfPeriod(*expeditionSave, "LastExpeditionDay", TimeSpan::FromDays(1));
-    bool isNewDay = InternetTimeHelper::TimeNow() >= lastDay + TimeSpan::FromHours(hoursOfADay);
+    bool isNewDay = InternetTimeHelper::TimeNow() >= lastDay + TimeSpan::FromDays(1);
     if (isFull && !InExpeditionTutorial() && isNewDay) ReplaceAllOfYesterday();
     awaited = GetRanks({}, false);
 }
@@ -184,7 +183,7 @@ void ExpeditionManager::ReplaceAllOfYesterday() {
         occupied.Add(*expedition);
         replacements.emplace_back(old, expedition);
     }
-    expeditionSave->Set("LastExpeditionDay", InternetTimeHelper::TimeNowString(), false);
+    expeditionSave->Set("LastExpeditionDay", TimeHelper::TimeFormatted(DailyTime::Today()), false);
     Commit(replacements);
 }
 

@@ -8,6 +8,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"
 
@@ -66,4 +67,15 @@ GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
     expedition.ClaimReward(found.Resources, float(found.Supplies), found.Exp);
     Report(found);
     return found;
+}
+
+GatherScreenData ExpeditionClaim::PayAll() {
+    GatherScreenData all;
+    for (auto& expedition : ExpeditionManager::Records(ExpeditionManager::Instance()->ActiveExpeditions())) {  // each makes room for a new one
+        if (!expedition->HasSpoils()) continue;
+        GatherScreenData found = Pay(*expedition);
+        all.Exp += found.Exp, all.Supplies += found.Supplies;
+        for (auto& [currency, amount] : found.Resources.entries) all.Resources[currency] += amount;
+    }
+    return all;
 }

@@ -9,4 +9,6 @@ struct ExpeditionClaim {
     static GatherScreenData Count(const Expedition&);
     /// Pays all of it and marks the expedition as claimed, in one call and so in one save.
     static GatherScreenData Pay(Expedition&);
+    /// All that waits, from whoever is back.
+    static GatherScreenData PayAll();
 };

@@ -44,11 +44,11 @@ void UIExpedition::OnFirstFrame() {
     collectButton->SetupOnClick([this] { ClaimReward(); });
 }
 
-/// Who is back unpacks at once: there is nothing to decide.
+/// Whoever is back unpacks at once, and all others who are back with him: there is nothing to decide.
 void UIExpedition::Show(const Saved<Expedition>& which) {
     if (IsOpen()) return;
     expedition = which;
-    if (HasSpoils()) return Unpack();
+    if (expedition->HasSpoils()) return Unpack();
     Listen(true);
     Open();
     titleText->SetText(GameBoxHelper::GetName(expedition->Place));
@@ -93,7 +93,7 @@ void UIExpedition::Refresh() {
     completed->SetActive(state == ExpeditionState::Completed);
     beginButton->SetActive(state == ExpeditionState::Available);
     ShowBegin();
-    collectButton->SetActive(HasSpoils());
+    collectButton->SetActive(expedition->HasSpoils());
     collectedButton->SetActive(expedition->Collected);
     removeMinutesButton->GetObject().SetActive(state == ExpeditionState::InProgress);
     removeMinutesButton->SetUseful(expedition->CanRemoveMinutes());
@@ -185,19 +185,18 @@ void UIExpedition::OnClickBegin() {
     expedition->StartExpedition();
     RaiseIfSet(onBeginExpedition);
     KV_AudioHelper::Play(SFX_BeginExpedition);
+    Close();  // where he tapped, a second tap would pay for a shorter way
 }
 
-bool UIExpedition::HasSpoils() const { return expedition->State() == ExpeditionState::Completed && !expedition->Collected; }
-
 void UIExpedition::ClaimReward() {
-    if (!IsOpen() || !HasSpoils()) return;
+    if (!IsOpen() || !expedition->HasSpoils()) return;
     Close();
     Unpack();
 }
 
 void UIExpedition::Unpack() {
     TheCamp().gatherScreenOpened->SetValue(true);
-    openSpoils->Raise(ExpeditionClaim::Pay(*expedition));
+    openSpoils->Raise(ExpeditionClaim::PayAll());
 }
 
 // ---- out of its pin, and back

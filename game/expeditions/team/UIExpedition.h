@@ -68,7 +68,6 @@ protected:
 private:
     void Listen(bool to);
     void GoOnWithAllies();
-    bool HasSpoils() const;  // that nobody has unpacked
     void Unpack();
     void ConfigureRewards();
     void FillRewards();  // with what the team adds

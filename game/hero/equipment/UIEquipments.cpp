@@ -77,7 +77,7 @@ void UIEquipments::UpgradeWeapon(WeaponSet weapon) {
     Refresh();
 }
 
-/// Each by one level.
+/// Each as far as its cards lead.
 void UIEquipments::UpgradeAll() {
     if (!WeaponManager::CanUpgradeAnyWeapon()) return UIWarnings::ShowWarn(allCardsMissing.Get());
     KV_AudioHelper::Play(upgradeAllSound);
@@ -85,7 +85,7 @@ void UIEquipments::UpgradeAll() {
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
         if (!WeaponManager::CanUpgradeWeapon(weapon)) continue;
         double before = double(equipment->GetDpsValue(weapon));
-        WeaponManager::UpgradeWeapon(weapon);
+        while (WeaponManager::CanUpgradeWeapon(weapon)) WeaponManager::UpgradeWeapon(weapon);
         stronger.push_back({weapon, double(equipment->GetDpsValue(weapon)) - before});
     }
     Refresh();

@@ -1,10 +1,9 @@
 #include "game/hero/equipment/UIPopupNewWeapon.h"
-#include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/render/UIRenderZone.h"
+#include "game/ui/widgets/InterfaceParts.h"
 
 REGISTER(UIPopupNewWeapon);
 
@@ -12,9 +11,8 @@ void UIPopupNewWeapon::OnStart() { newWeapon->Register(this, &UIPopupNewWeapon::
 
 void UIPopupNewWeapon::Show(const Ref<WeaponData>& weapon) {
     WeaponSet present = WeaponManager::Primary();
-    panel->SetSurface(std::string(EnumName(weapon->Rarity)));
+    rarity->Setup(weapon->Rarity);
     nameText->SetText(WeaponManager::GetWeaponName(weapon->Weapon));
-    rarityText->SetText(GameBoxHelper::GetName(weapon->Rarity));
     found->Show(weapon->Weapon);
     carried->Show(present);
     against->Show(weapon->Weapon, present);

@@ -3,15 +3,17 @@
 #include "game/hero/equipment/WeaponFigures.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
+class UIRarity;
+
 class UIPopupNewWeapon : public UIGenericWindow {
 public:
-    Needed<Element> panel;  // in the colour of its rarity
-    Needed<Label> nameText, rarityText;
+    Needed<UIRarity> rarity;
+    Needed<Label> nameText;
     Needed<WeaponFigures> found, carried;
     Needed<DpsArrows> against;
     Usual<WeaponDataEvent> newWeapon;
 
-    FIELDS(UIPopupNewWeapon, UIGenericWindow, panel, nameText, rarityText, found, carried, against, newWeapon)
+    FIELDS(UIPopupNewWeapon, UIGenericWindow, rarity, nameText, found, carried, against, newWeapon)
 
 protected:
     void OnClose() override;

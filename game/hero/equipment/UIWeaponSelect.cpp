@@ -3,11 +3,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/widgets/InterfaceParts.h"
 
 REGISTER(UIWeaponSelect);
 
@@ -46,11 +46,9 @@ void UIWeaponSelect::Equip(bool isPrimary) {
 
 void UIWeaponSelect::UpdateInfo() {
     WeaponSet weapon = weaponSelected;
-    Rarity rarity = WeaponManager::GetRarityWeapon(weapon);
-    panel->SetSurface(std::string(EnumName(rarity)));
+    rarity->Setup(WeaponManager::GetRarityWeapon(weapon));
     nameText->SetText(WeaponManager::GetWeaponName(weapon));
     levelText->SetLocalized(LOC_Level, WeaponManager::GetWeaponLevel(weapon));
-    rarityText->SetText(GameBoxHelper::GetName(rarity));
     figures->Show(weapon);
     if (againstPrimary) againstPrimary->Show(weapon, WeaponManager::Primary());
     if (againstSecondary) againstSecondary->Show(weapon, WeaponManager::SecondaryEquipped() ? WeaponManager::Secondary() : weapon);

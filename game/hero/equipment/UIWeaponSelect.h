@@ -8,15 +8,15 @@
 #include "game/ui/windows/UIWindow.h"
 
 class Button;
-class Element;
 class KV_SkeletalButton;
+class UIRarity;
 
 class UIWeaponSelect : public UIWindow {
 public:
     Usual<EquippedWeapons> equipment;
     Usual<WeaponProperties> weaponProperties{"WeaponFeatures"};
-    Needed<Element> panel;               // in the colour of its rarity
-    Needed<Label> nameText, levelText, rarityText;
+    Needed<UIRarity> rarity;
+    Needed<Label> nameText, levelText;
     Needed<WeaponFigures> figures;
     Ref<DpsArrows> againstPrimary, againstSecondary;
     Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
@@ -33,7 +33,7 @@ public:
     void OnUpgrade();
     WeaponSet Weapon() const { return weaponSelected; }
 
-    FIELDS(UIWeaponSelect, UIWindow, equipment, weaponProperties, panel, nameText, levelText, rarityText, figures, againstPrimary, againstSecondary,
+    FIELDS(UIWeaponSelect, UIWindow, equipment, weaponProperties, rarity, nameText, levelText, figures, againstPrimary, againstSecondary,
            upgradeButton, primaryButton, secondaryButton, propertySlots, popupProperties, LOC_Level, secondWeapon)
 
 protected:

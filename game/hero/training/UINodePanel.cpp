@@ -5,6 +5,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
+#include "game/economy/Spend.h"
 #include "game/economy/rewards/IconAssets.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/training/HeroTree.h"
@@ -61,7 +62,7 @@ void UINodePanel::UpdateButtons() {
     const HeroTreeData& data = *tree->Data;
     auto training = GetTraining();
     int price = data.GetFoodCoast(nodeID);
-    bool canPay = GameBoxHelper::GetCurrency(Currency::Food)->Value() >= price;
+    bool canPay = CanPay(Currency::Food, price);
     trainButton->SetActive(!training && !data.IsMaxedSkill(nodeID));
     trainButton->ShowPrice({.Currency = Currency::Food, .Value = price});
     trainButton->SetButtonColor(canPay && data.Purchases.CanTrain(nodeID) ? Colour::Orange : Colour::Grey);

@@ -18,27 +18,12 @@ static bool IsThere(const std::shared_ptr<SceneObject>& shortcut) { return short
 static bool Calls(const Ref<KV_UIAlert>& alert) { return alert && alert->IsActiveAndEnabled() && alert->alertIcon && alert->alertIcon->IsActive(); }
 
 void HUBButton::OnFirstFrame() {
-    for (auto& shortcut : shortcuts->GetObject().GetChildren()) inOrder.emplace_back(shortcut.get());
     for (auto* alert : shortcuts->GetObject().GetAllInChildren<KV_UIAlert>(true)) alerts.emplace_back(alert);
-}
-
-/// Not while they are seen: none moves away under a finger.
-void HUBButton::PutLitFirst() {
-    auto sorted = inOrder;
-    std::ranges::stable_partition(sorted, [&](auto& shortcut) {
-        return std::ranges::any_of(alerts, [&](auto& alert) { return Calls(alert) && alert->GetObject().IsWithin(*shortcut); });
-    });
-    for (auto& shortcut : sorted) shortcut->MoveToFront();
 }
 
 void HUBButton::Toggle() {
     GameBoxHelper::StartVibration(IsOpen() ? HapticType::Selection : HapticType::MediumImpact);
     IsOpen() ? Close() : Open();
-}
-
-void HUBButton::Open() {
-    if (!IsOpen()) PutLitFirst();
-    openLeft = openSeconds;
 }
 
 void HUBButton::OnFrame() {

@@ -1,5 +1,5 @@
 // Shortcuts that would crowd the battle: more than a few wait behind one button, which lights up when one of them does. They go
-// on living there, so they come and go by themselves. Whenever they unfold, those that call come first.
+// on living there, so they come and go by themselves. Each keeps its place, also while it calls: a finger knows where it is.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -15,7 +15,7 @@ public:
     Needed<SceneObject> opener, dot;
 
     void Toggle();
-    void Open();
+    void Open() { openLeft = openSeconds; }
     void Close() { openLeft = 0; }
     void SetRows(int to) { rows = to; }
 
@@ -28,9 +28,7 @@ protected:
 
 private:
     bool IsOpen() const { return openLeft > 0; }
-    void PutLitFirst();
 
-    std::vector<Ref<SceneObject>> inOrder;  // as content has them
     std::vector<Ref<KV_UIAlert>> alerts;    // of all of them
     float openLeft = 0;
 };

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/level/BattleBoard.h"
 
 REGISTER(UILevelCounter);
@@ -41,7 +42,10 @@ void UILevelCounter::ShowTimer() {
 void UILevelCounter::OnFrame() {
     if (!counterOn) return;
     ShowTime();
-    if (TheBattle().timeLeft->GetValue() > timeToStartEnd || std::exchange(startedEnd, true)) return;
+    const float left = TheBattle().timeLeft->GetValue();
+    if (left > timeToStartEnd) return;
+    if (const int seconds = int(std::ceil(left)); std::exchange(secondsLeft, seconds) != seconds && seconds > 0) KV_AudioHelper::Play(SFX_LastSeconds);
+    if (std::exchange(startedEnd, true)) return;
     colorAnimation = Tween::Count(this, colorNormal, colorPulse, 0.3f, Clock::Scaled, [this](const Color& now) { timerText->SetColor(now); })
                          .SetEase(Ease::Linear);
     pulsing = Tween::Scale(timerText->GetObject(), 1.15f, 0.25f, Clock::Scaled).SetLoops(-1, Loops::Yoyo);

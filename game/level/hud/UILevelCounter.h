@@ -3,6 +3,7 @@
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
 
+class KV_SoundSet;
 class Label;
 
 class UILevelCounter : public Component {
@@ -10,13 +11,14 @@ public:
     float timeToStartEnd = 5;  // seconds before the end
     Color colorNormal{1, 1, 1, 1}, colorPulse{1, 0, 0, 1};
     Needed<Label> timerText, counterText;
+    Usual<KV_SoundSet> SFX_LastSeconds;  // one after the other
     LocalizedString timerWords, counterWords;  // {0}: the time that is left; the waves that are over, of how many
 
     void ShowTimer();
     void UpdateCounter(Vector2Int reached);
     void Hide();
 
-    FIELDS(UILevelCounter, Component, timeToStartEnd, colorNormal, colorPulse, timerText, counterText, timerWords, counterWords)
+    FIELDS(UILevelCounter, Component, timeToStartEnd, colorNormal, colorPulse, timerText, counterText, SFX_LastSeconds, timerWords, counterWords)
     OPERATIONS(UILevelCounter, ShowTimer, Hide)
 
 protected:
@@ -28,6 +30,7 @@ private:
     void StopPulsing();
 
     Tween colorAnimation, pulsing;
+    int secondsLeft = 0;
     bool startedEnd = false, counterOn = false;
 };
 

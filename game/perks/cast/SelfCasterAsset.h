@@ -7,7 +7,7 @@ class KV_SoundSet;
 class SelfCasterAsset : public PerkCasterAsset {
 public:
     std::vector<Ref<PerkEffectAsset>> effects;
-    Ref<KV_SoundSet> SFX_OnCast;
+    Usual<KV_SoundSet> SFX_OnCast{"SFX_Call"};  // over the radio, if he means others
     void Cast(const PerkExecutionContext&) const override;
     FIELDS(SelfCasterAsset, PerkCasterAsset, effects, SFX_OnCast)
     void FindMistakes(Mistakes& mistakes) const { if (effects.empty()) mistakes.Add("effects", "it does nothing"); }

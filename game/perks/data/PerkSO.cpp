@@ -126,7 +126,7 @@ double PerkSO::MaterialsToUpgrade() const { return progression->GetAmountMateria
 PerkSO::PerkUpgradeStatus PerkSO::GetUpgradeStatus() const {
     using enum PerkUpgradeStatus;
     if (Level() >= maxLevel) return MaxLevelReached;
-    bool hasMaterials = GameBoxHelper::GetCurrency(Currency::Material)->Value() >= MaterialsToUpgrade();
+    bool hasMaterials = CanPay(Currency::Material, MaterialsToUpgrade());
     if (AmountCards() >= AmountToUpgrade()) return hasMaterials ? CanUpgrade : NotEnoughMaterials;
     return hasMaterials ? NotEnoughDuplicates : NotEnoughDuplicatesNorMaterials;
 }

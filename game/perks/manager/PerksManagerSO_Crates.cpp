@@ -27,7 +27,7 @@ void PerksManagerSO::CheckFreeTime() {
     OnChangeFreeUses.Raise();
 }
 
-bool PerksManagerSO::CanBuyCrate() const { return GameBoxHelper::GetCurrency(currency)->Value() >= price; }
+bool PerksManagerSO::CanBuyCrate() const { return CanPay(currency, price); }
 
 void PerksManagerSO::SetBank(int amount) {
     save->Set("Bank", bank = amount);

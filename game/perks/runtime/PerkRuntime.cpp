@@ -65,7 +65,7 @@ void PerkRuntime::OnFrame() {
 
 void PerkRuntime::Strike() {
     Enter(Phase::Working);
-    if (workSound) working = KV_AudioHelper::PlayLooped(workSound, true);
+    if (workSound) working = KV_AudioHelper::PlayLooped(*workSound, true);
     onStrike.Invoke();
     OnStrike();
 }

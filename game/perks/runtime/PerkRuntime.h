@@ -9,6 +9,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "game/audio_fx/sound/KV_PlayingAudio.h"
 #include "game/perks/cast/PerkExecutionContext.h"
+#include <optional>
 
 class KV_SoundSet;
 
@@ -20,7 +21,7 @@ public:
     float delaySeconds = 0;            // added to the perk's casting time, which whatever was thrown has behind it
     float workSeconds = -1;            // as long as the perk lasts
     float clearSeconds = 1.5f;         // from its end until it is gone
-    Ref<KV_SoundSet> workSound;        // a loop
+    std::optional<Ref<KV_SoundSet>> workSound;  // a loop
     CallList<> onStrike, onFinish, onEnd;  // what is seen and heard then; onFinish only if nothing ended it early
     Usual<SharedVoidEvent> endSlot{"OnEndSlot"};
 

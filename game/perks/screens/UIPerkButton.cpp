@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Toggle.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -48,6 +49,7 @@ void UIPerkButton::OnFrame() {
     if (ready) ready->SetActive(perk->State() == PerkState::Ready);
     if (active) active->SetActive(isActive);
     if (fillActive) fillActive->SetFill(left);
+    if (shownSeconds > 0 && perk->State() == PerkState::Ready && !ThePerks().AutoOn()) KV_AudioHelper::Play(SFX_PerkReady);
     ShowSeconds(isCooling ? int(std::ceil(left * perk->Cooldown())) : 0);
 }
 

@@ -7,6 +7,7 @@
 
 class Button;
 class Label;
+class KV_SoundSet;
 class PerkSlotSO;
 class Picture;
 class Toggle;
@@ -24,11 +25,12 @@ public:
     LocalizedString LOC_UnlockaAtLevel, levelFormat;
     CallList<> onClickEmpty;
     float cooldownStartScale = 0.6f;      // of the icon, which grows back
+    Usual<KV_SoundSet> SFX_PerkReady;     // unless perks fire by themselves
 
     void OnClick();
 
     FIELDS(UIPerkButton, Component, slot, button, unlocked, locked, empty, icon, cooldown, ready, active, fillActive, seconds, levelText,
-           LOC_UnlockaAtLevel, levelFormat, onClickEmpty, cooldownStartScale)
+           LOC_UnlockaAtLevel, levelFormat, onClickEmpty, cooldownStartScale, SFX_PerkReady)
 
 protected:
     void OnFirstFrame() override;

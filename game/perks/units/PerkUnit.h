@@ -33,8 +33,8 @@ public:
     DamageOrigin hitOrigin = DamageOrigin::Ally;
     float barHeight = 0.8f;
     Ref<Effect> muzzleEffect, shotEffect, hitEffect;
-    Ref<KV_SoundSet> SFX_Voice, SFX_Attack, SFX_Death;
-    Usual<KV_SoundSet> SFX_Hit;
+    Ref<KV_SoundSet> SFX_Voice, SFX_Attack;
+    Usual<KV_SoundSet> SFX_Hit, SFX_Death{"SFX_HelperDeath"};
     Usual<PerkValuesHelperSO> perkValues;
 
     FIELDS(PerkUnit, PerkRuntime, arrival, from, leaves, speed, leaveSpeed, ahead, hitBy, hitOrigin, barHeight, muzzleEffect, shotEffect, hitEffect,

@@ -1,6 +1,7 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
+#include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/Reward.h"
@@ -96,8 +97,8 @@ void ChallengeConfiguration::DailyEarnKey() {
 
 void ChallengeConfiguration::DailyReset() {
     if (!IsLocked()) KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
-    lastDailyKeyCollected = InternetTimeHelper::TimeNow();
-    Save->Set("LastDailyCollected", InternetTimeHelper::TimeNowString(), false);
+    lastDailyKeyCollected = DailyTime::Today();
+    Save->Set("LastDailyCollected", TimeHelper::TimeFormatted(lastDailyKeyCollected), false);
     Save->Set("UsedKeys", 0);
     CheckAlert();
 }

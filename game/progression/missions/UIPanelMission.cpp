@@ -8,6 +8,7 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/store/StoreBoard.h"
@@ -83,7 +84,7 @@ void UIPanelMission::ShowWayToClaim() {
     };
     if (!IsRV()) show(Green, nullptr, &UIPanelMission::OnClickClaim);
     else if (isHard && missionManager->AreClaimsFree()) show(Yellow, "crown", &UIPanelMission::OnClickClaim);
-    else if (isHard && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1) show(Blue, "CouponBig", &UIPanelMission::OnClickClaim);
+    else if (isHard && CanPay(Currency::Coupon, 1)) show(Blue, "CouponBig", &UIPanelMission::OnClickClaim);
     else if (RewardManager::CanRequest(RewardRequest::ClaimMission)) show(Purple, "RV", &UIPanelMission::OnClickClaim);
     else show(Grey, "RVGrey", &UIPanelMission::OnClickClaimRVOff);
 }

@@ -12,9 +12,14 @@ REGISTER(TD_SpawnManager);
 
 static constexpr int mostDraws = 100;
 
-void TD_SpawnManager::OnFirstFrame() { contSpawn = TheSidegames().trainDetour->hordeSpawnCooldown; }
+void TD_SpawnManager::OnFirstFrame() {
+    run->onChangeState.Register(this, [this](TD_State state) { if (state == TD_State::Loading) Clear(); });
+    Clear();
+}
 
-void TD_SpawnManager::OnDestroy() {
+void TD_SpawnManager::Clear() {
+    alive.clear();
+    contSpawn = TheSidegames().trainDetour->hordeSpawnCooldown;
     for (auto& pool : TheSidegames().trainDetour->enemiesPool) pool->Clear();
 }
 

@@ -30,11 +30,12 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnDestroy() override;
+    void OnDestroy() override { Clear(); }
 
 private:
     int DrawAmount() const;
     void Spawn();
+    void Clear();
     Vector3 RandPosition() const;
     bool CanUsePosition(std::span<const Vector3> used, Vector3) const;
 

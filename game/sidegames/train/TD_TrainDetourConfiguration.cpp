@@ -44,7 +44,7 @@ void TD_TrainDetourConfiguration::Initialize() {
 }
 
 void TD_TrainDetourConfiguration::NewDay() {
-    startTrainDetour = InternetTimeHelper::TimeNow();
+    startTrainDetour = DailyTime::Today();
     freeAccessesUsed = extraAccessesUsed = 0;
     Save();
     KV_AlertManager::AddAlert(alertPath);
@@ -69,6 +69,13 @@ void TD_TrainDetourConfiguration::Access() {
     constexpr auto request = RewardRequest::ExtraAccessesTrainDetour;
     if (RewardManager::CanRequest(request)) RewardManager::RequestReward(request, [this] { UseExtraAccesses(); });
     else UICouponOrVideo::SayWhyNot(request);
+}
+
+void TD_TrainDetourConfiguration::GiveBackAccess() {
+    int& used = extraAccessesUsed > 0 ? extraAccessesUsed : freeAccessesUsed;
+    used = std::max(used - 1, 0);  // a new day may have begun meanwhile
+    Save();
+    if (IsFreeAccess()) KV_AlertManager::AddAlert(alertPath);
 }
 
 void TD_TrainDetourConfiguration::UseExtraAccesses() {

@@ -39,6 +39,7 @@ public:
     int LeftAccesses() const { return AmountAccess() - freeAccessesUsed - extraAccessesUsed; }
     TimeSpan LeftTimeCooldown() const;  // until the next day's plays
     void Access();
+    void GiveBackAccess();  // the last one: nobody was stopped
 
     // ---- the run
     void ResetPoints();

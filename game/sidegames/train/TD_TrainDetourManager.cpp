@@ -10,11 +10,13 @@ REGISTER(TD_TrainDetourManager);
 
 static constexpr float secondsOfLastHorn = 10;
 
-void TD_TrainDetourManager::OnFirstFrame() {
+void TD_TrainDetourManager::BeginAnew() {
     auto& train = *TheSidegames().trainDetour;
     timeTrainDetour = train.trainDetourDuration.GetTotalSeconds();
     delayToStart = train.timeToStartGame;
+    aimedFor = 0;
     train.ResetPoints();
+    SetState(TD_State::Loading);
 }
 
 void TD_TrainDetourManager::OnFrame() {
@@ -35,7 +37,7 @@ void TD_TrainDetourManager::StartGame() {
 
 void TD_TrainDetourManager::StopGame() {
     if (state == TD_State::GameOver) return;
-    requestShowHideTutorial.Raise(false);
+    requestShowHideTutorial.Raise(tutorialOpened = false);
     KV_AudioHelper::Play(SFX_TrainStops);
     playingAudio.Stop();
     SetState(TD_State::GameOver);

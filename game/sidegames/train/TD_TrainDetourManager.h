@@ -18,6 +18,7 @@ public:
     TD_State State() const { return state; }
     bool IsPlaying() const { return state == TD_State::Playing; }
     float TimeLeft() const { return timeTrainDetour; }  // seconds
+    void BeginAnew();
     void StopGame();
     void SetPaused(bool);
 
@@ -25,7 +26,7 @@ public:
     OPERATIONS(TD_TrainDetourManager, StopGame)
 
 protected:
-    void OnFirstFrame() override;
+    void OnFirstFrame() override { BeginAnew(); }
     void OnFrame() override;
     void OnDestroy() override { playingAudio.Stop(); }
 

@@ -14,6 +14,8 @@ static constexpr float secondsToSee = 0.8f, secondsToLook = 0.7f, secondsOfTrans
 
 void TD_UIEndLevel::OnStart() {
     claimButton->SetupOnClick([this] { OnClickClaim(); });
+    againButton->SetupOnClick([this] { Close(), run->BeginAnew(); });
+    laterButton->SetupOnClick([this] { TheSidegames().trainDetour->GiveBackAccess(), Leave(); });
     run->onChangeState.Register(this, [this](TD_State state) { if (state == TD_State::GameOver) After(this, secondsToSee, Clock::Real, [this] { Open(); }); });
 }
 
@@ -21,6 +23,8 @@ void TD_UIEndLevel::OnOpen() {
     UIGenericWindow::OnOpen();
     auto& train = *TheSidegames().trainDetour;
     reward = train.GetTotalRewardAmount();
+    for (auto& part : {Ref<SceneObject>(gains), Ref(&claimButton->GetObject())}) part->SetActive(train.Kills() > 0);
+    for (auto& part : {nothing, choice}) part->SetActive(train.Kills() == 0);
     highscoreText->SetText(fmt::format("{}", train.HighScore()));
     newHighscore->SetActive(train.BeatHighestScore());
     if (train.BeatHighestScore()) KV_AudioHelper::Play(SFX_Highscore);
@@ -42,6 +46,10 @@ void TD_UIEndLevel::UpdateAnimation(float share) {
 void TD_UIEndLevel::OnClickClaim() {
     claimButton->SetInteractable(false);
     TheSidegames().trainDetour->CollectReward(rewardText->GetObject().GetPosition());
+    Leave();
+}
+
+void TD_UIEndLevel::Leave() {
     Close();
     TheSidegames().exitMinigame->Raise();
 }

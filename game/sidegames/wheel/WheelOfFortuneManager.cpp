@@ -61,7 +61,7 @@ void WheelOfFortuneManager::Update() {
 }
 
 void WheelOfFortuneManager::NewDay() {
-    startWheelOfFortune = InternetTimeHelper::TimeNow();
+    startWheelOfFortune = DailyTime::Today();
     lastRollTime = TimeHelper::GetTimeFromString("");
     freeUseds = rvUseds = 0;
     Save();

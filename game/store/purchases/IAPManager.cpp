@@ -176,9 +176,9 @@ PurchaseResult IAPManager::OnPurchaseComplete(const StoreProduct& product, const
 
 void IAPManager::Grant(const StoreProduct& product, IAPItemData& item) {
     KeepTransaction(product.transactionId);
-    item.ReceiveItems();
     if (item.NonConsumable) TheStore().storeSave->Set(product.id, true);
     else if (!item.Subscription) TheStore().storeSave->Set(consumablesKey, amountComsumablesPurchases() + 1);
+    item.ReceiveItems();  // whoever hears of it finds the product bought
 }
 
 bool IAPManager::IsKnownTransaction(const std::string& id) const {

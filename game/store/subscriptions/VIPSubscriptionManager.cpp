@@ -3,6 +3,7 @@
 #include "engine/services/Store.h"
 #include "engine/system/Log.h"
 #include "game/core/RunBoard.h"
+#include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -10,11 +11,14 @@
 #include "game/store/VIPReward.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/popups/UIPopupConfirm.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(VIPSubscriptionManager);
 
-static constexpr auto claimedKey = "LastDailyVIPReward", remindedKey = "LastAlertVIP", purchasedKey = "LastVIPPurchased";
+static constexpr auto claimedKey = "LastDailyVIPReward", remindedKey = "LastAlertVIP", purchasedKey = "LastVIPPurchased", knownKey = "KnownVIP";
 
 Ref<IAPItemData> VIPSubscriptionManager::GetProduct(VIPSubscriptionType tier) const {
     switch (tier) {
@@ -76,7 +80,26 @@ void VIPSubscriptionManager::SetCurrentSubscription() {
     auto brought = vipRewards;
     std::erase_if(brought, [this](auto& reward) { return reward->SubscriptionType() > currentSubscription; });
     TheStore().subscribed->SetValue(brought);
+    KeepOneThatPlayerKnows();
     RefreshDailyReward();
+}
+
+/// One that has ended stays known until he has been told.
+void VIPSubscriptionManager::KeepOneThatPlayerKnows() {
+    auto known = TheStore().subscriptionSave->Get(knownKey, VIPSubscriptionType::None);
+    if (currentSubscription > known) TheStore().subscriptionSave->Set(knownKey, currentSubscription);
+    if (currentSubscription < known) LevelBreak::Ask(Occasion::News, {this, &VIPSubscriptionManager::SayItEnded});
+}
+
+void VIPSubscriptionManager::SayItEnded() {
+    auto ended = TheStore().subscriptionSave->Get(knownKey, VIPSubscriptionType::None);
+    if (currentSubscription >= ended) return;
+    TheStore().subscriptionSave->Set(knownKey, currentSubscription);
+    TheInterface().openConfirm->Raise({.Title = LocalizedString{"vip.Title"}.Get(),
+                                       .Description = LocalizedString{"vip.Ended"}.Get(LocalizedString{fmt::format("vip.{}", EnumName(ended))}.Get()),
+                                       .PositiveButton = LocalizedString{"vip.Subscribe"}.Get(),
+                                       .NegativeButton = LocalizedString{"services.NotNow"}.Get(),
+                                       .PositiveAction = [open = openSubscriptions.Get()] { open->Raise(); }});
 }
 
 /// Once a day a red dot tells whoever has none.
@@ -104,7 +127,7 @@ std::string VIPSubscriptionManager::LastVIPPurchased() const { return TheStore()
 void VIPSubscriptionManager::RefreshDailyReward() { SetIfSet(dailyResourcesWait, IsDailyRewardAvailable(), true); }
 
 void VIPSubscriptionManager::ClaimDailyReward() {
-    lastClaimTime = InternetTimeHelper::TimeNow();
+    lastClaimTime = DailyTime::Today();
     TheStore().subscriptionSave->Set(claimedKey, TimeHelper::TimeFormatted(lastClaimTime));
     RefreshDailyReward();
 }

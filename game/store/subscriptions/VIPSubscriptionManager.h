@@ -19,6 +19,7 @@ public:
     Ref<IAPItemData> silverIAPIos, goldIAPIos, diamondIAPIos;
     Usual<SharedBool> dailyResourcesWait;  // today's resources wait
     Usual<SharedVoidEvent> silverBought, goldBought, diamondBought;
+    Usual<SharedVoidEvent> openSubscriptions;
 
     KV_ObserverEvent<> OnBecomeVIP;   // another tier was bought, or one was found where there was none
     KV_ObserverEvent<> OnInitialize;
@@ -36,7 +37,7 @@ public:
     bool HasSubscriptionDiscount(VIPSubscriptionType) const { return false; }
 
     FIELDS(VIPSubscriptionManager, ConfigAsset, vipRewards, subSilver, subGold, subDiamond, silverIAPIos, goldIAPIos, diamondIAPIos,
-           dailyResourcesWait, silverBought, goldBought, diamondBought)
+           dailyResourcesWait, silverBought, goldBought, diamondBought, openSubscriptions)
     OPERATIONS(VIPSubscriptionManager, Initialize, ClaimDailyReward)
 
 protected:
@@ -47,6 +48,8 @@ private:
     void InitializeFirst();
     void InitializeAgain();
     void SetCurrentSubscription();
+    void KeepOneThatPlayerKnows();
+    void SayItEnded();
     void RefreshDailyReward();
     void RemindOfSubscriptions();
     void OnPurchaseVip();

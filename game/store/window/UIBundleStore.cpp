@@ -56,6 +56,8 @@ static bool IsFastAnyway(const Speed2XIAP& speed) {
 }
 
 bool UIBundleStore::IsOver() const {
+    bool hasItsHero = std::ranges::any_of(data->Items(), [](const IAPItem& item) { return item.Hero && !item.Hero->Locked(); });
+    if (hasItsHero && !IsOwned()) return true;  // a tick would say that he has got all that is with him
     if (IsOfferOfTheDay()) return isInStoreWindow;
     if (Product()->OneTimeOffer && Product()->DataOneTimeOffer && !Product()->DataOneTimeOffer->IsActive()) return true;
     return std::ranges::any_of(Product()->Items, [](const IAPItem& item) {
@@ -65,11 +67,7 @@ bool UIBundleStore::IsOver() const {
 
 bool UIBundleStore::IsOnSale() const { return data->CheckUnlock() && !IsOver(); }
 
-/// Bought, or its hero has come for ingots.
-bool UIBundleStore::IsOwned() const {
-    if (Product()->NonConsumable && TheStore().purchases->IsPurchased(*Product())) return true;
-    return std::ranges::any_of(data->Items(), [](const IAPItem& item) { return item.Hero && !item.Hero->Locked(); });
-}
+bool UIBundleStore::IsOwned() const { return Product()->NonConsumable && TheStore().purchases->IsPurchased(*Product()); }
 
 static bool SaysCardItself(StoreTypeItem type) {
     return type == StoreTypeItem::BoostSpeed2X || type == StoreTypeItem::Event || type == StoreTypeItem::WieldLegendary;

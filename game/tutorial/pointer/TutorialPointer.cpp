@@ -75,8 +75,10 @@ void TutorialPointer::OnShow() {
     else pointerAnimator->Play("Click", true);
 }
 
-/// To and fro between the places that the targets have now.
+/// To and fro between the places that the targets have now. Their page may have closed while the hand was on its way.
 void TutorialPointer::StartDrag() {
+    auto isThere = [](const Ref<TutorialReference>& target, int index) { return !target || target->GetObject(index); };
+    if (!isThere(configuration->Target1, configuration->index1) || !isThere(configuration->Target2, configuration->index2)) return;
     Vector3 from = PlaceOf(configuration->Target1, configuration->index1), to = PlaceOf(configuration->Target2, configuration->index2);
     auto drag = [&](Vector3 target) { return Tween::Move(*pointer, target, configuration->Time, Clock::Real).SetEase(Ease::Linear).SetDelay(dragPause); };
     sequence = TweenSequence(this, Clock::Real).Call({this, [this] { pointerAnimator->Play("Click"); }}).Append(drag(to)).Append(drag(from)).Run();

@@ -47,7 +47,7 @@ void TabData::Open() {
 void TabData::Close() {
     if (!isOpen) return;
     if (Type == TabType::MainSubtab) currentSubtab->Close();
-    else KV_AudioHelper::Play(SFX_Close);
+    else if (SFX_Close) KV_AudioHelper::Play(*SFX_Close);
     isOpen = false;
     OnClose.Raise(this);
 }

@@ -5,6 +5,7 @@
 #include "engine/data/Template.h"
 #include "engine/shared/Event.h"
 #include "engine/text/Texts.h"
+#include <optional>
 
 class KV_SoundSet;
 class TabLockedButton;
@@ -22,7 +23,8 @@ public:
     Ref<TabData> MainSubtab;                 // of a page: the tab that it belongs to
     Ref<TabData> InitialSubtab;
     std::vector<Ref<TabData>> Subtabs;       // in their order
-    Ref<KV_SoundSet> SFX_Open, SFX_Close, SFX_Background;
+    Usual<KV_SoundSet> SFX_Open{"SFX_Tab"};
+    std::optional<Ref<KV_SoundSet>> SFX_Close, SFX_Background;  // another page's opening and the battle's music are heard anyway
 
     Event<Ref<TabData>> OnOpen, OnClose;                // it is open now; it is closed
     Event<Ref<TabData>> OnRequestOpen, OnRequestClose;  // the bar listens

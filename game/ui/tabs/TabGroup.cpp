@@ -15,7 +15,7 @@
 
 REGISTER(TabGroup);
 
-static Ref<KV_SoundSet> GetBackground(const Ref<TabButton>& tab) { return tab ? tab->tabData->SFX_Background : nullptr; }
+static Ref<KV_SoundSet> GetBackground(const Ref<TabButton>& tab) { return tab ? tab->tabData->SFX_Background.value_or(nullptr) : nullptr; }
 
 void TabGroup::Subscribe(const Ref<TabButton>& button) {
     tabButtons.push_back(button);

@@ -1,5 +1,6 @@
 #include "game/ui/windows/UIWindow.h"
 #include "engine/data/Registry.h"
+#include "engine/ui/Group.h"
 #include "game/core/RunBoard.h"
 #include "game/ui/InterfaceBoard.h"
 
@@ -11,8 +12,14 @@ void UIWindow::OnCreate() {
     TheRun().gameState->onChange.Register(this, [this](KV_GameState state) { if (isOpen && state == KV_GameState::GameOver) Close(); });
 }
 
+/// While it fades, a second tap on "Buy" must not buy once more.
+void UIWindow::SetAnswers(bool to) {
+    if (Element::Of(GetObject())) GetObject().GetOrAdd<Group>().SetAnswers(to);
+}
+
 void UIWindow::Open() {
     if (isOpen) return;
+    SetAnswers(true);
     SetIfSet(windowOpened, true);
     isOpen = true;
     SetHasToOpen(false);
@@ -25,6 +32,7 @@ void UIWindow::Open() {
 void UIWindow::Close() {
     SetIfSet(windowOpened, false);
     isOpen = false;
+    SetAnswers(false);
     OnClose();
     if (content) content->SetActive(false);
     OnCloseEvent.Raise();

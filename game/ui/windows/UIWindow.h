@@ -33,5 +33,6 @@ protected:
     virtual void OnClose() {}
 
 private:
+    void SetAnswers(bool);
     bool isOpen = false, hasToOpen = false;
 };

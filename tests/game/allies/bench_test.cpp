@@ -1,5 +1,6 @@
 // The bench under a player's finger: he drags allies to the road and back, merges them, scrolls, and buys room for more.
 #include "engine/data/Content.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
@@ -169,6 +170,24 @@ TEST_F(BenchTest, OnTheRoadTwoChangePlacesOrMerge) {
     EXPECT_EQ(formation->GetAllies().size(), 1u);
 }
 
+TEST_F(BenchTest, ABenchThatOpenedForOneWhoIsHeldClosesWhenHeGoesOn) {
+    Give(0);
+    OpenBench();
+    SavedAlly only = Waiting(0);
+    Drag(PlaceOf(only), PlaceOf(0));
+    bench->ActionClose();
+    game.Run(1);
+    auto& finger = Statics<Input>();
+    auto moveTo = [&](Vector2 at) { finger.MoveTouch(1, at), game.Run(0.2); };
+    finger.BeginTouch(1, PlaceOf(0)), game.Run(0.2);
+    moveTo(bench->benchReturn->Get<Element>()->GetMiddle());
+    EXPECT_TRUE(bench->IsOpening());
+    moveTo(PlaceOf(1));
+    EXPECT_FALSE(bench->IsOpening());
+    finger.EndTouch(1, PlaceOf(1)), game.Run(0.5);
+    EXPECT_EQ(only->SlotIndex, 1);
+}
+
 TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
     Give(0);
     OpenBench();
@@ -185,6 +204,20 @@ TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
     auto& back = formation->GetAllyControllerBySave(placed)->GetObject();
     EXPECT_EQ(back.GetLocalScale(), Vector3(1)) << "he is seen again";
     EXPECT_LT(glm::distance(back.GetPosition(), formation->slots[0]->Target().GetPosition()), 0.1f);
+}
+
+TEST_F(BenchTest, OnlyWhoWasChosenIsSentAway) {
+    for (int kind : {0, 1, 2}) Give(kind);
+    OpenBench();
+    SavedAlly first = Waiting(0), second = Waiting(1), third = Waiting(2);
+    auto tap = [&](const SavedAlly& who, auto button) { Finger(game).Tap((bench->FindCard(who)->*button)->GetObject(), 0.3); };
+    Finger(game).Tap("Discard");
+    tap(first, &UIBenchAlly::discardButton), tap(second, &UIBenchAlly::discardButton);
+    tap(first, &UIBenchAlly::cancelDiscardButton);
+    Finger(game).Tap("SendAway");
+    EXPECT_EQ(roster.AlliesStorage().size(), 3u) << "he is asked";
+    Finger(game).Tap("Confirm");
+    EXPECT_EQ(roster.AlliesStorage(), (AlliesManager::SavedAllies{first, third}));
 }
 
 TEST_F(BenchTest, AFullOneLiesOpenAndOffersWhatMakesRoom) {
@@ -336,7 +369,7 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     auto& rows = *roster.benchManager;
     auto buy = [&](std::string_view button) { Finger(game).Tap(button, 2); };
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(45);
-    GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(2);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(3);
     buy("MoreRows");
     buy("BuyOne");
     EXPECT_EQ(rows.AmountRows(), 4);
@@ -345,8 +378,11 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     EXPECT_EQ(rows.AmountRows(), 4) << "he can't pay";
     buy("BuyTwo"), buy("BuyTwo");
     EXPECT_EQ(rows.AmountRVWatched(), 2);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 0) << "a coupon does for a video";
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 1) << "a coupon does for a video";
     EXPECT_EQ(rows.AmountRows(), 4);
+    buy("BuyTwo");
+    EXPECT_EQ(rows.AmountRows(), 5);
+    EXPECT_EQ(rows.AmountRVWatched(), 0) << "the next row has its own";
 }
 
 }

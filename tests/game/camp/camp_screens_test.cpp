@@ -47,6 +47,8 @@ TEST_F(CampScreensTest, ANewLevelWaitsUntilAllIsGathered) {
         WorkersManager::Instance()->Assign(WorkersManager::Instance()->GetWorker(name == std::string_view("Canteen")), building);
         building.FillStorage();
     }
+    auto& junkyard = Find<BuildingData>("Junkyard");
+    junkyard.StartUpgrade(), junkyard.FinishUpgrade();
     Level().EarnXP(Level().ExpRequired->GetValue(1) - 1);
     double food = Owned(Currency::Food);
     game.Run(5.5);
@@ -55,6 +57,7 @@ TEST_F(CampScreensTest, ANewLevelWaitsUntilAllIsGathered) {
     EXPECT_TRUE(IsOpen<UIGatherScreen>());
     EXPECT_FALSE(IsOpen<UICampLevelUp>()) << "one after the other";
     EXPECT_GT(Owned(Currency::Food), food) << "it belongs to the player at once";
+    EXPECT_EQ(junkyard.Level(), 2) << "what was ready is taken over with it";
     ASSERT_GE(Level().GetLevel(), 2);
 
     finger.Tap("Collect");

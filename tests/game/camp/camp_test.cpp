@@ -172,6 +172,9 @@ TEST_F(CampTest, AnUpgradeKeepsWhatWasProducedAndFreesTheWorker) {
     Junkyard().UpgradeBuilding(), Junkyard().UpgradeBuilding();
     EXPECT_EQ(Junkyard().Level(), 2);
     EXPECT_EQ(Junkyard().State(), BuildingState::Waiting);
+    EXPECT_TRUE(Junkyard().CallWorkerBack());
+    EXPECT_EQ(Junkyard().State(), BuildingState::Producing);
+    EXPECT_FALSE(Junkyard().CallWorkerBack()) << "he is there";
 }
 
 TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
@@ -187,9 +190,13 @@ TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
 
 TEST_F(CampTest, WhoWorksThereStillDoesInTheNextRun) {
     Staff(Junkyard());
-    Start();
-    EXPECT_EQ(Junkyard().State(), BuildingState::Producing);
-    EXPECT_EQ(Workers().WorkersInUsing().size(), 1u);
+    for (bool isListed : {true, false}) {
+        if (!isListed) Find<KV_SaveGroup>("WorkersSave").DeleteKey("Workers");  // as in a copy from the cloud that is half an older one
+        Start();
+        EXPECT_EQ(Junkyard().State(), BuildingState::Producing);
+        EXPECT_EQ(Workers().WorkersInUsing().size(), 1u);
+        EXPECT_TRUE(Workers().GetFreeWorkers().empty()) << "nobody works in two places";
+    }
 }
 
 TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {

@@ -1,11 +1,13 @@
 // Boosts: what was bought or watched is never lost, and outlasts the game.
 #include "engine/data/Template.h"
+#include "engine/time/GameClock.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/boosts/UIPopupBoosts.h"
+#include "game/economy/rewards/UIPopupOfferReward.h"
 #include "game/level/BattleBoard.h"
 #include "tests/PlayedGame.h"
 #include "tests/RestartableGame.h"
@@ -58,6 +60,15 @@ TEST_F(DoubleSpeedTest, WhatLastsForEverOutlastsTheGame) {
     EXPECT_TRUE(fast->Everlasting() && fast->Paused());
 }
 
+TEST_F(DoubleSpeedTest, WhatWasBoughtForADayEndsAfterIt) {
+    Buy("SpeedForADay");
+    for (auto [hours, isOn] : {std::pair(23.9, true), {0.2, false}}) {
+        Statics<GameClock>().Pass(hours * 3600);
+        fast->UpdateBoost();
+        EXPECT_EQ(fast->BoostOn(), isOn);
+    }
+}
+
 TEST_F(DoubleSpeedTest, BoostsRunWhileTheBattleGoesOnAndGrowWithUse) {
     auto& income = Find<BoostSO>("IncomeBoost");
     auto& manager = *Find<Template>("Boosts").Instantiate().Get<BoostsManager>();
@@ -86,6 +97,23 @@ class SpeedPopupTest : public PlayedGame {
 protected:
     SpeedPopupTest() : PlayedGame({}) { Find<SharedBool>("InTutorial").SetValue(false); }
 };
+
+TEST_F(SpeedPopupTest, WhoLosesALevelAgainIsOfferedHelpUnlessHeHasWonItSince) {
+    auto& strength = Find<BoostSO>("DamageBoost");
+    auto& coupons = Find<KV_Currency>("Coupon");
+    coupons.SetValue(2);
+    struct { std::vector<int> lostAt; int standsAt; bool isOffered; } cases[] = {{{20, 21}, 21, false}, {{22, 22}, 23, false}, {{24, 24}, 24, true}};
+    for (auto& [lostAt, standsAt, isOffered] : cases) {
+        for (int level : lostAt) TheRun().currentLevel->SetValue(level), TheRun().onLevelLose->Raise();
+        TheRun().currentLevel->SetValue(standsAt);
+        TakeBreak(game);
+        EXPECT_EQ(TheWorld().Find<UIPopupOfferReward>()->IsOpen(), isOffered) << standsAt;
+    }
+    game.Run(1);
+    finger.Tap("Accept", 2);
+    EXPECT_TRUE(strength.Active());
+    EXPECT_EQ(coupons.Value(), 1);
+}
 
 TEST_F(SpeedPopupTest, WaitsForTheNextBreak) {
     auto& fast = Find<Speed2XBoost>("Speed2XBoost");

@@ -101,6 +101,19 @@ TEST_F(CratesTest, NoLevelWaitsForOneThatNobodyOpens) {
     EXPECT_TRUE(Get<CrateManager>()->DropRequired()) << "one that was left lies there again";
 }
 
+TEST_F(CratesTest, OneThatBurstsOpenAsTheLevelEndsIsPaidAllTheSame) {
+    BeginLevel(4);
+    double before = Ingots();
+    ASSERT_TRUE(Get<CrateManager>()->DropCrate(AheadOfHero(20)));
+    game.Run(1);
+    Find<SharedVoidEvent>("OpenCrate").Raise();
+    game.Run(0.1);
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::GameOver);
+    game.Run(3);
+    EXPECT_EQ(Ingots() - before, Find<CrateType>("IngotCrate").Amount);
+    ExpectFreeRoad("no popup comes after it");
+}
+
 TEST_F(CratesTest, AnAirdropPaysWhoCatchesItAndLeavesSoon) {
     BeginLevel(4);
     auto& gift = *Get<UICrate>();

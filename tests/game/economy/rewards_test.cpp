@@ -6,6 +6,7 @@
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/Reward.h"
+#include "game/economy/Spend.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/UIPopupOfferReward.h"
 #include "game/economy/rewards/UIPopupReward.h"
@@ -74,6 +75,19 @@ TEST_F(RewardsTest, SuppliesFlyToWhereTheyAreOpened) {
     EXPECT_EQ(flying->Count(), 2);
     game.Run(2);
     EXPECT_EQ(flying->Count(), 0);
+}
+
+/// Whatever has a price asks CanPay.
+TEST_F(RewardsTest, WhoHasJustThePriceCanPay) {
+    auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
+    int bought = 0;
+    for (auto [has, left] : {std::pair(49, 49), {50, 0}, {51, 1}}) {
+        ingots->SetValue(has);
+        EXPECT_EQ(CanPay(Currency::Ingot, 50), left != has);
+        Purchase{.Currency = Currency::Ingot, .Value = 50}.Buy([&] { ++bought; }, "", "", "");
+        EXPECT_EQ(ingots->Value(), left);
+    }
+    EXPECT_EQ(bought, 2);
 }
 
 TEST_F(RewardsTest, WhoCanPayWithNoVideoHearsWhy) {

@@ -116,7 +116,9 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     Tap("Open", 6);
     Tap("Collect", 2);
     Tap("GoOn");
+    EquipmentsManager::AddCards(WeaponManager::Primary(), 50);
     Tap("UpgradeAll");
+    EXPECT_FALSE(WeaponManager::CanUpgradeAnyWeapon()) << "one tap uses up all cards";
     Tap("Great");
     Button* best = nullptr;
     LargeValue most = before;

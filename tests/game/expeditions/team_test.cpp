@@ -61,13 +61,17 @@ protected:
         game->Run(0.6);
     }
     template <class Window> void TapCard(std::size_t i) const { Finger(*game).Tap(TheWorld().Find<Window>()->Cards()[i]->GetObject(), 0.6); }
-    /// With the first two who are free.
+    void TapAlly(int kind) const {
+        auto& cards = TheWorld().Find<UIExpeditionAllies>()->Cards();
+        Finger(*game).Tap((*std::ranges::find(cards, Workers().GetWorker(kind), [](auto& card) { return card->Worker(); }))->GetObject(), 0.6);
+    }
+    /// With the first two kinds.
     void SendOff(int slot) const {
         Open(slot);
         Tap("Leader");
         TapCard<UIExpeditionLeader>(0);
         Tap("Confirm");
-        for (std::size_t i = 0; i < At(slot)->IndexAllies.size(); ++i) TapCard<UIExpeditionAllies>(i);
+        for (int kind = 0; kind < int(At(slot)->IndexAllies.size()); ++kind) TapAlly(kind);
         Tap("Confirm");
         Tap("Begin");
     }
@@ -157,8 +161,11 @@ TEST_F(TeamTest, AWholeExpeditionByFinger) {
     ASSERT_EQ(At(0)->State(), ExpeditionState::Completed);
     auto before = At(0)->ExpeditionReward().Rewards[0];
     double owned = Owned(before.Currency);
+    Saved<Expedition> others = At(1);
+    others->InExpedition = others->Completed = true;
     Open(0);  // there is nothing to decide: they unpack
     EXPECT_FALSE(IsOpen<UIExpedition>());
+    EXPECT_TRUE(others->Collected) << "all who are back";
     EXPECT_GT(Owned(before.Currency), owned);
     owned = Owned(before.Currency);
 
@@ -176,28 +183,28 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     TapCard<UIExpeditionLeader>(0);
     Tap("Confirm");
     ASSERT_TRUE(IsOpen<UIExpeditionAllies>()) << "the next to be found";
-    TapCard<UIExpeditionAllies>(0);
+    TapAlly(0);
     Tap("Close");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{-1, -1}));
     EXPECT_TRUE(Workers().WorkersInUsing().empty());
 
     auto& window = *TheWorld().Find<UIExpeditionAllies>();
     window.Show(At(2)), game->Run(0.5);
-    TapCard<UIExpeditionAllies>(0), TapCard<UIExpeditionAllies>(1);
-    TapCard<UIExpeditionAllies>(2);
+    TapAlly(0), TapAlly(1);
+    TapAlly(2);
     EXPECT_EQ(window.GetFirstPlaceFree(), -1);
-    TapCard<UIExpeditionAllies>(0);  // his place
-    TapCard<UIExpeditionAllies>(2);  // who might take it
+    TapAlly(0);  // his place
+    TapAlly(2);  // who might take it
     Tap("Switch");
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{2, 1}));
 
     window.Show(At(2)), game->Run(0.5);
-    TapCard<UIExpeditionAllies>(2);
+    TapAlly(2);
     Tap("Remove");
-    TapCard<UIExpeditionAllies>(1);
+    TapAlly(1);
     Tap("Remove");
-    TapCard<UIExpeditionAllies>(1);  // now in the other place
+    TapAlly(1);  // now in the other place
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{1, -1}));
     ASSERT_EQ(Workers().WorkersInUsing().size(), 1u);
@@ -207,14 +214,14 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
 TEST_F(TeamTest, WhoIsAwayIsRefused) {
     Recruit(3);
     SendOff(0);
-    Tap("Close");
     Open(1);
     Tap("Leader");
     TapCard<UIExpeditionLeader>(0);
     EXPECT_FALSE(TheWorld().Find<UIExpeditionLeader>()->HasLeader());
     Tap("Confirm");
     TheWorld().Find<UIExpeditionAllies>()->Show(At(1)), game->Run(0.5);
-    TapCard<UIExpeditionAllies>(0);
+    EXPECT_EQ(TheWorld().Find<UIExpeditionAllies>()->Cards().back()->Worker(), Workers().GetWorker(0)) << "whoever could come stands before him";
+    TapAlly(0);
     Tap("Confirm");
     EXPECT_EQ(At(1)->IndexAllies[0], -1);
 }
@@ -245,8 +252,8 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     Finger(*game).Tap(window.uIWorker->GetObject());
     Tap("Confirm");
     TheWorld().Find<UIExpedition>()->OpenSelectAlly(1), game->Run(0.5);
-    TapCard<UIExpeditionAllies>(1);  // whose place nobody changes here
-    TapCard<UIExpeditionAllies>(0);
+    TapAlly(1);  // whose place nobody changes here
+    TapAlly(0);
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{1, 0}));
 }
@@ -255,7 +262,8 @@ TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
     Find<SharedInt>("CurrentLevel").SetValue(30);
     Recruit(3);
     SendOff(2);
-    game->Run(3);
+    EXPECT_FALSE(IsOpen<UIExpedition>()) << "where he tapped, a second tap would have paid for a shorter way";
+    Open(2);
     double seconds = At(2)->RemainingTime().TotalSeconds();
     Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
     Finger(*game).Tap("Shorten", 0.1);

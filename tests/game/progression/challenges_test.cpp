@@ -17,8 +17,9 @@
 #include "game/level/bank/BankDoor.h"
 #include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/hud/HUBButton.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
+#include "game/level/hud/HUBButton.h"
+#include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIEndChallengePanel.h"
@@ -165,6 +166,21 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     EXPECT_EQ(ChallengeManager::GetHiggerDifficultyWon(ChallengeType::BankStorm), bank->GetMaxDifficulty() - 1);
 }
 
+TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
+    auto countStock = [] { return Find<LevelMultiplierManager>("ChallengeMultipliers").AmountLevelMultiplier(); };
+    Find<IAPItemData>("ChallengeMultiplier").ReceiveItems();
+    EXPECT_EQ(countStock(), 10);
+    Enter(*rush);
+    double award = rush->GetAwardValue();
+    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    game->Run(12);
+    Finger(*game).Tap("Multiplied", 5);
+    EXPECT_EQ(Has(Currency::Ingot), 2 * award);
+    Start(0);
+    EXPECT_EQ(countStock(), 9);
+    EXPECT_EQ(Has(Currency::Ingot), 2 * award);
+}
+
 TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
     StandAtLevel(12);
     Enter(*rush);
@@ -189,9 +205,9 @@ TEST_F(ChallengesTest, KeysComeBackEachDay) {
     rush->BuyEnter({});
     Find<SharedVoidEvent>("ChallengeWin").Raise();
     game->Run(1);
-    Start(20);
+    Start(19);
     EXPECT_EQ(rush->KeysUsed(), 1);
-    Start(5);
+    Start(2);
     EXPECT_EQ(rush->KeysUsed(), 0);
     rush->BuyEnter({});
     Find<SharedVoidEvent>("ChallengeWin").Raise();

@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
@@ -115,6 +116,24 @@ TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
         game->Run(1);
     }
     EXPECT_TRUE(pass->IsRewardClaimed(SP_MissionType::Free, 1)) << "the same season";
+}
+
+TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
+    Climb(3);
+    double before = Ingots(), missed = 0;
+    for (int level = 1; level <= 4; ++level)
+        if (auto reward = pass->GetReward(SP_MissionType::Free, level); reward->Currency == Currency::Ingot && reward->RewardType == RewardType::Currency) missed += reward->Amount;
+    struct { double hours; bool isNewDay, isNewSeason; } cases[] = {{19.5, false, false}, {1, true, false}, {700, true, true}};
+    for (auto [hours, isNewDay, isNewSeason] : cases) {
+        auto mission = pass->DailyMissions().front();
+        Statics<GameClock>().Pass(hours * 3600);
+        pass->UpdateNewDay(), pass->UpdateNewSession();
+        EXPECT_EQ(pass->DailyMissions().front() != mission, isNewDay) << hours;
+        EXPECT_EQ(pass->Level(), isNewSeason ? 1 : 4) << hours;
+        EXPECT_EQ(Ingots(), before + (isNewSeason ? missed : 0)) << "what he had reached is paid";
+        for (auto* event : {"OnZombieDie", "OnBossDie", "OnOpenSupply"}) for (int i = 0; i < 9; ++i) Find<SharedVoidEvent>(event).Raise();
+        EXPECT_TRUE(std::ranges::any_of(pass->DailyMissions(), [](auto& record) { return record->Progress > 0; })) << "the new ones count at once";
+    }
 }
 
 TEST_F(PassTest, WhatWasReachedIsPaidWhenTheSeasonEnds) {

@@ -4,10 +4,15 @@
 #include "engine/services/Notifications.h"
 #include "engine/services/Prompts.h"
 #include "engine/time/GameClock.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/WorkersManager.h"
 #include "game/core/reminders/KV_NotificationManager.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/core/reminders/PushNotificationManager.h"
 #include "game/core/reminders/PushNotificationManagerSO.h"
+#include "game/progression/LockAny.h"
 #include "game/ui/notifications/PushNotificationColdStart.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
@@ -108,6 +113,36 @@ TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
     ASSERT_TRUE(tracker) << "the game has begun";
     EXPECT_EQ(tracker->CampaignId(), "pn10");
     EXPECT_TRUE(Pending().empty());
+}
+
+TEST_F(Notifications, TheCampCallsWhoLeftWhenItIsReady) {
+    Manager().RequestPermissionOrOpenSettings();
+    Answer(true);
+    auto &site = Find<BuildingData>("Junkyard"), &kitchen = Find<BuildingData>("Canteen");
+    site.ConstructionTime = {5, 0, 0};
+    for (auto* building : {&site, &kitchen}) if (building->Lock) building->Lock->Unlock();
+    site.StartConstruction();
+    kitchen.StartConstruction(), kitchen.FinishConstruction();
+    TheAllies().roster->Recruit(TheAllies().roster->allies[0], true);
+    auto worker = WorkersManager::Instance()->GetWorker(0);
+    worker->Bonus->Amount = 0;  // who works faster doesn't change when he is told
+    WorkersManager::Instance()->Assign(worker, kitchen);
+    game->Pause(true);
+    auto waitFor = [](const char* notice) {
+        auto pending = std::ranges::find(Pending(), Find<KV_NotificationData>(notice).CampaignId(), &LocalNotification::data);
+        ASSERT_NE(pending, Pending().end()) << notice;
+        Statics<GameClock>().Pass((pending->GetTime() - Time::DeviceNow()).TotalSeconds() - 120);
+    };
+    waitFor("BuildingDone");
+    site.UpdateBuilding();
+    EXPECT_FALSE(site.IsBuilt()) << "not two minutes earlier";
+    Statics<GameClock>().Pass(240);
+    site.UpdateBuilding();
+    EXPECT_TRUE(site.IsBuilt());
+    waitFor("StoragesFull");
+    EXPECT_FALSE(kitchen.Full());
+    Statics<GameClock>().Pass(240);
+    EXPECT_TRUE(kitchen.Full());
 }
 
 TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {

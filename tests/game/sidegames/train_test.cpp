@@ -85,6 +85,19 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     EXPECT_FALSE(Run());
 }
 
+TEST_F(TrainTest, ARideOnWhichNobodyWasStoppedDoesNotCount) {
+    Rules().Access();
+    for (bool again : {true, false}) {
+        TakeGun();
+        TheWorld().Find<TD_SpawnManager>()->train->SetPosition(TheWorld().Find<TD_SpawnManager>()->pointSpawn->GetPosition());
+        game->Run(4);
+        ASSERT_EQ(Run()->State(), TD_State::GameOver);
+        Finger(*game).Tap(again ? "Again" : "Later", 1);
+        EXPECT_EQ(Rules().IsFreeAccess(), !again);
+        TheWorld().FindAll<TD_SpawnManager>().empty() ? void() : TheWorld().Find<TD_SpawnManager>()->train->SetLocalPosition({0, 0, 1.7f});
+    }
+}
+
 TEST_F(TrainTest, TheWayThereRestsWhileNoPlayIsLeft) {
     AssetsBox::LevelVariable()->SetValue(112);
     TheRun().beforeLoadingLevel->Raise();
@@ -94,9 +107,12 @@ TEST_F(TrainTest, TheWayThereRestsWhileNoPlayIsLeft) {
     Rules().Access();
     game->Run(1);
     EXPECT_TRUE(way.IsInteractable()) << "another one for a video";
-    Rules().extraAccesses = 0;
-    game->Run(1);
+    Rules().extraAccesses = 1;
+    Rules().Access();
+    game->Run(9);
     EXPECT_FALSE(way.IsInteractable());
+    Start("2026-01-05T09:00:00");
+    EXPECT_EQ(Rules().LeftAccesses(), Rules().extraAccesses - 1) << "also after a restart";
 }
 
 TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {

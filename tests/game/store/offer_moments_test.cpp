@@ -10,6 +10,8 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/feedback/IAPIncentive.h"
 #include "game/store/offers/UIOfferAvailables.h"
@@ -20,6 +22,8 @@
 #include "game/store/subscriptions/offers/VIPConditionCooldown.h"
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
+#include "game/ui/InterfaceBoard.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 #include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
 
@@ -81,6 +85,26 @@ TEST_F(OfferMomentsTest, LosingOneLevelAgainAndAgain) {
     EXPECT_EQ(*times, 1) << "he is left alone for a while";
 }
 
+TEST_F(OfferMomentsTest, LosingOneChallengeAgainAndAgainInAWeek) {
+    std::shared_ptr<int> times;
+    auto begin = [&](double hoursLater) { Start(hoursLater), times = Begin<VIPChallengeWeeklyLossCondition>("AfterLostChallenges"); };
+    auto lose = [](const char* challenge, int count) {
+        TheBattle().currentChallenge->SetValue(&Find<ChallengeConfiguration>(challenge));
+        for (int i = 0; i < count; ++i) Raise("ChallengeLose"), Raise("OnLevelStart");
+    };
+    begin(0);
+    lose("BossRushChallenge", 3), lose("BankStormChallenge", 3);
+    EXPECT_EQ(*times, 0);
+    begin(24 * 8);
+    lose("BossRushChallenge", 3);
+    EXPECT_EQ(*times, 0) << "another week";
+    begin(24);
+    lose("BossRushChallenge", 1);
+    EXPECT_EQ(*times, 1) << "over restarts";
+    lose("BossRushChallenge", 9);
+    EXPECT_EQ(*times, 1) << "he is left alone for a while";
+}
+
 TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     auto begin = [&] {
         for (auto* managers : {"WeaponManagers", "Supplies", "InterfaceManagers"}) Find<Template>(managers).Instantiate();
@@ -105,6 +129,27 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     window->Open();
     game->Run(46);
     EXPECT_FALSE(window->IsOpen()) << "nobody is there, and the battle goes on";
+}
+
+TEST_F(OfferMomentsTest, ASubscriptionsEndIsToldOnce) {
+    int told = 0;
+    auto begin = [&](double hoursLater) {
+        Start(hoursLater);
+        Find<Template>("InterfaceManagers").Instantiate();
+        TheInterface().openConfirm->Register(&Find<VIPSubscriptionManager>("Subscriptions"), [&](const PopupConfirmData&) { ++told; });
+        Find<VIPSubscriptionManager>("Subscriptions").Initialize();
+        game->Run(2);
+        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        TakeBreak(*game);
+    };
+    begin(0);
+    TheStore().purchases->Buy(Find<VIPSubscriptionManager>("Subscriptions").subGold->ProductId);
+    game->Run(2);
+    const std::pair<double, int> visits[] = {{29 * 24, 0}, {2 * 24, 1}, {1, 1}};
+    for (auto [hoursLater, expected] : visits) {
+        begin(hoursLater);
+        EXPECT_EQ(told, expected);
+    }
 }
 
 TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {

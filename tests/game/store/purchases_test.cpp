@@ -6,6 +6,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/purchases/IAPManager.h"
 #include "tests/ForgetfulDisk.h"
+#include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 #include <csignal>
 #include <filesystem>
@@ -108,6 +109,22 @@ TEST_F(PurchasesTest, APowerCutTakesNothingThatWasPaid) {
         ExpectGoodsFor(CountPaid(), fmt::format("after cut {}", cuts));
         game = nullptr;
     }
+}
+
+TEST_F(PurchasesTest, WhatAFullDiskRefusesComesWithTheNextStart) {
+    Start();
+    {
+        FullDisk disk(2000);  // there is room for the store's own book
+        LogCapture log;
+        Buy();
+        EXPECT_TRUE(log.Has("a purchase could not be kept"));
+        game = nullptr;
+    }
+    Start();
+    EXPECT_EQ(CountPaid(), 1);
+    ExpectGoodsFor(1, "the store had kept it");
+    Start();
+    ExpectGoodsFor(1, "and brings it once");
 }
 
 TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {

@@ -15,12 +15,14 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/boosts/Speed2XBoost.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
+#include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
@@ -89,14 +91,24 @@ TEST_F(StoreTest, TodaysCardsArePaidComeAndAreSoldOutUntilTheNextDay) {
     }
     EXPECT_FALSE(item.CanPurchase());
 
-    Start(20);
+    Start(19);
     EXPECT_EQ(Ingots().IntValue(), 20);
     WeaponSet drawn{};
     EXPECT_TRUE(TheStore().catalogue->TryGetWeaponProduct(Rarity::Common, 0, drawn));
     EXPECT_EQ(drawn, weapon) << "the same cards all day";
     EXPECT_FALSE(Item("CommonWeapon").CanPurchase());
-    Start(5);
+    Start(2);
     EXPECT_TRUE(Item("CommonWeapon").CanPurchase());
+}
+
+TEST_F(StoreTest, CardsOfPerksArePaidAndCome) {
+    ItemStoreNoIAP& item = Item("CommonPerk");
+    Ingots().SetValue(60);
+    Open("Perks");
+    int before = item.Perk()->AmountCards();
+    Buy("CommonPerk");
+    EXPECT_EQ(Ingots().IntValue(), 0);
+    EXPECT_EQ(item.Perk()->AmountCards(), before + item.Amount);
 }
 
 TEST_F(StoreTest, WhoCantPayGetsNothingAndTheGiftOnce) {
@@ -159,16 +171,17 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     EXPECT_FALSE(FindBundle("SpeedLasting"));
     Open("Heroes");
     Find<HeroData>("Smokejumper").Unlock();  // for ingots
-    EXPECT_FALSE(FindBundle("HeroSmokejumper")->buyButton->GetObject().IsActive());
+    EXPECT_FALSE(FindBundle("HeroSmokejumper")) << "a tick would say that he has the supplies, too";
 }
 
 TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
-    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bench.endless");
-    game->Run(1);
+    for (auto* product : {"bench.endless", "speed.lasting", "hero.smokejumper"}) Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product)), game->Run(1);
     game = nullptr;
     for (auto* file : {"progress.db", "progress.copy.db"}) std::filesystem::remove(data / file);
     Start(0);
     EXPECT_TRUE(Find<BenchManager>("Bench").IsInfiniteRows());
+    EXPECT_TRUE(Find<Speed2XBoost>("Speed2XBoost").Everlasting());
+    EXPECT_FALSE(Find<HeroData>("Smokejumper").Locked());
 }
 
 TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
@@ -310,7 +323,7 @@ TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {
         return notice == pending.end() ? 0 : std::round((notice->GetTime() - Time::DeviceNow()).TotalHours());
     };
     EXPECT_EQ(findHours("pn03"), 8);
-    EXPECT_EQ(findHours("pn08"), 24);
+    EXPECT_EQ(findHours("pn08"), 24) << "they are back at four, when nobody wants to be woken";
 }
 
 }  // namespace

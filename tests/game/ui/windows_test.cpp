@@ -1,8 +1,11 @@
 // Who opens what, in which order: popups made by key, windows that are due, toasts, shortcuts, queues of panels.
 #include "engine/data/Content.h"
+#include "engine/input/Input.h"
 #include "engine/system/Log.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/pointer/Hand.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
@@ -18,6 +21,7 @@
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/toasts/WhatFor.h"
 #include "game/ui/widgets/UIResourceButtons.h"
+#include "game/ui/windows/UIGenericWindow.h"
 #include "game/ui/windows/WindowOrder.h"
 #include "tests/TemplateTest.h"
 
@@ -123,6 +127,24 @@ TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
     EXPECT_TRUE(manager.IsOpen(deaf));
     manager.CloseAll(deaf);
     EXPECT_TRUE(!manager.IsOpen(deaf) && manager.IsOpen(told));
+}
+
+TEST_F(WindowsTest, ASecondTapOnWhatClosesBuysNothing) {
+    SceneObject& made = Make(R"({"Template": {"Made": {"use": "SettingsWindow", "title": "", "content": [{"name": "Buy", "use": "SettingsButton"}],
+        "UIGenericWindow": {"openAnimation": "In", "closeAnimation": "Out"}}}})");
+    auto& window = *made.Get<UIGenericWindow>();
+    int bought = 0;
+    window.Open();
+    game.Run(0.5);
+    Button& buy = *Hand::FindButton("Buy");
+    buy.onClick.Register(&window, [&] { ++bought, window.Close(); });
+    for (int times : {1, 2}) {
+        window.Open();
+        game.Run(0.5);
+        Vector2 place = *Hand::FindPlace(buy.GetObject());
+        for (int tap : {1, 2}) Statics<Input>().Tap(place), game.Run(0.1 * tap);
+        EXPECT_EQ(bought, times);
+    }
 }
 
 TEST_F(WindowsTest, WhateverComesByItselfHasItsTurnBetweenTwoLevels) {
@@ -232,7 +254,7 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     }
 }
 
-TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
+TEST_F(WindowsTest, ShortcutsKeepTheirPlaces) {
     auto& hub = *Make(R"({"KV_SaveGroup": {"HubDots": {"GroupName": "HubDots"}},
         "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots", "gifts": ["Main"]}}, {"name": "Opener", "size": 9, "children": [{"name": "Lit"}]}, {"name": "Items", "column": [
                 {"name": "A", "size": 90}, {"name": "B", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/B"}]}, {"name": "Empty", "size": [90, 0]},
@@ -248,22 +270,18 @@ TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
     KV_AlertManager::AddAlert("Main/D");
     EXPECT_EQ(seen(), "ABEmptyCD lit");
     hub.Toggle();
-    EXPECT_EQ(seen(), "DABEmptyC open");
-    KV_AlertManager::AddAlert("Main/B"), KV_AlertManager::RemoveAlert("Main/D");
-    EXPECT_EQ(seen(), "DABEmptyC open") << "none moves away under a finger";
-    hub.Toggle(), hub.Toggle();
-    EXPECT_EQ(seen(), "BAEmptyCD open");
+    EXPECT_EQ(seen(), "ABEmptyCD open") << "a finger knows where each is, whoever calls";
     auto& inTutorial = *TheBattle().inTutorial;
     inTutorial.SetValue(true);
     game.Run(11);
-    EXPECT_EQ(seen(), "BAEmptyCD open") << "a lesson may speak of one";
+    EXPECT_EQ(seen(), "ABEmptyCD open") << "a lesson may speak of one";
     inTutorial.SetValue(false);
     Time::SetScale(&hub, 0);
     game.Run(11);
-    EXPECT_EQ(seen(), "BAEmptyCD open") << "he was in what one of them opened";
+    EXPECT_EQ(seen(), "ABEmptyCD open") << "he was in what one of them opened";
     Time::SetScale(&hub, 1);
     game.Run(11);
-    EXPECT_EQ(seen(), "BAEmptyCD lit");
+    EXPECT_EQ(seen(), "ABEmptyCD lit");
 }
 
 TEST_F(WindowsTest, ABackgroundMovesForEver) {

@@ -41,10 +41,10 @@ void UIBuildingManagement::Show(const Ref<BuildingData>& building) {
     UpdateButtonStatus();
 }
 
-/// First those who are good at it.
+/// First those who are good at it, last those who work elsewhere.
 void UIBuildingManagement::ConfigureWorkers() {
     auto workers = WorkersManager::Instance()->GetUnlockedWorkers();
-    std::ranges::stable_partition(workers, [this](auto& worker) { return worker->HasBonus(data->Place); });
+    std::ranges::stable_sort(workers, {}, [this](auto& worker) { return worker->IsElsewhere(data->Place) ? 2 : worker->HasBonus(data->Place) ? 0 : 1; });
     while (uiWorkers.size() < workers.size()) uiWorkers.push_back(templateWorker->Instantiate(cards.Get()).Get<UIWorker>());
     for (std::size_t i = 0; i < workers.size(); ++i) uiWorkers[i]->Setup(workers[i], data->Place, [this](UIWorker& card) { SelectWorker(card); });
 }

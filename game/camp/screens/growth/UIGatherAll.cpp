@@ -22,14 +22,17 @@ void UIGatherAll::OnFrame() {
 
 void UIGatherAll::CheckButton() {
     cont.Restart();
-    bool hasResource = CampSectionManager::Instance()->HasResourceToGather();
-    alert->SetActive(hasResource);
-    gatherAll->SetButtonColor(hasResource ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
+    auto camp = CampSectionManager::Instance();
+    bool isOn = camp->HasResourceToGather() || camp->HasNewLevel();
+    alert->SetActive(isOn);
+    gatherAll->SetButtonColor(isOn ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
 }
 
 void UIGatherAll::OnClickGatherAll() {
     auto camp = CampSectionManager::Instance();
-    if (!camp->HasResourceToGather()) return UIWarnings::ShowWarn(nothingLocalized.Get());
+    bool hasNewLevel = camp->HasNewLevel();
+    camp->TakeNewLevels();
+    if (!camp->HasResourceToGather()) return hasNewLevel ? CheckButton() : UIWarnings::ShowWarn(nothingLocalized.Get());
     TheCamp().gatherScreenOpened->SetValue(true);
     GatherScreenData gathered;
     camp->GatherResources(gathered.Resources, gathered.Exp);

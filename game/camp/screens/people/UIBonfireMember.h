@@ -1,6 +1,6 @@
 // Somebody who could work in the camp, in the overview at the bonfire: what he is good at, and whether he is busy.
 #pragma once
-#include "engine/text/Texts.h"
+#include "engine/object/Component.h"
 
 class Element;
 class Label;
@@ -13,12 +13,8 @@ public:
     Needed<Picture> workerImage;
     Needed<Element> workerPanel;      // of the colour of his rarity
     Needed<SceneObject> labelStatus;  // while he is busy
-    LocalizedString allLocalized{"camp.AllBuildings"};
 
     void Setup(const Worker&);
 
-    FIELDS(UIBonfireMember, Component, workerName, bonusesBuilding, bonusesExpedition, statusText, workerImage, workerPanel, labelStatus, allLocalized)
-
-private:
-    std::string GetPlace(const Worker&) const;
+    FIELDS(UIBonfireMember, Component, workerName, bonusesBuilding, bonusesExpedition, statusText, workerImage, workerPanel, labelStatus)
 };

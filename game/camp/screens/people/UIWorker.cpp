@@ -62,7 +62,7 @@ void UIWorker::UpdateVisual() {
 void UIWorker::WarnInExpedition() const { UIWarnings::ShowWarn(warnExpeditionLocalized.Get()); }
 
 void UIWorker::OnClick() {
-    if (!worker->InUse() || worker->Place == currentPlace) return selectWorker(*this);
+    if (!worker->IsElsewhere(currentPlace)) return selectWorker(*this);
     if (worker->InExpedition) return WarnInExpedition();
     UIWarnings::ShowWarn(warnWorkingLocalized.Get(CampSectionManager::GetName(worker->Place)));
 }

@@ -10,7 +10,7 @@ class EnemySpawn : public Component {
 public:
     EnemyClass enemyClassToSpawn = EnemyClass::Dragling;
     float spawnTimer = 2;  // battle seconds
-    Ref<KV_SoundSet> sfxSpawn;
+    Usual<KV_SoundSet> sfxSpawn{"SFX_Summon"};
 
     FIELDS(EnemySpawn, Component, enemyClassToSpawn, spawnTimer, sfxSpawn)
 
