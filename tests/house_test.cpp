@@ -60,6 +60,14 @@ TEST(House, NobodyReachesUp) {
     });
 }
 
+/// The content check only knows of texts that code names as "camp.Rest"_text.
+TEST(House, CodeNamesNoTextBehindTheBackOfTheCheck) {
+    ReadAll({"engine", "game"}, [](const std::string& path, const std::string& text) {
+        static const std::regex bare(R"x((LocalizedString|TextWith<[\d, ]+>)( [\w, ]+)?\{[^}]*")x");
+        for (std::sregex_iterator found(text.begin(), text.end(), bare), end; found != end; ++found) ADD_FAILURE() << path << ": " << found->str();
+    });
+}
+
 /// Who searches for an asset finds all who hold it.
 TEST(House, WhatFieldsHoldHasOneName) {
     static const std::regex usual(R"(^ +Usual<[^;]*> (\w[^;]*);)"), field(R"x((\w+)(?:\{"(\w+)"\})?(?:, |$))x");

@@ -60,7 +60,7 @@ using Choices = std::vector<std::string>;
 struct KnownCommand {
     std::string_view name, about;
     void (*run)(int value);
-    Choices (*choices)() = nullptr;  // for a command that means one of them: the value is its place, from 1 on
+    Choices (*choices)() = nullptr;  // for a command that means one of them: it gets its place, from 1 on
 };
 
 template <class T>
@@ -103,7 +103,6 @@ void Recruit(int amount) { TheAllies().roster->Recruit(amount, true); }
 /// He stands in the first place of the formation.
 void TakeAlly(int number) {
     auto& roster = TheAllies().roster;
-    if (number < 1 || number > int(roster->allies.size())) return;
     roster->CloneAlly({.IndexAlly = number - 1, .Tier = 1}, true);
     roster->PutAllyInSlot(roster->AlliesStorage().back(), 0);
 }
@@ -112,7 +111,7 @@ void TakeAlly(int number) {
 void MeetEnemy(int number) {
     auto kinds = Statics<Content>().All<EnemyData>();
     auto level = LevelManager::Instance();
-    if (!level || number < 1 || number > int(kinds.size())) return;
+    if (!level) return;
     EnemyData& kind = *kinds[number - 1];
     kind.Pool->Init([&kind, level](bool isReady) {
         for (int i = -2; isReady && i <= 2; ++i)
@@ -139,9 +138,7 @@ void FillFormation(int tier) {
 
 /// Whether or not the player has it.
 void FirePerk(int number) {
-    auto perks = Statics<Content>().All<PerkSO>();
-    auto* battle = TheWorld().Find<PerkOnActiveDispatcher>();
-    if (battle && number >= 1 && number <= int(perks.size())) battle->TryExecute(perks[number - 1]);
+    if (auto* battle = TheWorld().Find<PerkOnActiveDispatcher>()) battle->TryExecute(Statics<Content>().All<PerkSO>()[number - 1]);
 }
 
 void SkipTutorials(int) {
@@ -154,9 +151,7 @@ void GivePerks(int cards) {
 }
 
 void TakeWeapon(int number) {
-    auto& weapons = WeaponManager::ProtagonistWeapons();
-    if (number < 1 || number > int(weapons.size())) return;
-    WeaponSet weapon = weapons[number - 1];
+    WeaponSet weapon = WeaponManager::ProtagonistWeapons()[number - 1];
     if (!EquipmentsManager::HaveWeapon(weapon)) EquipmentsManager::AddCards(weapon, 1);
     WeaponManager::SetEquippedWeapon(weapon, true);
     Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->SetValue(WeaponManager::GetWeaponData(weapon));
@@ -182,9 +177,7 @@ void TrainSkills(int levels) {
 
 /// Whether or not he was free.
 void TakeHero(int number) {
-    auto heroes = TheHero().heroes->GetValue();
-    if (number < 1 || number > int(heroes.size())) return;
-    if (auto& hero = heroes[number - 1]; hero->Locked()) hero->Unlock();
+    if (auto hero = TheHero().heroes->GetValue()[number - 1]; hero->Locked()) hero->Unlock();
     TheHero().currentHero->SetValue(number - 1);
 }
 
@@ -193,7 +186,6 @@ void OpenChallenges(int difficulty) {
 }
 
 void PlayChallenge(int number) {
-    if (number < 1 || number > int(Challenges().size())) return;
     auto& challenge = Challenges()[number - 1];
     challenge->ChangeDifficulty(challenge->GetMaxDifficulty() - challenge->ChallengeDifficulty());
     TheProgression().startChallenge->Raise(challenge);
@@ -222,10 +214,7 @@ void ClimbPass(int levels) {
 }
 
 Choices ProductNames() { return NamesOf(TheStore().purchases->StoreItems); }
-void Buy(int number) {
-    auto& products = TheStore().purchases->StoreItems;
-    if (number >= 1 && number <= int(products.size())) TheStore().purchases->Buy(products[std::size_t(number - 1)]->ProductId);
-}
+void Buy(int number) { TheStore().purchases->Buy(TheStore().purchases->StoreItems[number - 1]->ProductId); }
 
 /// The service owes it, and is asked again.
 void OweIngots(int amount) {
@@ -315,7 +304,8 @@ void AllCommands::Run(const std::string& text) {
         std::string meant = DidYouMean(name, names);
         throw std::runtime_error(fmt::format("there is no command \"{}\"{}", name, meant.empty() ? fmt::format(", but {}", fmt::join(names, ", ")) : meant));
     }
-    wanted->run(ReadValue(*wanted, value));
+    int number = ReadValue(*wanted, value);
+    if (!wanted->choices || (number >= 1 && number <= int(wanted->choices().size()))) wanted->run(number);
 }
 
 void AllCommands::PerformAction() { ConsoleWindow::Open(); }

@@ -72,17 +72,12 @@ void CampCommands::FillStorages(int) {
     for (auto& building : CampCommands::GetAll()) if (building->BuildingType == BuildingType::Building) building->FillStorage();
 }
 
-static void Raise(std::string_view event, int number) {
-    auto all = CampCommands::GetAll();
-    if (number >= 1 && number <= int(all.size())) Statics<Content>().Find<BuildingDataEvent>(event)->Raise(all[number - 1]);
-}
+static void Raise(std::string_view event, int number) { Statics<Content>().Find<BuildingDataEvent>(event)->Raise(CampCommands::GetAll()[number - 1]); }
 
 void CampCommands::OpenWorkers(int number) { Raise("OpenBuildingManagement", number); }
 
 void CampCommands::Open(int number) {
-    auto all = CampCommands::GetAll();
-    if (number < 1 || number > int(all.size())) return;
-    switch (all[number - 1]->State()) {
+    switch (GetAll()[number - 1]->State()) {
         case BuildingState::Available: return Raise("OpenBuildStructure", number);
         case BuildingState::InConstruction: return Raise("OpenConstructingStructure", number);
         case BuildingState::Upgrading: return Raise("OpenUpgradingStructure", number);
@@ -145,9 +140,7 @@ std::vector<std::string> CampCommands::GetCities() {
 }
 
 void CampCommands::CompleteExpedition(int number) {
-    auto& active = ExpeditionManager::Instance()->ActiveExpeditions();
-    if (number < 1 || number > int(active.size())) return;
-    auto& expedition = active[number - 1];
+    auto& expedition = ExpeditionManager::Instance()->ActiveExpeditions()[number - 1];
     if (expedition->State() != ExpeditionState::InProgress) return;
     expedition->RemovedMinutes += 24 * 60;
     expedition->Save(true);

@@ -187,7 +187,7 @@ void PlanBuilder::AddChildren(const JsonValue& list, const Scope& scope, NodePla
         else if (IsWanted(child, scope) && HasRoom(child, scope)) {
             NodePlan& made = plan.children.emplace_back();
             made.index = count++;
-            made.text = scope.base;
+            made.home = scope.base;
             ReadNode(child, scope, made);
             if (made.name.empty()) made.name = "-";
         }

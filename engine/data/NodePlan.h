@@ -25,7 +25,7 @@ struct NodePlan {
     };
 
     int index = 0;  // in the order of their making; the root is 0
-    int text = 0;   // the node whose template's text it is written in, as its user or its root
+    int home = 0;   // the node in whose template it is written: that one's user, or its root
     std::string name, tag;
     int layer = 0;
     bool isActive = true;

@@ -174,7 +174,7 @@ void Template::Built::Check(const NodePlan& node, ContentCheck& check) const {
 }
 
 void Template::Built::CollectTexts(const NodePlan& node, Texts& texts) const {
-    if (byIndex[node.index]) texts[node.text].push_back(byIndex[node.index]);
+    if (byIndex[node.index]) texts[node.home].push_back(byIndex[node.index]);
     for (auto& child : node.children) CollectTexts(child, texts);
 }
 

@@ -1,5 +1,5 @@
 #include "engine/data/Content.h"
-#include "engine/text/Texts.h"
+#include "engine/text/EnumText.h"
 #include "game/allies/types.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/core/library/KV_Time.h"
@@ -9,20 +9,9 @@
 #include "game/progression/types.h"
 #include "game/store/types.h"
 
-/// "Rarity.Epic", with as many values for each name of the enumeration; None has none.
-template <TextKey kind, class Enum, int count>
-static const bool areNoted = [] {
-    for (auto& [name, _] : EnumNames<Enum>()) if (name != "None") Texts::Note(fmt::format("{}.{}", kind.letters, name), count, count);
-    return true;
-}();
-template <TextKey kind, class Enum, class... Values>
-static std::string TextOf(Enum value, const Values&... values) {
-    static_cast<void>(areNoted<kind, Enum, sizeof...(Values)>);
-    return FillText(Statics<Texts>().Get(fmt::format("{}.{}", kind.letters, EnumName(value))), values...);
-}
 /// What stands for a value that has no name of its own.
 template <TextKey kind, class Enum>
-static std::string NameOf(Enum value, Enum otherwise) { return TextOf<kind>(EnumName(value).empty() ? otherwise : value); }
+static std::string NameOf(Enum value, Enum otherwise) { return EnumText<kind>(EnumName(value).empty() ? otherwise : value); }
 
 // ---- names
 
@@ -71,11 +60,11 @@ std::string GameBoxHelper::GetDetailText(StoreItemDetail detail) {
 // ---- bonuses of workers
 
 std::string GameBoxHelper::BonusText(BonusCampType type, float amount) {
-    return EnumName(type).empty() ? "" : TextOf<"CampBonus">(type, amount);
+    return EnumName(type).empty() ? "" : EnumText<"CampBonus">(type, amount);
 }
 
 std::string GameBoxHelper::GetExpeditionBonusText(const ExpeditionBonus& bonus) {
-    return EnumName(bonus.type).empty() ? "NoBonus"_text.Get() : TextOf<"ExpeditionBonus">(bonus.type, bonus.amount);
+    return EnumName(bonus.type).empty() ? "NoBonus"_text.Get() : EnumText<"ExpeditionBonus">(bonus.type, bonus.amount);
 }
 
 std::string GameBoxHelper::GetExpeditionBonusesText(std::span<const ExpeditionBonus> bonuses) {

@@ -71,7 +71,7 @@ public:
     Needed<SceneObject> floating, panel;  // the button, and the screen that it opens
     Needed<OfferRows> paid;
     Needed<Label> total;
-    TextWith<1> totalText;     // {0}: ingots
+    TextWith<1> totalText;  // {0}: ingots
     Needed<SharedBool> isShowing;  // follows the screen
 
     void Open() { SetOpen(true); }

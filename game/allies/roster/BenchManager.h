@@ -18,7 +18,7 @@ public:
     int startRows = 3, slotsPerRow = 4, maxRows = 100;
     Usual<SharedVoidEvent> bought2Rows, bought10Rows, boughtInfiniteRows;
     std::vector<Needed<BenchRowPrice>> prices;  // of the first row that is bought, of the second...; the last one goes on
-    Usual<KV_SaveGroup> alliesSave;                  // the roster's own
+    Usual<KV_SaveGroup> alliesSave;  // the roster's own
 
     KV_ObserverEvent<> OnAddRow, OnWatchRVUnlockRow, OnPurchaseInfiniteRows;
 

@@ -1,6 +1,5 @@
 #include "game/camp/model/CampTimeReduction.h"
 #include "engine/data/Registry.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"

@@ -41,7 +41,7 @@ void Building::AddBar() {
     auto* controller = UIBuildingsInfoController::Instance();
     UIBuildingInfo* bar = controller ? controller->AddBuildingInfo(data, GetObject(), offsetBuildingInfo) : nullptr;
     if (!bar) return;
-    if (ballonReference) ballonReference->SetObject(&bar->GetObject());
+    if (balloonReference) balloonReference->SetObject(&bar->GetObject());
     if (buildingReference) buildingReference->SetObject(bar->highlight);
 }
 

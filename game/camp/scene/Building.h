@@ -19,14 +19,14 @@ public:
     Ref<SceneObject> boostFX;
     Ref<SceneObject> plot, site, scaffold;  // where nothing stands yet; while it is built; while it is made larger
     Ref<ParticleEffect> changeFX;    // when it has become another
-    Ref<TutorialReference> ballonReference, buildingReference;  // receive the bar, and what of it to point at
+    Ref<TutorialReference> balloonReference, buildingReference;  // receive the bar, and what of it to point at
 
     void OnClick();
     void UpdateVisual();
     const Ref<BuildingReference>& GetShown() const { return currentBuilding; }
 
     FIELDS(Building, Component, showBalloon, data, offsetBuildingInfo, vibrationFeedback, buildingReferences, boostFX, plot, site, scaffold,
-           changeFX, ballonReference, buildingReference)
+           changeFX, balloonReference, buildingReference)
 
 protected:
     void OnFirstFrame() override;

@@ -47,7 +47,7 @@ public:
     Needed<KV_SkeletalButton> closeButton, openAnotherButton, stopButton;
     Needed<Toggle> automatically;       // goes on by itself, in the way the player chose
     Ref<SceneObject> targetAnimation;   // where collected cards fly to
-    LocalizedString LOC_Free, LOC_Another{"supply.Another"};
+    LocalizedString LOC_Free, LOC_Another = "supply.Another"_text;
     TextWith<1> LOC_OpenSeveral = "supply.OpenSeveral"_text;
     float timeBetween = 0.16f, timeCollect = 0.6f;
     Usual<RaritySounds> raritySounds;

@@ -17,8 +17,8 @@ struct HeroNodeTraining {
     /// What its node asks for: not saved, so that designers can change it.
     void Initialize(const HeroTreeNode&);
 
-    float GetTrainingTime() const;        // minutes of the present level, with what skills take away
-    int GetFoodCost() const;             // its price, likewise
+    float GetTrainingTime() const;  // minutes of the present level, with what skills take away
+    int GetFoodCost() const;  // its price, likewise
     float RemainingTrainingTime() const;  // minutes
     DateTime StartTrainingTime() const;
     bool InCooldown() const { return RVUsed >= mostReductions; }

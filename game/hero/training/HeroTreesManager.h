@@ -14,7 +14,7 @@ class HeroTreesManager : public Component {
 public:
     Usual<PassiveSkills> passiveSkills;
     Usual<OnTraningDataEvent> onTrained;
-    Usual<TabData> trainingTab;                        // where they train
+    Usual<TabData> trainingTab;  // where they train
     Ref<KV_SoundSet> SFX_StartTraining, SFX_EndTraining;
     Usual<KV_NotificationData> heroTrainingNotification{"TrainingIsOver"};
 

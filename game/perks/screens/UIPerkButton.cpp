@@ -67,7 +67,7 @@ void UIPerkButton::OnClick() {
 }
 
 void UIButtonAutoPerk::OnFirstFrame() {
-    toggle->onChange.Register(this, [this](bool isOn) { ThePerks().SetAutoOn(isOn); });
+    toggle->onChange.Register(this, [](bool isOn) { ThePerks().SetAutoOn(isOn); });
     ThePerks().OnInitialize.Register(this, &UIButtonAutoPerk::UpdateVisual);
     UpdateVisual();
 }

@@ -26,7 +26,7 @@ public:
     Needed<SceneObject> claimed, contentMission, contentLock, alert;
     LocalizedString LOC_Go, LOC_Claim;
     KV_Dictionary<SP_MissionRequirement, TextWith<1, 0>> LOC_Missions;  // {0} is the goal
-    SurfaceWord goPanel, claimPanel, claimedPanel, premiumReward;        // surfaces of the theme
+    SurfaceWord goPanel, claimPanel, claimedPanel, premiumReward;  // surfaces of the theme
     Usual<KV_PoolObject> passPointsDrop{"PassPoints"};
     Usual<KV_DropSpawnDataEvent> dropPassPoints;
 

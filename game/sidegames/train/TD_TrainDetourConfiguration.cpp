@@ -5,7 +5,6 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/DailyTime.h"
-#include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"

@@ -14,7 +14,7 @@ public:
     UIPopupOfferAlly() : PackWindow("popup_offer_ally") {}
     Needed<UIAllyCard> allyCard;
     Needed<Label> titleText;
-    TextWith<1> LOC_Description;    // {0} is the rarity
+    TextWith<1> LOC_Description;  // {0} is the rarity
     Needed<KV_SkeletalIAPButton> purchaseButton;
     Usual<IAPItemData> cloneCommon, cloneUncommon, cloneRare, cloneEpic, cloneLegendary;
 

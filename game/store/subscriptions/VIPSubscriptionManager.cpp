@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Store.h"
 #include "engine/system/Log.h"
+#include "engine/text/EnumText.h"
 #include "game/core/RunBoard.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -97,7 +98,7 @@ void VIPSubscriptionManager::SayItEnded() {
     if (currentSubscription >= ended) return;
     auto wasTold = [current = currentSubscription] { TheStore().subscriptionSave->Set(knownKey, current); };
     TheInterface().openConfirm->Raise({.Title = "vip.Title"_text.Get(),
-                                       .Description = "vip.Ended"_text.Get(LocalizedString{fmt::format("vip.{}", EnumName(ended))}.Get()),
+                                       .Description = "vip.Ended"_text.Get(EnumText<"vip">(ended)),
                                        .PositiveButton = "vip.Subscribe"_text.Get(),
                                        .NegativeButton = "services.NotNow"_text.Get(),
                                        .PositiveAction = [this, wasTold] { wasTold(), openSubscriptions->Raise(); },

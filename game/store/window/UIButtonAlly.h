@@ -11,7 +11,7 @@ public:
     Needed<Element> backgroundImage;   // of his rarity
     Needed<Picture> face;
     Needed<Label> allyName, allyDescription;
-    TextWith<2> description;       // {0} is how many come, {1} how they fight
+    TextWith<2> description;  // {0} is how many come, {1} how they fight
 
     void Setup(const AllyStoreItem&);
 

@@ -19,7 +19,7 @@ public:
     Ref<Label> bannerText;
     std::vector<Ref<SceneObject>> saveObjects;
     Ref<Label> saveValueText, saveExpiresTimeText, usualText;
-    TextWith<1> LOC_Usually;             // {0} is the price at other times
+    TextWith<1> LOC_Usually;  // {0} is the price at other times
 
     std::string PackName() const override;
     const Ref<IAPItemData>& Product() const { return product; }

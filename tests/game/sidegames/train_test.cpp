@@ -94,7 +94,7 @@ TEST_F(TrainTest, ARideOnWhichNobodyWasStoppedDoesNotCount) {
         ASSERT_EQ(Run()->State(), TD_State::GameOver);
         Finger(*game).Tap(again ? "Again" : "Later", 1);
         EXPECT_EQ(Rules().IsFreeAccess(), !again);
-        TheWorld().FindAll<TD_SpawnManager>().empty() ? void() : TheWorld().Find<TD_SpawnManager>()->train->SetLocalPosition({0, 0, 1.7f});
+        if (auto* dead = TheWorld().Find<TD_SpawnManager>()) dead->train->SetLocalPosition({0, 0, 1.7f});
     }
 }
 

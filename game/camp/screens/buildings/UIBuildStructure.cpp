@@ -17,7 +17,7 @@ void UIBuildStructure::OnFirstFrame() {
 
 void UIBuildStructure::Fill() {
     nameText->SetText(data->Name.Get());
-    Describe();
+    ShowWhatFor();
     producesText->SetText(data->ResourceProduction ? GetYield(data->Level()) : "+" + data->ProductionBonus->GetBonusText(data->Level()));
     timeText->SetText(GameBoxHelper::SimpleTimeText(data->ConstructionTime));
     buildButton->ShowPrice(data->ConstructionCost, 0, KV_SkeletalButton::ButtonColor::Green);

@@ -29,7 +29,7 @@ void UIUpgradableStructure::OnFirstFrame() {
 
 void UIUpgradableStructure::Fill() {
     nameText->SetText(GetNameAndLevel());
-    Describe();
+    ShowWhatFor();
     nextPanel->SetActive(!data->Maxed());
     upgradeButton->SetActive(!data->Maxed());
     maxedButton->SetActive(data->Maxed());
@@ -85,7 +85,7 @@ void UIBuildingStructure::UpdateWorker() {
     nobodyText->GetObject().SetActive(!worker);
     workerBonusText->GetObject().SetActive(counts);
     workerNoBonusText->GetObject().SetActive(worker && !counts);
-    managementButton->UpdateTitleText(LocalizedString{worker ? "camp.Replace" : shown ? "camp.Recall" : "camp.Assign"}.Get());
+    managementButton->UpdateTitleText(worker ? "camp.Replace"_text.Get() : shown ? "camp.Recall"_text.Get() : "camp.Assign"_text.Get());
     managementButton->SetButtonColor(worker ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Orange);
 }
 

@@ -53,7 +53,7 @@ void UIStructurePanel::OnClose() {
     if (auto* stage = GetStage()) stage->Hide();
 }
 
-void UIStructurePanel::Describe() {
+void UIStructurePanel::ShowWhatFor() {
     descriptionText->SetText(data->Description.Get());
     if (benefitText) benefitText->SetText(data->Benefit.Get());
 }

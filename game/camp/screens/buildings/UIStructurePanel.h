@@ -31,7 +31,7 @@ protected:
 
     virtual bool IsFor(const BuildingData&) const { return true; }
     virtual void Fill() = 0;  // twice a second
-    void Describe();
+    void ShowWhatFor();
     std::string GetNameAndLevel() const;
     /// "40 per hour"; of a film "1 every 6h".
     std::string GetYield(int level) const;
