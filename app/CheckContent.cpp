@@ -6,6 +6,7 @@
 #include "engine/text/Texts.h"
 #include "engine/ui/layout/ScreenCheck.h"
 #include "engine/ui/look/Theme.h"
+#include <algorithm>
 #include <cstdio>
 
 class KV_SoundSet;
@@ -16,7 +17,8 @@ bool CheckContent() {
     auto problems = content.GetProblems();
     ContentCheck check = content.Check();
     for (auto& more : {texts.GetProblems(), texts.FindFlaws(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
-        problems.insert(problems.end(), more.begin(), more.end());
+        for (auto& problem : more)  // what is known with its place isn't told again without one
+            if (std::ranges::none_of(problems, [&](auto& known) { return known.ends_with(problem); })) problems.push_back(problem);
     for (auto& wire : check.ListLeftOut(TypeName<KV_SoundSet>())) problems.push_back(wire + " is silent; name a sound, or null if that is meant");
     for (auto& wires : check.ListEmptyWires()) std::printf("empty everywhere: %s\n", wires.c_str());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());

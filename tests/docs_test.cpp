@@ -12,15 +12,17 @@
 #include "tests/Finger.h"
 #include <filesystem>
 #include <fstream>
+#include <regex>
 
 namespace fs = std::filesystem;
 
-/// What the page calls the next free places, and which those are by now.
-static std::map<std::string, std::string> FindPlaces() {
-    Application game{{.simulated = DateTime()}};
+/// Where the page names the next free places, and which those are by now.
+static std::vector<std::pair<std::regex, std::string>> FindPlaces() {
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     auto& content = Statics<Content>();
-    auto quest = std::to_string(content.All<QuestData>().size() + 1), ally = std::to_string(content.All<AllyData>().size() + 1);
-    return {{"Quest243", "Quest" + quest}, {"\"place\": 243", "\"place\": " + quest}, {"\"place\": 27", "\"place\": " + ally}};
+    content.Load(Folders::Game() / "content");  // but not enabled: then there are all the quests that follow from them
+    auto quest = "$01" + std::to_string(content.All<QuestData>().size() + 1), ally = "$01" + std::to_string(content.All<AllyData>().size() + 1);
+    return {{std::regex(R"((Quest|QuestChain.Quests", "place": )\d+)"), quest}, {std::regex(R"((Roster.allies", "place": )\d+)"), ally}};
 }
 
 TEST(Docs, WhatNewcomersCopyWorks) {
@@ -32,8 +34,7 @@ TEST(Docs, WhatNewcomersCopyWorks) {
     std::ifstream page(Folders::Game() / "docs/adding.md");
     std::ofstream file;
     for (std::string line; std::getline(page, line);) {
-        for (auto& [said, now] : places)
-            if (auto at = line.find(said); at != line.npos) line.replace(at, said.size(), now);
+        for (auto& [said, now] : places) line = std::regex_replace(line, said, now);
         if (line.starts_with("// content/")) {
             fs::create_directories((folder / line.substr(3)).parent_path());
             file = std::ofstream(folder / line.substr(3));

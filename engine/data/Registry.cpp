@@ -275,8 +275,10 @@ std::optional<std::int64_t> Reader::ReadEnum(const JsonValue& from, const EnumTa
     } else {
         if (!Expect(from, JsonKind::Text, "the name of a ", type)) return {};
         for (auto& [name, number] : table) if (name == from.GetText()) return number;
-        auto known = DidYouMean(from.GetText(), NamesIn(table, &EnumTable::value_type::first));
-        AddProblem(from, fmt::format("no {} \"{}\"{}", type, from.GetText(), known));
+        auto names = NamesIn(table, &EnumTable::value_type::first);
+        auto meant = DidYouMean(from.GetText(), names);
+        if (meant.empty()) meant = fmt::format("; there is {}", fmt::join(names, ", "));
+        AddProblem(from, fmt::format("no {} \"{}\"{}", type, from.GetText(), meant));
     }
     return {};
 }

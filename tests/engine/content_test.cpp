@@ -165,6 +165,7 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("Template": {"Kin": {"given": {"kind": null}, "figure": "$kind"}, "Child": {"use": |"Kin"}})", "a Kin needs its \"kind\""},
         {R"("AlliesManager": {"Club": {"allies": []}}, "joins": [{"to": "Club.allies", "place": 2, "add": |["@Jo"]}])", "the next free place is 1"},
         {R"("Template": {"Press": {"layers": [], "Button": {|"colour": "Gren"}}})", "no surface \"Gren\"; did you mean \"Green\"?"},
+        {R"("WeaponData": {"Broom": {"Type": |"Sweeping"}})", "no WeaponType \"Sweeping\"; there is Gun, Melee"},
         {R"("Template": {"Foe": {|"layer": "Enmy"}})", "no layer \"Enmy\"; did you mean \"Enemy\"?"},
         {R"("Template": {"Far": {|"layer": 32}})", "layers go from 0 to 31"},
         {R"("Template": {"Gate": {|"Door": {"doorLocked": null, "inDark": null}}})", "left empty, though there is \"@DoorOpen\""},
