@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <set>
 #include <sstream>
 
@@ -79,6 +80,20 @@ static bool HasOpenMark(std::string_view text) {
     return last != text.npos && text.find('}', last) == text.npos;
 }
 
+/// The game speaks to its player in one way: these words belong to the other one.
+static std::string FindOtherAddress(Language language, std::string_view text) {
+    static const std::map<Language, std::set<std::string_view>> others{
+        {Language::fr, {"vous", "votre", "vos", "Vous", "Votre", "Vos"}},
+        {Language::ru, {"ты", "тебя", "тебе", "тобой", "твой", "твоя", "твоё", "твои", "Ты", "Тебя", "Тебе", "Твой", "Твоя", "Твоё", "Твои"}}};
+    auto wrong = others.find(language);
+    for (std::size_t from = 0; wrong != others.end() && from < text.size();) {
+        std::size_t to = std::min(text.find_first_of(" -'.,:;!?<>", from), text.size());
+        if (std::string_view word = text.substr(from, to - from); wrong->second.contains(word)) return std::string(word);
+        from = to + 1;
+    }
+    return "";
+}
+
 static std::vector<std::string> FindFlawsIn(const std::array<std::string, Texts::languageCount>& translations) {
     std::vector<std::string> flaws;
     std::vector<std::string_view> lacking;
@@ -87,6 +102,7 @@ static std::vector<std::string> FindFlawsIn(const std::array<std::string, Texts:
         if (translations[i].empty()) lacking.push_back(Texts::codes[i]);
         else if (HasOpenMark(translations[i])) flaws.push_back(fmt::format("never ends its \"{{\" in {}", Texts::codes[i]));
         else if (auto own = FindMarks(translations[i]); own != marks) flaws.push_back(fmt::format("has other marks in {}: \"{}\"", Texts::codes[i], translations[i]));
+        if (auto word = FindOtherAddress(Language(i), translations[i]); !word.empty()) flaws.push_back(fmt::format("says \"{}\" to the player in {}, unlike the others", word, Texts::codes[i]));
     }
     if (!lacking.empty()) flaws.push_back(fmt::format("has no {}", fmt::join(lacking, ", ")));
     return flaws;

@@ -44,11 +44,13 @@ TEST(TextsTest, FollowTheLanguage) {
     texts.Add(JsonDocument("texts.json", R"({
         "Workers": {"en": "{0} workers", "de": "{0} Arbeiter", "fr": "{1} ouvriers"},
         "Dog": {"en": "Dog"},
-        "Cat": {"de": "Katze", "xx": "?"}})"));
+        "Cat": {"de": "Katze", "xx": "?"},
+        "Rest": {"en": "Rest", "fr": "Reposez-vous"}})"));
     ASSERT_EQ(texts.GetProblems().size(), 2u);
     EXPECT_EQ(texts.GetProblems()[1], "texts.json:4:9: \"Cat\" has no English text");
     EXPECT_EQ(texts.FindFlaws()[0], "texts.json:2:9: \"Workers\" has other marks in fr: \"{1} ouvriers\"");
     EXPECT_EQ(texts.FindFlaws()[1], "texts.json:2:9: \"Workers\" has no zh-Hans, zh-Hant, it, ja, ko, pt, ru, es");
+    EXPECT_EQ(texts.FindFlaws()[4], "texts.json:5:9: \"Rest\" says \"vous\" to the player in fr, unlike the others");
 
     auto& content = Statics<Content>();
     content.Add("signs.json", R"({"Sign": {"Good": {"title": "Workers"}, "None": {}, "Bad": {

@@ -203,6 +203,7 @@ static std::string GetValue(const Quest& quest, std::string_view key) {
 /// The very first ones of some kinds have words of their own.
 static std::string GetTextKey(const Quest& quest) {
     if (quest.QuestType == QuestType::Ally && quest.Tier < 2) return "quest.UnlockAlly";
+    if (quest.QuestType == QuestType::Ally && quest.RequirementValue < 2) return "quest.FirstAlly";
     if (quest.QuestType == QuestType::UpgradeBuilding && quest.RequirementValue < 2) return "quest.BuildBuilding";
     return fmt::format("quest.{}", EnumName(quest.QuestType));
 }

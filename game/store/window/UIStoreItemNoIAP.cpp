@@ -44,7 +44,8 @@ void UIStoreItemNoIAP::ShowThing() {
     else title->SetLocalized(data->Title);
     if (data->IsCard()) icon->SetSprite(data->Icon());
     else icon->SetSprite(data->TypeItem == StoreTypeItem::TimedSupply ? data->IconSupply : GameBoxHelper::GetCurrency(data->ItemCurrency)->Icon());
-    amountText->SetText(fmt::format(fmt::runtime(data->AmountText), data->TypeItem == StoreTypeItem::TimedSupply ? data->TimedSupply->CardsDropped : data->Amount));
+    if (data->TypeItem == StoreTypeItem::TimedSupply) amountText->SetText("store.Cards"_text.Get(data->TimedSupply->CardsDropped));  // not so many supplies
+    else amountText->SetText(fmt::format(fmt::runtime(data->AmountText), data->Amount));
 }
 
 Vector3 UIStoreItemNoIAP::PositionIcon() const { return icon->GetObject().GetPosition(); }
