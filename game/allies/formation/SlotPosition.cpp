@@ -31,13 +31,27 @@ void SlotPosition::OnFirstFrame() {
     UpdateVisual();
 }
 
+/// The rings overlap, and whoever stands in one hides the next: on its own half a free place is meant all the same.
+static SlotPosition* FindFreeBehind(const SlotPosition& taken, const ViewRay& ray) {
+    const Vector3 place = taken.Target().GetPosition();
+    if (ray.direction.y >= 0) return nullptr;
+    const Vector3 onRoad = ray.origin + ray.direction * ((place.y - ray.origin.y) / ray.direction.y);
+    for (auto& ring : Physics::OverlapSphere(onRoad, 0.01f, LayerMask::Of(Layer::Slot))) {
+        auto* slot = ring->GetInParents<SlotPosition>();
+        if (slot && slot->CanPut() && glm::distance(slot->Target().GetPosition(), onRoad) < glm::distance(place, onRoad)) return slot;
+    }
+    return nullptr;
+}
+
 SlotPosition* SlotPosition::FindAt(Vector2 pixel) {
     auto* camera = Camera::GetMain();
     Ref<Element> top = Pointer::TopAt(pixel);
     if (!camera || (top && !(top->GetCanvas() && top->GetCanvas()->IsInWorld()))) return nullptr;
     ViewRay ray = camera->ScreenRay(pixel);
     auto hit = Physics::Ray(ray.origin, ray.direction, 100, LayerMask::Of(Layer::Slot));
-    return hit ? hit->Get<SlotPosition>() : nullptr;
+    auto* seen = hit ? hit->Get<SlotPosition>() : nullptr;
+    auto* meant = seen && seen->Occupied() ? FindFreeBehind(*seen, ray) : nullptr;
+    return meant ? meant : seen;
 }
 
 // ---- who stands there

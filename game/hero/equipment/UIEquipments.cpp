@@ -51,7 +51,8 @@ void UIEquipments::Refresh() {
     primary->UpdatePanelInfo();
     secondary->UpdatePanelInfo();
     TheInterface().showHeroWith->Raise(WeaponManager::Primary());
-    if (noSecond) noSecond->SetText(weaponSelect->secondWeapon.IsOpen() ? chooseSecond.Get() : weaponSelect->secondWeapon.GetText());
+    bool hasOther = std::ranges::count_if(WeaponManager::ProtagonistWeapons(), &EquipmentsManager::HaveWeapon) > 1;
+    if (noSecond) noSecond->SetText(!weaponSelect->secondWeapon.IsOpen() ? weaponSelect->secondWeapon.GetText() : hasOther ? chooseSecond.Get() : "hero.FindSecond"_text.Get());
     for (auto& one : panels) one->Refresh();
     ShowBestFirst(panels);
 }

@@ -104,6 +104,17 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_EQ(Waiting(1)->Tier, 2) << "two cards merge";
 }
 
+TEST_F(BenchTest, AFreePlaceIsHitThoughSomebodyStandsBeforeIt) {
+    for (int kind : {0, 1}) Give(kind);
+    OpenBench();
+    SavedAlly first = Waiting(0), second = Waiting(1);
+    Drag(PlaceOf(first), PlaceOf(0));
+    Vector3 taken = formation->slots[0]->Target().GetPosition(), free = formation->slots[2]->Target().GetPosition();
+    Drag(PlaceOf(second), Vector2(Camera::GetMain()->ToScreen(free + (taken - free) * 0.4f)));
+    EXPECT_EQ(first->SlotIndex, 0);
+    EXPECT_EQ(second->SlotIndex, 2);
+}
+
 TEST_F(BenchTest, WhoMergesAppearsOnceHisCardsHaveMet) {
     for (int kind : {0, 0, 0, 0, 1, 2}) Give(kind);
     OpenBench();
