@@ -32,8 +32,9 @@ void PerkOnActiveDispatcher::OnSlotUnequip(Ref<PerkSO> perk) { perk->OnActive.Un
 
 // ---- by themselves
 
+/// While a boss is shown they wait: they would hide him, and fall before he has come near.
 void PerkOnActiveDispatcher::OnFrame() {
-    if (!ThePerks().AutoOn()) return;
+    if (!ThePerks().AutoOn() || TheBattle().inBossPresentation->GetValue()) return;
     autoTimer += BattleDelta(), sinceAuto += BattleDelta();
     if (autoTimer < std::max(autoCheckInterval, 0.01f)) return;
     autoTimer = 0;

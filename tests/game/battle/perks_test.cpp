@@ -138,6 +138,11 @@ TEST_F(PerksTest, AMedkitThatFiresByItselfWaitsUntilItIsNeeded) {
     EXPECT_EQ(medkit.State(), PerkState::Ready);
     auto& hero = *TheWorld().Find<PlayerController>();
     hero.Get<DamageController>()->HitDamage({DamageOrigin::Zombie, hero.health->RealHealth() / 2, false});
+    auto& bossIsShown = Find<SharedBool>("InBossPresentation");
+    bossIsShown.SetValue(true);
+    game.Run(1);
+    EXPECT_EQ(medkit.State(), PerkState::Ready) << "nothing hides a boss while he is shown";
+    bossIsShown.SetValue(false);
     game.Run(1);
     EXPECT_NE(medkit.State(), PerkState::Ready);
 }
