@@ -1,6 +1,7 @@
 // The hero in battle: what his weapons do to others, what others do to him, and what training changes in that.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
+#include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
@@ -443,7 +444,7 @@ TEST_F(HeroTest, AnAttackThatHasBegunIsForTheNextOneIfSomebodyElseFellsHisTarget
     EXPECT_LT(double(next.Health()), 1e9);
 }
 
-/// Whoever has learnt to reach farther stands farther away, with a flamethrower, too.
+/// Whoever has learnt to reach farther stands farther away, with a flamethrower, too; and it burns only as long as there is somebody.
 TEST_F(HeroTest, ReachesWhomHeAimsAt) {
     Skill(SkillType::PS_WEA_RAN_RGD_IMP).DebugActive(60, 0);
     Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("Flamethrower"));
@@ -451,6 +452,11 @@ TEST_F(HeroTest, ReachesWhomHeAimsAt) {
     auto& enemy = Place("Undead", {0, 0, hero->GetObject().GetPosition().z + 7.5f});
     game.Run(0.4);
     EXPECT_LT(double(enemy.Health()), 1e9);
+    auto& flame = *hero->GetHero()->CurrentWeapon()->attackEffect;
+    EXPECT_TRUE(flame.IsPlaying());
+    enemy.Get<DamageController>()->HitDamage({DamageOrigin::Ally, 1e10, false});
+    game.Run(0.1);
+    EXPECT_FALSE(flame.IsPlaying());
 }
 
 TEST_F(HeroTest, HeWaitsForWhomHeHasPassed) {

@@ -79,6 +79,10 @@ TEST_F(TrainingTest, WhoHasLearntEverythingLeavesThePlaceToAnother) {
     EXPECT_TRUE(KV_AlertManager::HasAlert(HeroTreesManager::GetAlert(ranger)));
     Finger(*game).Tap("Hero", 2), Finger(*game).Tap("TrainingTab", 2);
     EXPECT_EQ(TheWorld().Find<UIHeroTree>()->ShownTree(), ranger.TrainingTree);
+    for (const char* arrow : {"Next", "Previous"}) {
+        Finger(*game).Tap(arrow);
+        EXPECT_EQ(TheWorld().Find<UIHeroTree>()->ShownTree()->name, arrow == std::string("Next") ? "WalkerTree" : "RangerTree");
+    }
 }
 
 TEST_F(TrainingTest, GoesOnWhileTheGameIsClosedAndIsPaidOnce) {

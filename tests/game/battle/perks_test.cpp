@@ -21,6 +21,7 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/perks/screens/UIPerkPropeties.h"
+#include "game/perks/screens/UIPopupPerkUpgrade.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/store/supplies/TimedSupply.h"
@@ -196,6 +197,22 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     EXPECT_EQ(ingots->Value(), 0);
     medkit.maxLevel = medkit.Level();
     EXPECT_EQ(medkit.GetUpgradeStatus(), PerkSO::PerkUpgradeStatus::MaxLevelReached);
+}
+
+TEST_F(PerksTest, OnlyThoseRiseWhomThePlayerPicks) {
+    Begin();
+    medkit.AddCards(2), grenade.AddCards(2);
+    GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e9);
+    Find<TabData>("PerksTab").RequestOpen();
+    game.Run(2);
+    Tap("UpgradeAll");
+    auto* choice = TheWorld().Find<UIPopupPerkUpgrade>();
+    for (auto* perk : {&medkit, &grenade, &medkit})  // he thinks better of the first
+        for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
+            if (card->Perk() == perk && card->GetObject().IsWithin(choice->GetObject())) Finger(game).Tap(card->GetObject());
+    Tap("Chosen", 2);
+    EXPECT_EQ(medkit.Level(), 1);
+    EXPECT_EQ(grenade.Level(), 2);
 }
 
 TEST_F(PerksTest, ACardIsNewWhoseKindThePlayerNeverHad) {

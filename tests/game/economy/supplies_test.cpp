@@ -197,6 +197,17 @@ TEST_F(SuppliesTest, TheTwoCarriedWeaponsChangePlaces) {
     }
 }
 
+TEST_F(SuppliesTest, OneTapInBattleTakesTheOtherWeapon) {
+    WeaponManager::SetEquippedWeapon(WeaponSet::Katana, true);
+    WeaponManager::SetEquippedWeapon(WeaponSet::Pistol, false);
+    Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->SetValue(WeaponManager::GetWeaponData(WeaponSet::Katana));
+    game.Run(1);
+    for (WeaponSet other : {WeaponSet::Pistol, WeaponSet::Katana}) {
+        Tap("SwapWeapon", 2);
+        EXPECT_EQ(TheWorld().Find<PlayerController>()->GetHero()->CurrentWeapon()->data->Weapon, other);
+    }
+}
+
 TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
     auto& timed = *Statics<Content>().Find<TimedSupply>("DailyWeapons");
     int shown = 0;
