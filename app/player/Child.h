@@ -1,6 +1,6 @@
 // A child has got hold of the phone. It taps, drags, buys and closes without a thought, with two fingers and several times a
 // second, turns the phone and puts it away in the middle of everything. Whatever it does, nothing may break, and who comes
-// after it plays on with what is left: .ci/run.
+// after it plays on with what is left.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -8,7 +8,7 @@
 REGISTER(KV_LoadingEnvironmentPreloader);
 
 const LevelConfiguration* KV_LoadingEnvironmentPreloader::GetLevelFromPack(int levelIndex) const {
-    return levelPack ? levelPack->GetLevel(std::max(levelIndex, 1), loopFromLevel).Get() : nullptr;
+    return levelPack ? levelPack->GetLevel(std::max(levelIndex, 1), loopFromLevel.GetValue()).Get() : nullptr;
 }
 
 Routine KV_LoadingEnvironmentPreloader::Load() {

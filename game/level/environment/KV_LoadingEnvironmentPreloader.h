@@ -1,6 +1,6 @@
 // A step of the start-up: what stands along the road of the level that the player will enter.
 #pragma once
-#include "engine/shared/SceneLocal.h"
+#include "game/core/events/KV_SharedReference.h"
 #include "game/core/library/KV_Dictionary.h"
 
 class KV_StreamedMultiPoolObject;
@@ -13,7 +13,7 @@ public:
     static constexpr std::string_view LEVEL_KEY = "kv_current_level";
 
     Usual<LevelPack> levelPack{"Road"};
-    int loopFromLevel = 1;  // beyond the last level the pack begins again there; 0 is its first
+    KV_SharedIntReference loopFromLevel = 1;  // beyond the last level the pack begins again there; 0 is its first
     KV_Dictionary<LevelEnvironment, Ref<KV_StreamedMultiPoolObject>> environmentPools;
     Needed<DoneFlag> loadingFinished;
     float poolLoadTimeout = 30;  // real seconds

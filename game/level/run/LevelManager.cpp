@@ -46,7 +46,7 @@ void LevelManager::OnPause(bool isPaused) {
 
 Ref<LevelConfiguration> LevelManager::GetLevel(int number) const {
     auto challenge = ChallengeLevel::Current();
-    return challenge ? challenge->LevelConfiguration : levelPack->GetLevel(number, loopFromLevel);
+    return challenge ? challenge->LevelConfiguration : levelPack->GetLevel(number, loopFromLevel.GetValue());
 }
 
 std::string LevelManager::Game_Mode() const {

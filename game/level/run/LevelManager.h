@@ -2,6 +2,7 @@
 // machine drives it by events. The road, the enemies, the bosses, the clock and the end are its parts, on the same object.
 #pragma once
 #include "engine/services/Haptics.h"
+#include "game/core/events/KV_SharedReference.h"
 #include "game/core/pools/Singleton.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/LevelShared.h"
@@ -24,7 +25,7 @@ public:
     Needed<LevelClock> clock;
     Needed<LevelEnd> end;
     Usual<::LevelPack> levelPack{"Road"};
-    int loopFromLevel = 1;  // the first entry of the tail that repeats, counted from 0
+    KV_SharedIntReference loopFromLevel = 1;  // the first entry of the tail that repeats, counted from 0
     Needed<CrateManager> crateManager;
     HapticType vibrationHordeFeedback = HapticType::SoftImpact;
 
