@@ -5,22 +5,27 @@
 #include "game/camp/CampShared.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Reward.h"
+#include <cmath>
 
 REGISTER(UICampReward);
 
 static constexpr float popSeconds = 0.35f;
 
-void UICampReward::Fill(const std::string& icon, const std::string& amount) {
-    rewardImage->SetIcon(icon);
-    amountText->SetText(amount);
+static std::string InThreeDigits(double amount) {
+    if (amount < 1000) return KV_KiloFormat::FormatNumberNoCase(amount);
+    double third = std::pow(10, std::floor(std::log10(amount)) - 2);
+    return KV_KiloFormat::FormatStrength(std::floor(amount / third) * third);
 }
 
-static std::string Times(double amount) { return "×" + KV_KiloFormat::FormatNumberNoCase(amount); }
+void UICampReward::Fill(const std::string& icon, double amount, const char* before) {
+    rewardImage->SetIcon(icon);
+    amountText->SetText(before + (isSmall ? InThreeDigits(amount) : KV_KiloFormat::FormatNumberNoCase(amount)));
+}
 
-void UICampReward::Setup(Currency currency, double amount) { Fill(std::string(EnumName(currency)), Times(amount)); }
-void UICampReward::Setup(const Reward& reward) { Fill(reward.GetIcon(), Times(reward.Amount)); }
-void UICampReward::SetupCampExp(float amount) { Fill("round-star", KV_KiloFormat::FormatNumberNoCase(std::floor(amount))); }
-void UICampReward::SetupSupplies(float amount) { Fill("StoreSupplies", Times(amount)); }
+void UICampReward::Setup(Currency currency, double amount) { Fill(std::string(EnumName(currency)), amount); }
+void UICampReward::Setup(const Reward& reward) { Fill(reward.GetIcon(), reward.Amount); }
+void UICampReward::SetupCampExp(float amount) { Fill("round-star", std::floor(amount), ""); }
+void UICampReward::SetupSupplies(float amount) { Fill("StoreSupplies", amount); }
 
 void UICampReward::Fill(const std::vector<Ref<UICampReward>>& cells, std::size_t first, const GatherScreenData& found) {
     if (found.Supplies > 0) cells[first++]->SetupSupplies(float(found.Supplies));

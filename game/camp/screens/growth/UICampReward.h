@@ -15,6 +15,7 @@ class UICampReward : public Component {
 public:
     Needed<Picture> rewardImage;
     Needed<Label> amountText;
+    bool isSmall = false;  // with room for three digits
 
     void Setup(Currency, double amount);
     void Setup(const Reward&);
@@ -31,9 +32,9 @@ public:
     /// A card for each kind of what was found, from that one on; supplies come first.
     static void Fill(const std::vector<Ref<UICampReward>>& cells, std::size_t first, const GatherScreenData&);
 
-    FIELDS(UICampReward, Component, rewardImage, amountText)
+    FIELDS(UICampReward, Component, rewardImage, amountText, isSmall)
 
 private:
-    void Fill(const std::string& icon, const std::string& amount);
+    void Fill(const std::string& icon, double amount, const char* before = "×");
     Tween animation;
 };
