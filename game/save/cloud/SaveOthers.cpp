@@ -74,10 +74,7 @@ bool SaveOthers::HasGoneOn() {
     return here.savedBy == there.savedBy || Preferences::Plain().GetText(takenKey) == there.GetStamp();
 }
 
-bool SaveOthers::IsLeftBehind() {
-    ProgressMark there = InCloud();
-    return !HasGoneOn() && (!there.savedBy.empty() || there.HasMoreThan(Here()));
-}
+bool SaveOthers::IsLeftBehind() { return !HasGoneOn() && InCloud().HasMoreThan(Here()); }
 
 // ---- there and back
 

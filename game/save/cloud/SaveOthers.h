@@ -28,7 +28,7 @@ public:
     ProgressMark Here();
     ProgressMark InCloud() const;  // of the copy that was loaded last
     bool HasGoneOn();              // from that copy: this device wrote or took it, and has got no less far since
-    bool IsLeftBehind();           // by another device, whose copy nobody but the player may replace
+    bool IsLeftBehind();           // another device has something there that would be lost: only the player may replace it
     void RememberTaken() const;    // the copy that was loaded last
     std::string Tell(const ProgressMark&) const;  // his wallets, and on the next line "2026-12-24 14:05 · 3h 12m"
     void SaveData();
