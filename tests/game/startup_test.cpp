@@ -188,14 +188,8 @@ TEST_F(Startup, ALongWaitForAServiceHasAWayOut) {
     Finger(game).Tap("OpenSettings");
 }
 
-TEST_F(Startup, TheNewsOfAVersionAreReadOnceAndNotByNewcomers) {
-    struct Session {
-        bool beginsAnew;
-        int sinceLevel;
-        bool isShown;
-    };
-    for (auto [beginsAnew, sinceLevel, isShown] : {Session{true, 6, false}, {false, 1, false}, {true, 1, true}, {false, 1, false}}) {
-        if (beginsAnew) std::filesystem::remove_all(data);
+TEST_F(Startup, TheNewsOfAVersionAreReadOnceFromALevelOn) {
+    for (auto [sinceLevel, isShown] : {std::pair(6, false), {1, true}, {1, false}}) {
         Application game(options);
         Find<PatchNotesData>("PatchNotes").LevelToStartShow = sinceLevel;
         Enter(game);

@@ -10,8 +10,6 @@ static constexpr const char* shownKey = "ShowedPatchNote";
 std::string PatchNotesData::GetVersion() const { return GetApplicationVersion ? std::string(Application::version) : Version; }
 bool PatchNotesData::Showed() const { return playerConfigs->Get(shownKey, "") == GetVersion(); }
 void PatchNotesData::CheckCanShow() {
-    bool hasCome = AssetsBox::Level() >= LevelToStartShow;
-    if (!hasCome && !playerConfigs->HasKey(shownKey)) OnShow();  // to a newcomer nothing of it is new
-    canShowPatchNotes->SetValue(!Showed() && hasCome);
+    canShowPatchNotes->SetValue(!Showed() && AssetsBox::Level() >= LevelToStartShow);
 }
 void PatchNotesData::OnShow() { playerConfigs->Set(shownKey, GetVersion()); }
