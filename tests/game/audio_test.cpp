@@ -12,6 +12,7 @@
 #include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/WriteContent.h"
+#include <set>
 
 namespace {
 
@@ -187,7 +188,9 @@ TEST_F(AudioTest, WhatIsHeardLeavesTheGamesChanceAlone) {
     Random::Seed(1);
     const int expected = Random::Range(0, 1000000);
     Random::Seed(1);
-    for (int i = 0; i < 9; ++i) EXPECT_NE(Set("Shot")->GetSound(), Set("Shot")->GetSound()) << "no take comes twice in a row";
+    std::set<AudioClip*> takes;
+    for (int i = 0; i < 30; ++i) takes.insert(Set("Shot")->GetSound().Get());
+    EXPECT_EQ(takes.size(), 2u) << "each has its turn";
     EXPECT_EQ(Random::Range(0, 1000000), expected);
 }
 

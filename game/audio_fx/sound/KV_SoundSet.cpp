@@ -5,9 +5,6 @@
 REGISTER(KV_SoundSet);
 
 Ref<AudioClip> KV_SoundSet::GetSound() const {
-    const std::size_t count = soundsElements.size();
-    if (count < 2) return count ? soundsElements[0] : nullptr;
-    latest = (latest + 1 + chance() % (count - 1)) % count;
-    return soundsElements[latest];
+    return soundsElements.empty() ? nullptr : soundsElements[chance() % soundsElements.size()];
 }
 void KV_SoundSet::PlayThisSound() { KV_AudioHelper::Play(this); }

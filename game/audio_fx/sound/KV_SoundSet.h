@@ -16,7 +16,7 @@ public:
     float timeIsolated = 0;       // of an Isolated sound: seconds for which all else is silent
 
     const KV_SoundSet& GetCrowd() const { return extends ? extends->GetCrowd() : *this; }
-    Ref<AudioClip> GetSound() const;  // one at random, never the same twice in a row
+    Ref<AudioClip> GetSound() const;  // one at random
     void PlayThisSound();             // for moments that designers wire
 
     FIELDS(KV_SoundSet, ConfigAsset, extends, description, soundsElements, followGameSpeed, volume, soundType, mostAtOnce, timeIsolated)
@@ -24,5 +24,4 @@ public:
 
 private:
     mutable std::minstd_rand chance;  // its own: what is heard must not change how a fight goes
-    mutable std::size_t latest = 0;
 };
