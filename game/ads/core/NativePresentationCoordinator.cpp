@@ -1,6 +1,7 @@
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
+#include "game/startup/quality/QualityRuntimeController.h"
 #include "game/startup/scenes/SceneTransitionTracker.h"
 #include "game/ui/windows/PauseManager.h"
 
@@ -11,6 +12,7 @@ Ref<NativePresentationCoordinator> NativePresentationCoordinator::Instance() {
 }
 
 void NativePresentationCoordinator::Tell() {
+    if (auto quality = QualityRuntimeController::Instance()) quality->SetLoading(*this, gate.Active || pendingRequired);
     Guarded("[NativePresentation] a listener", [&] { AvailabilityChanged.Raise(); });
 }
 
