@@ -26,7 +26,7 @@ void OldAdDataMigration::Migrate(const std::filesystem::path& file) const {
     LegacyAdData old;
     std::string problem;
     if (!whole.Read("Value", old, problem)) throw std::runtime_error(problem);
-    AdsHelper::TakeCounters(old.PayingInterstitialCount, old.PayingRewardedVideoCount, old.PlayerLTV);
+    AdsHelper::TakeCounters(old.PayingInterstitialCount, old.PayingRewardedVideoCount, old.PlayerLTV, old.AdsMissCounter);
 }
 
 /// The old file goes once the disk has what it said.

@@ -7,7 +7,8 @@
 struct LegacyAdData {
     int PayingInterstitialCount = 0, PayingRewardedVideoCount = 0;
     float PlayerLTV = 0;
-    FIELDS(LegacyAdData, NoBase, PayingInterstitialCount, PayingRewardedVideoCount, PlayerLTV)
+    int AdsMissCounter = 0;
+    FIELDS(LegacyAdData, NoBase, PayingInterstitialCount, PayingRewardedVideoCount, PlayerLTV, AdsMissCounter)
 };
 
 class OldAdDataMigration : public Component {

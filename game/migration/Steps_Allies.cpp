@@ -55,8 +55,8 @@ void Migration::MigrateAllies(AllyType type) {
     move.Finish();
 }
 
-/// Each ally up to the best of his kind, and those who waited. The best one stands beside the hero, where two places are always open.
-static void Gather(AllyType type, std::vector<SavedAlly>& roster, std::vector<SavedAlly>& formation, std::vector<int>& toBeClaimed) {
+/// Each ally up to the best of his kind, and those who waited.
+static void Gather(AllyType type, std::vector<SavedAlly>& roster, std::vector<int>& toBeClaimed) {
     KV_SaveGroup& old = GroupOf(type);
     auto add = [&](int tier) {
         auto ally = std::make_shared<AllySave>();
@@ -68,9 +68,6 @@ static void Gather(AllyType type, std::vector<SavedAlly>& roster, std::vector<Sa
     for (int tier = 1, best = tiers.empty() ? 0 : std::ranges::max(tiers); tier <= best; ++tier) {
         int index = add(tier);
         if (!std::ranges::count(claimed, tier)) toBeClaimed.push_back(index);
-        if (tier < best) continue;
-        roster.back()->SlotIndex = int(formation.size());
-        formation.push_back(std::move(roster.back())), roster.pop_back();
     }
     for (auto& [tier, count] : old.Get<KV_Dictionary<int, int>>("FreeAllies").entries)
         for (int i = 0; i < count; ++i) add(tier);
@@ -96,13 +93,12 @@ void Migration::MigrateAllies() {
     KV_SaveGroup &melee = GroupOf(AllyType::Melee), &ranged = GroupOf(AllyType::Ranged), &now = GetGroup("AlliesSave");
     if (melee.Data().IsEmpty() && ranged.Data().IsEmpty()) return;
     for (auto* key : {"Recruits", "Merges"}) now.Set(key, melee.Get(key, 0) + ranged.Get(key, 0), false);
-    std::vector<SavedAlly> roster, formation;
+    std::vector<SavedAlly> roster;
     std::vector<int> toBeClaimed;
-    for (AllyType type : {AllyType::Melee, AllyType::Ranged}) Gather(type, roster, formation, toBeClaimed);
+    for (AllyType type : {AllyType::Melee, AllyType::Ranged}) Gather(type, roster, toBeClaimed);
     now.Set("BenchRows", CountRows(int(roster.size())), false);
     now.Set("ToBeClaimed", toBeClaimed, false);
     now.Set("Allies", roster, false);
-    now.Set("AlliesSlot", formation, false);
     OpenSlot("SixthSlot", 4);
     OpenSlot("SeventhSlot", 6);
     now.SaveData();

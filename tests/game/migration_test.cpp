@@ -102,10 +102,7 @@ TEST_F(MigrationTest, TwoRostersBecomeOne) {
     Migrate();
     std::vector<int> roster;
     for (auto& ally : Read<std::vector<SavedAlly>>("AlliesSave", "Allies")) roster.push_back(ally->IndexAlly);
-    EXPECT_EQ(roster, (std::vector{17, 11, 5, 4, 12, 12, 12}));
-    auto formation = Read<std::vector<SavedAlly>>("AlliesSave", "AlliesSlot");
-    ASSERT_EQ(formation.size(), 1u) << "nobody stands alone";
-    EXPECT_EQ(std::pair(formation[0]->IndexAlly, formation[0]->SlotIndex), std::pair(26, 0));
+    EXPECT_EQ(roster, (std::vector{17, 11, 5, 4, 26, 12, 12, 12}));
     EXPECT_EQ(Read<std::vector<int>>("AlliesSave", "ToBeClaimed"), (std::vector{5, 4, 26}));
     EXPECT_EQ(Read("AlliesSave", "Recruits", 0), 40);
     EXPECT_TRUE(Migration::GetGroup("AlliesSave").HasKey("Rank")) << "it follows from the recruits";
@@ -167,7 +164,7 @@ TEST_F(MigrationTest, APowerCutDuringTheUpdateCostsNothing) {
 
 TEST_F(MigrationTest, OldAdCountersAreTakenOverOnce) {
     std::string key = "old-prefix-com.example", iv(16, 'v');
-    std::string secret = Encryption::Encrypt(R"({"PayingInterstitialCount":4,"PayingRewardedVideoCount":9,"PlayerLTV":1.5,"BannerSDK":"x"})", std::string(key).append(32 - key.size(), ' '), iv);
+    std::string secret = Encryption::Encrypt(R"({"PayingInterstitialCount":4,"PayingRewardedVideoCount":9,"PlayerLTV":1.5,"AdsMissCounter":2,"BannerSDK":"x"})", std::string(key).append(32 - key.size(), ' '), iv);
     std::ofstream(data / "adData.dat") << Encryption::ToBase64(iv + secret);
     OldAdDataMigration migration;
     migration.TryMigrate();
@@ -177,5 +174,6 @@ TEST_F(MigrationTest, OldAdCountersAreTakenOverOnce) {
     migration.TryMigrate();
     EXPECT_FALSE(exists(data / "adData.dat"));
     EXPECT_EQ(hidden.GetInt("KV_counter_RVs"), 9);
+    EXPECT_EQ(hidden.GetInt("KV_counter_MissingAds"), 2);
     EXPECT_EQ(hidden.GetFloat("KV_counter_LTV"), 1.5f);
 }

@@ -16,7 +16,7 @@
 REGISTER(AdsHelper);
 
 static constexpr auto noAdsKey = "KV_NOADS_ON", noBannerKey = "KV_NOADS_BANNER", interstitialsKey = "KV_counter_Interstital",
-                      videosKey = "KV_counter_RVs", earnedKey = "KV_counter_LTV";
+                      videosKey = "KV_counter_RVs", missingKey = "KV_counter_MissingAds", earnedKey = "KV_counter_LTV";
 
 /// What an old version knew of the player. Its counters are taken over once.
 void AdsHelper::TakeOldKeys() {
@@ -180,11 +180,13 @@ void AdsHelper::PauseGame(bool isShowing) {
 float AdsHelper::LTV() const { return Preferences::Hidden().GetFloat(earnedKey); }
 int AdsHelper::INTERSTITIALS_COUNT() const { return Preferences::Hidden().GetInt(interstitialsKey); }
 int AdsHelper::REWARDED_VIDEO_COUNT() const { return Preferences::Hidden().GetInt(videosKey); }
+int AdsHelper::MISSING_ADS_COUNT() const { return Preferences::Hidden().GetInt(missingKey); }
 
-void AdsHelper::TakeCounters(int interstitials, int videos, float earned) {
+void AdsHelper::TakeCounters(int interstitials, int videos, float earned, int missing) {
     auto& kept = Preferences::Hidden();
     kept.SetInt(interstitialsKey, kept.GetInt(interstitialsKey) + interstitials);
     kept.SetInt(videosKey, kept.GetInt(videosKey) + videos);
+    kept.SetInt(missingKey, kept.GetInt(missingKey) + missing);
     kept.SetFloat(earnedKey, kept.GetFloat(earnedKey) + earned);
 }
 

@@ -27,9 +27,10 @@ public:
     bool IS_NO_ADS() const { return userAdsLevel == ELITE; }
     bool CanUseBanner() const { return userAdsLevel == NORMAL; }
     float LTV() const;  // US dollars
-    static void TakeCounters(int interstitials, int videos, float earned);  // of an older version
+    static void TakeCounters(int interstitials, int videos, float earned, int missing = 0);  // of an older version
     int INTERSTITIALS_COUNT() const;
     int REWARDED_VIDEO_COUNT() const;
+    int MISSING_ADS_COUNT() const;  // only older versions counted those
 
     void InitializeSDK();  // once the player's consent is settled; before that it does nothing
     void RequestNOAds();
