@@ -12,6 +12,8 @@ static constexpr std::string_view watchedKey = "KV_INTRO_WATCHED";
 
 bool VideoIntroController::Watched() { return Preferences::Hidden().GetBool(watchedKey); }
 
+static constexpr float fadeSeconds = 0.3f;
+
 /// What lies behind the curtain is drawn, which takes longest the first time, and not yet seen.
 static constexpr float almostClosed = 0.997f;
 
@@ -30,11 +32,14 @@ Routine VideoIntroController::Play() {
     for (auto* one : {&GetObject(), &logo->GetObject()}) TheWorld().Keep(*one);
     title->SetEnabled(false);  // nobody hurries while he looks
     co_await EndOfFrame{};
+    co_await Glide(fadeSeconds, [logo](float share) { logo->GetObject().SetLocalScale(Vector3(1 - Evaluate(Ease::InCubic, share))); });
     co_await RealSeconds{double(timeToShowLogo)};
-    co_await Glide(timeToHideLogo, [this, logo](float share) {
+    logo->SetAnchoredPosition({0, -0.3f * logo->GetSize().y});
+    co_await Glide(fadeSeconds, [this, logo](float share) {
         fade->SetAlpha(share);
-        logo->GetObject().SetLocalScale(Vector3(1 + 0.05f * Evaluate(Ease::OutBack, share)));
+        logo->GetObject().SetLocalScale(Vector3(0.9f * Evaluate(Ease::OutBack, share)));  // and a little larger on its way
     });
+    co_await RealSeconds{double(timeToHideLogo)};
 
     Preferences::Hidden().SetBool(watchedKey, true);
     title->SetEnabled(true);

@@ -1,5 +1,5 @@
-// The intro, at the very first start: a curtain falls over the title, only the game's name stays, and when it goes the first
-// fight is there. All that takes time is loaded behind it.
+// The intro, at the very first start: the title plays alone, then a curtain falls and the game's name appears on it, and when both
+// have gone the first fight is there. All that takes time is loaded behind it.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -8,7 +8,7 @@ class LoadNextSceneAsync;
 
 class VideoIntroController : public Component {
 public:
-    // Seconds: until the curtain falls, until it lies over everything, and until it has gone.
+    // Seconds: of the title alone, of the name alone, and until the curtain has gone.
     float timeToShowLogo = 3.5f, timeToHideLogo = 1, timeToLoadNextScene = 0.3f;
     Needed<Element> fade;  // the curtain
     Needed<LoadNextSceneAsync> loadNextScene;
