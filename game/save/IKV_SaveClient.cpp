@@ -3,6 +3,9 @@
 #include "engine/services/CloudStore.h"
 #include "engine/system/Log.h"
 
+KV_ObfuscatedPrefsClient::KV_ObfuscatedPrefsClient() : KV_PrefsClient(Preferences::Hidden()) {}
+KV_PlainPrefsClient::KV_PlainPrefsClient() : KV_PrefsClient(Preferences::Plain()) {}
+
 Task<> KV_PrefsClient::Save(std::string key, std::string json) {
     store.SetText(key, std::move(json));
     co_return;

@@ -25,6 +25,12 @@ public:
 private:
     Preferences& store;
 };
+struct KV_ObfuscatedPrefsClient : KV_PrefsClient {
+    KV_ObfuscatedPrefsClient();
+};
+struct KV_PlainPrefsClient : KV_PrefsClient {
+    KV_PlainPrefsClient();
+};
 
 /// The signed-in player's place in the cloud. It logs each failure once and passes it on; whoever asks sets time limits.
 class KV_CloudSaveClient : public IKV_SaveClient {

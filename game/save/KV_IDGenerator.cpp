@@ -29,13 +29,16 @@ std::string KV_IDGenerator::NewId() {
 
 std::string KV_IDGenerator::GenerateID() const {
     auto& stored = Preferences::Hidden();
-    Statics<PlayerIdentity>().isFirstSession = !stored.Has("KV_UID");
-    std::string id = stored.GetText("KV_UID", stored.GetText("KEY_playerID"));  // the latter is of older versions
-    bool isNew = Utility::IsBlank(id);
-    if (isNew) id = NewId();
+    bool isKnown = stored.Has("KV_UID"), isShared = !isKnown && stored.Has("KEY_playerID");  // the latter is of older versions
+    Statics<PlayerIdentity>().isFirstSession = !isKnown;
+    std::string id = stored.GetText("KV_UID", stored.GetText("KEY_playerID")), how = isShared ? "RESUMED:FROM STORED APP SHARE ID!" : "RESUMED!!!";
+    if (Utility::IsBlank(id)) {
+        id = NewId();
+        how = isKnown ? "RESUMED EMPTY:CREATE A NEW ONE!!!" : isShared ? "RESUMED EMPTY FROM APP SHARE:CREATE A NEW ONE!!!" : "CREATED A NEW ONE!!!";
+    }
     stored.SetText("KV_UID", id);
     if (!stored.Has("KV_WV_UserId")) stored.SetText("KV_WV_UserId", id);  // the first one of this device, for ever
-    if (debugOn) Log::Info("KV_ID:{}", isNew ? "CREATED A NEW ONE!!!" : "RESUMED!!!");
+    if (debugOn) Log::Info("KV_ID:{}", how);
     if (debugOn) Log::Info("KV_ID = {}", id);
     return id;
 }

@@ -5,10 +5,12 @@
 
 namespace {
 struct SaveService {
-    KV_PrefsClient hidden{Preferences::Hidden()}, plain{Preferences::Plain()};
+    KV_ObfuscatedPrefsClient hidden;
+    KV_PlainPrefsClient plain;
     KV_CloudSaveClient cloud;
     Event<> onInitialize;
     bool isInitialized = false, isLocalWritePending = false;
+    std::optional<KV_SaveType> only;  // none: all of them are used
     std::vector<Ref<KV_SaveGroup>> groups;
 
     SaveService() { Statics<PreferenceFile>().beforeCommit = &KV_SaveService::WriteChangedGroups; }
@@ -18,6 +20,7 @@ struct SaveService {
         if (type == KV_SaveType::ObfuscatedPrefs) return hidden;
         if (type == KV_SaveType::PlainPrefs) return plain;
         if (!isInitialized) throw std::logic_error("Save Service is not initialized.");
+        if (only.value_or(type) != type) throw std::logic_error("Save client 'CloudSave' is not initialized.");
         return cloud;
     }
     void NoteWrite(KV_SaveType type) { isLocalWritePending |= type != KV_SaveType::CloudSave; }
@@ -32,12 +35,18 @@ std::vector<KV_SaveGroup*> LocalGroups() {
 }
 }  // namespace
 
-void KV_SaveService::Initialize() {
+static void Begin(std::optional<KV_SaveType> only) {
+    Service().only = only;
     Service().isInitialized = true;
-    OnInitialize().Raise();
+    KV_SaveService::OnInitialize().Raise();
 }
-void KV_SaveService::Initialize(KV_SaveType) {
-    if (!IsInitialized()) Initialize();
+void KV_SaveService::Initialize() { Begin({}); }
+void KV_SaveService::Initialize(KV_SaveType only) {
+    if (!IsInitialized()) Begin(only);
+}
+KV_SaveType KV_SaveService::GetOnly() {
+    if (!Service().only) throw std::logic_error("Specify the save type when all save clients are initialized.");
+    return *Service().only;
 }
 bool KV_SaveService::IsInitialized() { return Service().isInitialized; }
 Event<>& KV_SaveService::OnInitialize() { return Service().onInitialize; }
@@ -47,6 +56,12 @@ void KV_SaveService::Register(KV_SaveGroup& group) { AddOnce(Service().groups, R
 // ---- one key
 
 Task<std::string> KV_SaveService::Get(KV_SaveType type, std::string key) { return Service().Find(type).Load(std::move(key)); }
+
+Task<std::vector<std::string>> KV_SaveService::GetSlots(KV_SaveType type, std::vector<std::string> keys) {
+    std::vector<std::string> values;
+    for (auto& key : keys) values.push_back(co_await Get(type, key));
+    co_return values;
+}
 
 Task<> KV_SaveService::SetSerializedAsync(KV_SaveType type, std::string key, std::string json) {
     if (type == KV_SaveType::CloudSave && !Statics<PreferenceFile>().IsKeeping())

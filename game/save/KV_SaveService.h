@@ -11,16 +11,21 @@ class KV_SaveGroup;
 class KV_SaveService {
 public:
     static void Initialize();
-    static void Initialize(KV_SaveType only);  // does nothing the second time
+    static void Initialize(KV_SaveType only);  // for a game that needs no other; does nothing the second time
     static bool IsInitialized();
     static Event<>& OnInitialize();
 
     // The JSON that is kept under a key. Failures reach whoever awaits it.
     static Task<std::string> Get(KV_SaveType, std::string key);
+    static Task<std::vector<std::string>> GetSlots(KV_SaveType, std::vector<std::string> keys);
     static Task<> SetSerializedAsync(KV_SaveType, std::string key, std::string json);
     static Task<> Delete(KV_SaveType, std::string key);
     static Task<> DeleteAll(KV_SaveType);
     static bool HasGroup(KV_SaveType, std::string_view name);  // without asking the cloud, where one is taken for granted
+    // The same for who has initialized it for one place only.
+    static Task<std::string> Get(std::string key) { return Get(GetOnly(), std::move(key)); }
+    static Task<std::vector<std::string>> GetSlots(std::vector<std::string> keys) { return GetSlots(GetOnly(), std::move(keys)); }
+    static Task<> Set(std::string key, std::string json) { return SetSerializedAsync(GetOnly(), std::move(key), std::move(json)); }
 
     /// Writes every local group that changed and brings it to the disk before it returns; throws when that fails.
     /// Groups are only named to make sure that they are local.
@@ -37,4 +42,5 @@ public:
 private:
     friend KV_SaveGroup;
     static void Register(KV_SaveGroup&);
+    static KV_SaveType GetOnly();
 };

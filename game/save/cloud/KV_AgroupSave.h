@@ -18,6 +18,8 @@ public:
 
     std::vector<Ref<KV_SaveGroup>> AllGroups() const;
     SavedValues& Datas() { return datas; }
+    bool HasKey(std::string_view groupName) const { return datas.Has(groupName); }
+    std::string Get(std::string_view groupName, std::string otherwise = "{}") const { return HasKey(groupName) ? datas.GetJson(groupName) : otherwise; }
     void Show(const std::string& kept) { datas = SavedValues(kept), loaded = false; }  // in place of the copy, which is loaded anew before it is written
     bool Loaded() const { return loaded; }
     bool isUndecided = false;  // the copy got further than this device: the player has to choose

@@ -34,6 +34,7 @@ Task<> KV_CloudSaveInitializer::Connect() {
     if (!Preferences::Hidden().GetBool("IsLogged")) co_return;
     auto isIn = std::make_shared<bool>(false);
     co_await auth.Login([isIn] { *isIn = true; }, {});
-    if (*isIn) Report("Login Successful! Player ID: " + PlayerAuthentication::Instance().GetPlayerId());
-    else Report("Login failed. Continuing without cloud sync.");
+    if (!*isIn) co_return Report("Login failed. Continuing without cloud sync.");
+    Report("Login Successful!");
+    Report("Player ID: " + PlayerAuthentication::Instance().GetPlayerId());
 }

@@ -4,7 +4,6 @@
 #include "engine/services/Analytics.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
-#include "engine/time/TimeLimit.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/save/cloud/KV_AgroupSave.h"
@@ -116,16 +115,15 @@ void KV_Login::Ask(std::function<void()> keepHere) {
 
 Task<> KV_Login::Upload() {
     TheInterface().showLoading->Raise();
+    double deadline = Time::SinceStart() + saveSeconds;
+    Task<> save = cloudSave->SaveData();
     Statics<DesignEvents>().Design("cloud_save:save");
-    try {
-        co_await WithTimeLimit(cloudSave->SaveData(), saveSeconds, "Saving");
-        SetDataSaved(true);
-        TheInterface().hideLoading->Raise();
-        UIWarnings::ShowWarn(onLoginSuccessful.Get());
-    } catch (const std::exception& error) {
-        Log::Error("[KV_Login] {}", error.what());
-        TellFailure();
-    }
+    while (!save.IsDone() && Time::SinceStart() < deadline) co_await NextFrame{};
+    if (!save.IsDone()) Log::Error("[KV_Login] Timed out saving initial cloud save data.");
+    if (!save.IsDone() || save.HasFailed()) co_return TellFailure();
+    SetDataSaved(true);
+    TheInterface().hideLoading->Raise();
+    UIWarnings::ShowWarn(onLoginSuccessful.Get());
 }
 
 /// First everything else reaches the disk: what a full one refuses must not be half replaced.
@@ -155,12 +153,12 @@ void KV_Login::Restore() {
     for (const char* migration : {"DATA_NewGachaRecruitments_MIGRATED", "DATA_NewAlliesSystem_MIGRATED", "DATA_RewardsVideo_UPDATED"})
         Preferences::Hidden().SetBool(migration, false);  // the cloud's copy may be of an older version
     for (auto& group : cloudSave->AllGroups()) {
-        if (!cloudSave->Datas().Has(group->GroupName)) continue;
-        SavedValues values(cloudSave->Datas().GetJson(group->GroupName));
+        SavedValues values(cloudSave->Get(group->GroupName));
+        if (values.IsEmpty()) continue;
         group->Data().Take(values);
         group->SaveData();
     }
-    if (!cloudSave->Datas().Has(looseValues->othersSave->GroupName))
+    if (!cloudSave->HasKey(looseValues->othersSave->GroupName))
         Log::Warning("[KV_Login] Cloud save data does not contain group '{}'.", looseValues->othersSave->GroupName);
     else looseValues->RestoreData();
 }
