@@ -9,9 +9,34 @@
 #include <fmt/format.h>
 #include <fstream>
 
-REGISTER(OldAdDataMigration);
+REGISTER(MigrationInitializer);
 
 static constexpr auto MigrationFlagKey = "OldAdDataMigrated", OldFileName = "adData.dat";
+
+void MigrationInitializer::TryMigrate() const {
+    if (disableMigration) return Log::Info("[MigrationInitializer] Migration disabled via Inspector.");
+    if (EncryptionKeyPrefix.empty() || Application::Get().GetOptions().data.empty()) return;
+    Log::Info("[MigrationInitializer] Starting legacy ad data migration...");
+    OldAdDataMigration::TryMigrate(EncryptionKeyPrefix + packageIdentifier);
+    Log::Info("[MigrationInitializer] Legacy migration step completed.");
+}
+
+/// The old file goes once the disk has what it said.
+void OldAdDataMigration::TryMigrate(const std::string& key) {
+    if (Preferences::Plain().GetInt(MigrationFlagKey) == 1) return;
+    Preferences::Plain().SetInt(MigrationFlagKey, 1);
+    auto file = Application::Get().GetOptions().data / OldFileName;
+    if (!std::filesystem::exists(file)) return Log::Info("[Migration] No legacy ad data file found.");
+    try {
+        auto old = LegacyAdData::FromJson(DecryptLegacy(std::string{std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}}, key));
+        Log::Info("[Migration] Legacy data deserialized successfully.");
+        ApplyMapping(old);
+        if (Statics<PreferenceFile>().CommitAndSync()) TryDeleteOldFile(file);
+        Log::Info("[Migration] Legacy ad data migrated.");
+    } catch (const std::exception& problem) {
+        Log::Error("[Migration] Error during legacy data migration: {}", problem.what());
+    }
+}
 
 /// Its first 16 bytes are the vector.
 std::string OldAdDataMigration::DecryptLegacy(std::string_view file, std::string key) {
@@ -20,26 +45,19 @@ std::string OldAdDataMigration::DecryptLegacy(std::string_view file, std::string
     return Encryption::Decrypt(std::string_view(bytes).substr(std::min<std::size_t>(16, bytes.size())), key, std::string_view(bytes).substr(0, 16));
 }
 
-void OldAdDataMigration::Migrate(const std::filesystem::path& file) const {
-    std::string text{std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}};
-    SavedValues whole(fmt::format("{{\"Value\":{}}}", DecryptLegacy(text, EncryptionKeyPrefix + packageIdentifier)));
+LegacyAdData LegacyAdData::FromJson(const std::string& json) {
     LegacyAdData old;
     std::string problem;
-    if (!whole.Read("Value", old, problem)) throw std::runtime_error(problem);
-    AdsHelper::TakeCounters(old.PayingInterstitialCount, old.PayingRewardedVideoCount, old.PlayerLTV, old.AdsMissCounter);
+    if (!SavedValues(fmt::format("{{\"Value\":{}}}", json)).Read("Value", old, problem)) throw std::runtime_error(problem);
+    return old;
 }
 
-/// The old file goes once the disk has what it said.
-void OldAdDataMigration::TryMigrate() const {
-    auto& folder = Application::Get().GetOptions().data;
-    if (disableMigration || EncryptionKeyPrefix.empty() || folder.empty() || Preferences::Plain().GetInt(MigrationFlagKey) == 1) return;
-    Preferences::Plain().SetInt(MigrationFlagKey, 1);
-    auto file = folder / OldFileName;
-    if (!std::filesystem::exists(file)) return;
-    try {
-        Migrate(file);
-        if (Statics<PreferenceFile>().CommitAndSync()) std::filesystem::remove(file);
-    } catch (const std::exception& problem) {
-        Log::Error("[Migration] Error during legacy data migration: {}", problem.what());
-    }
+void OldAdDataMigration::ApplyMapping(const LegacyAdData& old) {
+    AdsHelper::TakeCounters({old.PayingInterstitialCount, old.PayingRewardedVideoCount, old.AdsMissCounter, old.PlayerLTV});
+}
+
+void OldAdDataMigration::TryDeleteOldFile(const std::filesystem::path& file) {
+    std::error_code problem;
+    if (std::filesystem::remove(file, problem)) Log::Info("[Migration] Deleted legacy ad data file.");
+    else Log::Warning("[Migration] Could not delete legacy file: {}", problem.message());
 }

@@ -8,22 +8,30 @@ struct LegacyAdData {
     int PayingInterstitialCount = 0, PayingRewardedVideoCount = 0;
     float PlayerLTV = 0;
     int AdsMissCounter = 0;
-    FIELDS(LegacyAdData, NoBase, PayingInterstitialCount, PayingRewardedVideoCount, PlayerLTV, AdsMissCounter)
+    std::string BannerSDK, InterstitialSDK, RewardedVideoSDK, SDKs;
+    float InterstitialCooldown = 0, RewardedVideoCooldown = 0, BufferCheckInterval = 0;  // seconds
+    FIELDS(LegacyAdData, NoBase, PayingInterstitialCount, PayingRewardedVideoCount, PlayerLTV, AdsMissCounter, BannerSDK, InterstitialSDK,
+           RewardedVideoSDK, SDKs, InterstitialCooldown, RewardedVideoCooldown, BufferCheckInterval)
+    static LegacyAdData FromJson(const std::string&);
 };
 
-class OldAdDataMigration : public Component {
+struct OldAdDataMigration {
+    static void TryMigrate(const std::string& key);
+    static std::string DecryptLegacy(std::string_view file, std::string key);
+    static void ApplyMapping(const LegacyAdData&);
+    static void TryDeleteOldFile(const std::filesystem::path&);
+};
+
+class MigrationInitializer : public Component {
 public:
     bool disableMigration = false;
     std::string EncryptionKeyPrefix, packageIdentifier;  // together the key
 
     void TryMigrate() const;
-    static std::string DecryptLegacy(std::string_view file, std::string key);
 
-    FIELDS(OldAdDataMigration, Component, disableMigration, EncryptionKeyPrefix, packageIdentifier)
+    FIELDS(MigrationInitializer, Component, disableMigration, EncryptionKeyPrefix, packageIdentifier)
+    OPERATIONS(MigrationInitializer, TryMigrate)
 
 protected:
     void OnCreate() override { TryMigrate(); }
-
-private:
-    void Migrate(const std::filesystem::path&) const;
 };

@@ -166,7 +166,7 @@ TEST_F(MigrationTest, OldAdCountersAreTakenOverOnce) {
     std::string key = "old-prefix-com.example", iv(16, 'v');
     std::string secret = Encryption::Encrypt(R"({"PayingInterstitialCount":4,"PayingRewardedVideoCount":9,"PlayerLTV":1.5,"AdsMissCounter":2,"BannerSDK":"x"})", std::string(key).append(32 - key.size(), ' '), iv);
     std::ofstream(data / "adData.dat") << Encryption::ToBase64(iv + secret);
-    OldAdDataMigration migration;
+    MigrationInitializer migration;
     migration.TryMigrate();
     EXPECT_TRUE(exists(data / "adData.dat")) << "nobody knows the key";
     migration.EncryptionKeyPrefix = "old-prefix-", migration.packageIdentifier = "com.example";

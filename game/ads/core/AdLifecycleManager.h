@@ -37,12 +37,12 @@ public:
     std::string GameplayPlacement(const AdRecordRef&) const;  // of an ad that was shown lately
 
     void LoadRewardedAd() { QueueLoad(Format::Rewarded, AdLoadScheduler::Priority::Preload, "preload"); }
-    void LoadInterstitialAd() { QueueLoad(Format::Interstitial, AdLoadScheduler::Priority::Preload, "preload"); }
+    void LoadInterstitialAd(bool forImmediateUse = false);
     void ShowRewardAd(const std::string& placement);
     void ShowInterstitialAd(const std::string& placement);
     void RejectRewardRequest(const std::string& placement);   // unless it is being shown
-    void DestroyInterstitialAd() { scheduler.Disable(Format::Interstitial); }
-    void DestroyRewardedAd() { scheduler.Disable(Format::Rewarded); }
+    void DestroyInterstitialAd() { Disable(Format::Interstitial); }
+    void DestroyRewardedAd() { Disable(Format::Rewarded); }
 
     // The banner. It is seen while the game wants it and nothing covers the game.
     void LoadBannerAd();
@@ -80,6 +80,8 @@ private:
     void PumpLoads();
     void Load(const AdLoadScheduler::Start&);
     bool CompleteLoad(Format, const std::string& unit, bool success);
+    void Disable(Format);
+    void TraceLoads(std::string_view action) const;
     void ListenToLoads(Format);
     void Pay(Format, const AdRecordRef&);
 

@@ -65,7 +65,7 @@ void AdLifecycleManager::UpdateBannerAvailability() {
 }
 
 void AdLifecycleManager::DestroyBannerAd() {
-    scheduler.Disable(Format::Banner);
+    Disable(Format::Banner);
     bannerReady = bannerWanted = false;
     bool wasShown = std::exchange(bannerShown, false);
     if (std::exchange(bannerCreated, false)) Statics<AdMediation>().DestroyBanner(scheduler.GetUnit(Format::Banner));

@@ -20,6 +20,9 @@ bool AdLifecycleManager::IsReady(Format format) {
 void AdLifecycleManager::QueueLoad(Format format, AdLoadScheduler::Priority priority, std::string reason) {
     scheduler.Request(format, priority, Time::Unscaled(), Time::Frame(), std::move(reason));
 }
+void AdLifecycleManager::LoadInterstitialAd(bool forImmediateUse) {
+    QueueLoad(Format::Interstitial, forImmediateUse ? AdLoadScheduler::Priority::Demand : AdLoadScheduler::Priority::Preload, "preload");
+}
 void AdLifecycleManager::Reload(Format format, double delay) { scheduler.Reload(format, Time::Unscaled(), Time::Frame(), delay); }
 
 void AdLifecycleManager::PumpLoads() {
@@ -28,21 +31,40 @@ void AdLifecycleManager::PumpLoads() {
     if (scheduler.PendingCount() == 0) return scheduler.Suspend(now);
     auto coordinator = NativePresentationCoordinator::Instance();
     bool isEligible = isInitialized && KV_ConsentGate::CanRequestAds() && coordinator && coordinator->CanOpen();
+    int discarded = scheduler.Discarded;
     if (auto start = scheduler.TryStart(now, Time::Frame(), isEligible, &AdLifecycleManager::IsReady)) Load(*start);
+    if (scheduler.Discarded != discarded) TraceLoads("discard");
+}
+
+void AdLifecycleManager::Disable(Format format) {
+    if (!scheduler.IsEnabled(format)) return;
+    scheduler.Disable(format);
+    TraceLoads(format == Format::Banner ? "destroy_banner" : format == Format::Rewarded ? "destroy_rewarded" : "destroy_interstitial");
+}
+
+void AdLifecycleManager::TraceLoads(std::string_view action) const {
+    AdLog::Debug("Load scheduler -> {} pending={}/{} in_flight={} starts={} completions={} shared={} retries={} discarded={} high_water={} "
+                 "callback_ms={:.1f} min_callback_ms={:.1f} max_callback_ms={:.1f}", action, scheduler.PendingCount(), int(AdLoadScheduler::Capacity),
+                 scheduler.InFlightCount(), scheduler.Starts, scheduler.Completions, scheduler.Coalesced, scheduler.Retries, scheduler.Discarded, scheduler.HighWater,
+                 scheduler.LastLoadSeconds * 1000, scheduler.Completions ? scheduler.MinLoadSeconds * 1000 : 0, scheduler.MaxLoadSeconds * 1000);
 }
 
 void AdLifecycleManager::Load(const AdLoadScheduler::Start& start) {
-    AdLog::Debug("Load scheduler -> start format={} unit={} cycle={} reason={} queue_ms={:.1f}", EnumName(start.Format), start.Unit, start.Cycle,
-                 start.Reason, start.QueueWaitSeconds * 1000);
     auto& ads = Statics<AdMediation>();
+    double begun = Time::SinceStart();
     if (start.Format == Format::Rewarded) ads.LoadRewarded(start.Unit);
     else if (start.Format == Format::Interstitial) ads.LoadInterstitial(start.Unit);
     else LoadBanner();
+    TraceLoads(fmt::format("start format={} unit={} cycle={} reason={} frame={} time={:.3f} queue_ms={:.1f} sdk_entry_ms={:.2f}", EnumName(start.Format), start.Unit,
+                           start.Cycle, start.Reason, Time::Frame(), Time::Unscaled(), start.QueueWaitSeconds * 1000, (Time::SinceStart() - begun) * 1000));
 }
 
 /// The banner refreshes itself; the others are tried again.
 bool AdLifecycleManager::CompleteLoad(Format format, const std::string& unit, bool success) {
-    return scheduler.Complete(format, unit, success, Time::Unscaled(), Time::Frame(), format != Format::Banner);
+    if (!scheduler.Complete(format, unit, success, Time::Unscaled(), Time::Frame(), format != Format::Banner)) return false;
+    TraceLoads(fmt::format("{} format={} unit={} cycle={} frame={} time={:.3f}", success ? "loaded" : "failed", EnumName(format), unit, scheduler.GetCycle(format),
+                           Time::Frame(), Time::Unscaled()));
+    return true;
 }
 
 void AdLifecycleManager::ListenToLoads(Format format) {
@@ -56,13 +78,13 @@ void AdLifecycleManager::ListenToLoads(Format format) {
         if (format == Format::Rewarded && !waitingPlacement.empty()) ShowRewardAd(std::exchange(waitingPlacement, {}));
     });
     says.LoadFailed.Register(this, [this, format](const std::string& unit, const std::string& why) {
-        if (CompleteLoad(format, unit, false)) AdLog::Warning("Callback -> Failed Load -> [type:{}] [error:{}]", EnumName(format), why);
+        if (CompleteLoad(format, unit, false)) AdLog::Warning("Callback -> Failed Load -> [type:{}] [error:{}]", format == Format::Rewarded ? "RewardedAd" : "Interstitial", why);
     });
     says.RevenuePaid.Register(this, [this, format](auto&, const AdRecordRef& record) { Pay(format, record); });
 }
 
 void AdLifecycleManager::Pay(Format format, const AdRecordRef& record) {
-    if (!record) return Log::Error("Error On Ad Pay -> there is no ad -> {}", EnumName(format));
+    if (!record) return Log::Error("Error On Ad Pay -> adInfo is null -> {}!!!", EnumName(format));
     std::string placement = GameplayPlacement(record);
     AdPaid.Raise(record, placement);
     KV_Analytics::AdImpressionEvent(record, placement);

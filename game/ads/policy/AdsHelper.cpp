@@ -18,20 +18,28 @@ REGISTER(AdsHelper);
 static constexpr auto noAdsKey = "KV_NOADS_ON", noBannerKey = "KV_NOADS_BANNER", interstitialsKey = "KV_counter_Interstital",
                       videosKey = "KV_counter_RVs", missingKey = "KV_counter_MissingAds", earnedKey = "KV_counter_LTV";
 
+static const char* WordFor(bool isTrue) { return isTrue ? "True" : "False"; }
+
 /// What an old version knew of the player. Its counters are taken over once.
 void AdsHelper::TakeOldKeys() {
     if (Preferences::Hidden().GetBool("NoADSPurchased")) Preferences::Hidden().SetBool(noAdsKey, true);
     auto& plain = Preferences::Plain();
     if (plain.Has("preAdsVersionChecked")) return;
-    TakeCounters(int(plain.GetFloat("counter_inter")), int(plain.GetFloat("counter_rv")), plain.GetFloat("counter_ltv"));
+    TakeCounters({int(plain.GetFloat("counter_inter")), int(plain.GetFloat("counter_rv")), 0, plain.GetFloat("counter_ltv")});
     plain.SetInt("preAdsVersionChecked", 1);
 }
 
-void AdsHelper::OnCreate() {
+void AdsHelper::SetData() {
     TakeOldKeys();
     auto& kept = Preferences::Hidden();
-    userAdsLevel = kept.GetBool(noAdsKey) ? ELITE : kept.Has(noBannerKey) ? LITE : NORMAL;
+    userAdsLevel = IsVIPNoADS() || kept.GetBool(noAdsKey) ? ELITE : kept.Has(noBannerKey) ? LITE : NORMAL;
     Statics<AdSettings>().adsInterval = int(Interval_interstitial_show());
+    Log::Info("[AdsHelper] SetData -> [is no ads -> {}] [ltv = {}] [count interstitials = {}] [count rewarded = {}] [missing_ADS_Count -> {}]", WordFor(IS_NO_ADS()),
+              LTV(), INTERSTITIALS_COUNT(), REWARDED_VIDEO_COUNT(), MISSING_ADS_COUNT());
+}
+
+void AdsHelper::OnCreate() {
+    SetData();
     TheAds().requestNoAds->Register(this, &AdsHelper::RequestNOAds);
     TheAds().requestNoBanner->Register(this, &AdsHelper::RequestNOAdsBanner);
     requestInterstitial->Register(this, &AdsHelper::RequestShowInterstitial);
@@ -62,12 +70,12 @@ Task<> AdsHelper::SettleConsent() {
     } catch (const ServiceFailure& failure) {
         Log::Info("[AdsHelper] nothing is known of the player's consent: {}", failure.what());
     }
-    InitializeSDK();
+    InitilizeSDK();
 }
 
-void AdsHelper::InitializeSDK() {
+void AdsHelper::InitilizeSDK() {
     if (!KV_ConsentGate::CanRequestAds()) return Log::Info("[AdsHelper] ads remain disabled until consent allows ad requests");
-    if (std::exchange(askedToInit, true)) return;
+    if (std::exchange(askedToInit, true)) return Log::Info("WARNING -> AdsHandler: already asked to Init AdLifeManager");
     AdLifecycleManager::Instance()->Init(KV_ConsentGate::TCFuser());
 }
 
@@ -97,8 +105,9 @@ void AdsHelper::RequestNOAds() {
     Preferences::Hidden().SetBool(noAdsKey, true);
     ChangeLevel(ELITE);
 }
+bool AdsHelper::IsVIPNoADS() const { return bool(Subscribed(VIPRewardType::NoADS)); }
 void AdsHelper::AskSubscription() {
-    if (Subscribed(VIPRewardType::NoADS)) OnBecomeVIP();
+    if (IsVIPNoADS()) OnBecomeVIP();
 }
 void AdsHelper::OnBecomeVIP() { ChangeLevel(ELITE); }
 
@@ -132,6 +141,7 @@ void AdsHelper::UpdateBanner() {
 bool AdsHelper::CanShowInterstitial(std::string& reason) const {
     auto coordinator = NativePresentationCoordinator::Instance();
     const std::pair<bool, const char*> obstacles[] = {
+        {IsVIPNoADS(), "vip no ads user"},
         {userAdsLevel == ELITE, "no ads user"},
         {TheAds().interstitialsPaused->GetValue() || TheAds().videosOff->GetValue(), "debug interstitial paused"},
         {TheBattle().challengeMode->GetValue() || TheBattle().backFromChallenge->GetValue(), "challenge mode"},
@@ -147,7 +157,7 @@ bool AdsHelper::CanShowInterstitial(std::string& reason) const {
 void AdsHelper::RequestShowInterstitial(const std::string& placement) {
     std::string reason;
     if (CanShowInterstitial(reason)) AdLifecycleManager::Instance()->ShowInterstitialAd(placement);
-    else Log::Info("[AdsHelper] unable to show interstitial when it was request:cause -> {}", reason);
+    else Log::Info("WARNING -> unable to show interstitial when it was request:cause -> {}", reason);
 }
 
 void AdsHelper::StartInterstitialCoolDown() {
@@ -156,8 +166,10 @@ void AdsHelper::StartInterstitialCoolDown() {
     if (userAdsLevel != ELITE) interstitialCooldown = StartRoutine(CountDown(float(Statics<AdSettings>().adsInterval)));
 }
 Routine AdsHelper::CountDown(float seconds) {
+    Log::Info("AdsHandler:start cooldown to show interstitial -> cooldown over???False");
     co_await RealSeconds{double(seconds)};
     canShowInterstitial = true;
+    Log::Info("AdsHandler:finished cooldown to show interstitial -> cooldown over???True");
 }
 
 // ---- videos
@@ -182,12 +194,12 @@ int AdsHelper::INTERSTITIALS_COUNT() const { return Preferences::Hidden().GetInt
 int AdsHelper::REWARDED_VIDEO_COUNT() const { return Preferences::Hidden().GetInt(videosKey); }
 int AdsHelper::MISSING_ADS_COUNT() const { return Preferences::Hidden().GetInt(missingKey); }
 
-void AdsHelper::TakeCounters(int interstitials, int videos, float earned, int missing) {
+void AdsHelper::TakeCounters(const MigratedData& old) {
     auto& kept = Preferences::Hidden();
-    kept.SetInt(interstitialsKey, kept.GetInt(interstitialsKey) + interstitials);
-    kept.SetInt(videosKey, kept.GetInt(videosKey) + videos);
-    kept.SetInt(missingKey, kept.GetInt(missingKey) + missing);
-    kept.SetFloat(earnedKey, kept.GetFloat(earnedKey) + earned);
+    kept.SetInt(interstitialsKey, kept.GetInt(interstitialsKey) + old.Migrated_Count_Interstitials);
+    kept.SetInt(videosKey, kept.GetInt(videosKey) + old.Migrated_Count_RewardedVideos);
+    kept.SetInt(missingKey, kept.GetInt(missingKey) + old.Migrated_Count_AdsMiss);
+    kept.SetFloat(earnedKey, kept.GetFloat(earnedKey) + old.Migrated_Count_LTV);
 }
 
 void AdsHelper::UpdateImpressionData(float revenue, IMPRESSION_TYPE type) {
@@ -195,4 +207,6 @@ void AdsHelper::UpdateImpressionData(float revenue, IMPRESSION_TYPE type) {
     kept.SetFloat(earnedKey, LTV() + revenue);
     if (type == IMP_REWARDED) kept.SetInt(videosKey, REWARDED_VIDEO_COUNT() + 1);
     if (type == IMP_INTERSTITIAL) kept.SetInt(interstitialsKey, INTERSTITIALS_COUNT() + 1);
+    Log::Info("[AdsHelper] UpdateImpressionData -> [is no ads -> {}] [user type = {}] [ltv = {}] [count interstitials = {}] [count rewarded = {}] "
+              "[missing_ADS_Count -> {}]", WordFor(IS_NO_ADS()), EnumName(userAdsLevel), LTV(), INTERSTITIALS_COUNT(), REWARDED_VIDEO_COUNT(), MISSING_ADS_COUNT());
 }

@@ -13,6 +13,12 @@ struct InPlaceOfVideo {
     explicit InPlaceOfVideo(Take);
 };
 
+/// What an older version counted.
+struct MigratedData {
+    int Migrated_Count_Interstitials = 0, Migrated_Count_RewardedVideos = 0, Migrated_Count_AdsMiss = 0;
+    float Migrated_Count_LTV = 0;
+};
+
 class AdsHelper : public AdsPart<AdsHelper> {
 public:
     enum ADS_LEVEL { NORMAL, LITE, ELITE };  // everything; no banner; neither banner nor interstitials
@@ -27,16 +33,20 @@ public:
     bool IS_NO_ADS() const { return userAdsLevel == ELITE; }
     bool CanUseBanner() const { return userAdsLevel == NORMAL; }
     float LTV() const;  // US dollars
-    static void TakeCounters(int interstitials, int videos, float earned, int missing = 0);  // of an older version
+    static void TakeCounters(const MigratedData&);
     int INTERSTITIALS_COUNT() const;
     int REWARDED_VIDEO_COUNT() const;
     int MISSING_ADS_COUNT() const;  // only older versions counted those
 
-    void InitializeSDK();  // once the player's consent is settled; before that it does nothing
+    bool IsVIPNoADS() const;  // by subscription
+
+    void SetData();        // what is kept of the player
+    void InitilizeSDK();   // once the player's consent is settled; before that it does nothing
     void RequestNOAds();
     void RequestNOAdsBanner();
     void OnBecomeVIP();   // a subscription without ads: asked for anew at each start
     void OnChangeBannerVisibility(bool visible);  // somebody needs its room, or no longer
+    void ShowBannerOnLoad() { OnChangeBannerVisibility(bannerVisible); }
     void RequestShowInterstitial(const std::string& placement);
     void RequestShowRewardedVideo(const std::string& placement);
     bool CanShowInterstitial(std::string& reason) const;
@@ -47,7 +57,7 @@ public:
     void UpdateImpressionData(float revenue, IMPRESSION_TYPE);
 
     FIELDS(AdsHelper, Component, requestInterstitial, interstitialsFromLevel, secondsBetweenInterstitials, bannerFromLevel)
-    OPERATIONS(AdsHelper, InitializeSDK, RequestNOAds, RequestNOAdsBanner, OnBecomeVIP, OnChangeBannerVisibility)
+    OPERATIONS(AdsHelper, SetData, InitilizeSDK, RequestNOAds, RequestNOAdsBanner, OnBecomeVIP, OnChangeBannerVisibility, ShowBannerOnLoad)
 
 protected:
     void OnCreate() override;
@@ -71,3 +81,4 @@ private:
     bool bannerVisible = true, isBetweenLevels = false;
     Routines::Id interstitialCooldown{};
 };
+NAMES(AdsHelper::ADS_LEVEL, NORMAL, LITE, ELITE)

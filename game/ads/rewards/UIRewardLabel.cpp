@@ -1,5 +1,6 @@
 #include "game/ads/rewards/UIRewardLabel.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 
@@ -27,6 +28,9 @@ void UIRewardLabel::UpdateLabel() {
     labelText->SetText(limit <= 0 ? noLimitText.Get() : FillText(limitText, std::max(limit - RewardManager::GetUsedRVs(reward), 0), limit));
 }
 
+void UIRewardLabel::SetIsGray(bool to) {
+    if (panel) panel->SetGrey(to);
+}
 void UIRewardLabel::Punch() {
     if (utility) utility->Punch();
 }

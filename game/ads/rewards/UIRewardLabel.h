@@ -7,6 +7,7 @@
 
 class KV_UtilityAnimations;
 class Label;
+class Picture;
 
 class UIRewardLabel : public Component {
 public:
@@ -16,14 +17,16 @@ public:
     std::string limitText = "{0}/{1}";  // left, and in all
     Needed<Label> labelText;
     Ref<KV_UtilityAnimations> utility;
+    Ref<Picture> panel;  // behind it
 
     void SetRewardRequest(RewardRequest);
     void Show() { GetObject().SetActive(true); }
     void Hide() { GetObject().SetActive(false); }
+    void SetIsGray(bool);
     void Punch();
 
-    FIELDS(UIRewardLabel, Component, manual, reward, noLimitText, limitText, labelText, utility)
-    OPERATIONS(UIRewardLabel, Show, Hide, Punch)
+    FIELDS(UIRewardLabel, Component, manual, reward, noLimitText, limitText, labelText, utility, panel)
+    OPERATIONS(UIRewardLabel, Show, Hide, SetIsGray, Punch)
 
 protected:
     void OnFirstFrame() override;
