@@ -206,6 +206,8 @@ TEST_F(DevicesTest, AnotherOneTakesThePlayersProgress) {
     LogIn();
     EXPECT_TRUE(asked.PositiveAction) << "to start again";
     Money().Earn(1);
+    game->Run(40);
+    EXPECT_TRUE(game->WantsRestart()) << "also when nobody answers";
     Start();
     EXPECT_EQ(Money().Value(), 500) << "and nothing of the old run comes after it";
     EXPECT_NE(Preferences::Hidden().GetText("progress_before_restore").find(R"("KV_currency_Money":3.0)"), std::string::npos);

@@ -21,6 +21,7 @@ public:
 
     Task<> Login();
     Task<> SyncData();
+    void SaveData() { SyncData(); }
     void Logout();
     void OpenConfirmDeleteAccount();
     Task<> DeleteAccount();
@@ -30,7 +31,7 @@ public:
     FIELDS(KV_Login, Component, cloudSave, looseValues, loginAndroidButton, saveDataButton, deleteAccountButton, replacedButton,
            onErrorLogin, onLoginSuccessful, descriptionRestartGame, confirmButton, whichToKeep, aboutBoth, fromHere, fromCloud,
            onNothingKept, popupConfirmAccountDelete)
-    OPERATIONS(KV_Login, Login, SyncData, Logout, OpenConfirmDeleteAccount)
+    OPERATIONS(KV_Login, Login, SyncData, SaveData, Logout, OpenConfirmDeleteAccount)
 
 protected:
     void OnFirstFrame() override;
