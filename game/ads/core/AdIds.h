@@ -6,10 +6,14 @@ struct AdIds {
     static constexpr const char* BannerAdUnitId = "4be0c71a93d5f826";
     static constexpr const char* InterstitialAdUnitId = "91f7d2350ca86b4e";
     static constexpr const char* RewardedVideoAdUnitId = "c35a08e6b1f4972d";
+    static std::string GetBannerAdUnitId() { return BannerAdUnitId; }
+    static std::string GetInterstitialAdUnitId() { return InterstitialAdUnitId; }
+    static std::string GetRewardedVideoAdUnitId() { return RewardedVideoAdUnitId; }
 };
 
 /// Statics<AdSettings>().
 struct AdSettings {
     int adsInterval = 120;                 // seconds between two interstitials; the policy sets it
+    int adsLevel = 15;                     // the first with ads, for who has no policy
     std::string bannerPosition = "bottom"; // or "top"
 };

@@ -1,6 +1,7 @@
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
+#include "game/core/events/KV_MainThreadDispatcher.h"
 #include "game/startup/quality/QualityRuntimeController.h"
 #include "game/startup/scenes/SceneTransitionTracker.h"
 #include "game/ui/windows/PauseManager.h"
@@ -9,6 +10,11 @@ REGISTER(NativePresentationCoordinator);
 
 Ref<NativePresentationCoordinator> NativePresentationCoordinator::Instance() {
     return Singletons::AreOver() ? nullptr : Singleton::Instance();
+}
+
+void NativePresentationCoordinator::Post(std::function<void()> action) {
+    if (KV_MainThreadDispatcher::IsHere()) action();
+    else KV_MainThreadDispatcher::Enqueue(std::move(action));
 }
 
 void NativePresentationCoordinator::Tell() {

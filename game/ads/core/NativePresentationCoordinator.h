@@ -35,6 +35,8 @@ public:
     /// The same for routines: ticket = co_await *coordinator->Require(this, Kind::Consent). None if another one waits already.
     std::shared_ptr<Answer<TicketRef>> Require(const Ref<Component>& owner, Kind);
     void CancelOwner(const Ref<Component>& owner);
+    /// What a service says on a thread of its own, on the main one: there at once, else on the next frame.
+    static void Post(std::function<void()> action);
 
     FIELDS(NativePresentationCoordinator, Component)
 

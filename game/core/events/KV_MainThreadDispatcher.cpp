@@ -45,10 +45,14 @@ void KV_MainThreadDispatcher::Prepare() {
     waiting.dispatcher = &carrier.Add<KV_MainThreadDispatcher>();
 }
 
-void KV_MainThreadDispatcher::Enqueue(std::function<void()> action) {
+bool KV_MainThreadDispatcher::IsHere() {
     WaitingActions* waiting = WaitingActions::running;
-    if (!waiting || std::this_thread::get_id() == waiting->mainThread) Prepare(), waiting = WaitingActions::running;
-    waiting->Add(std::move(action));
+    return !waiting || std::this_thread::get_id() == waiting->mainThread;
+}
+
+void KV_MainThreadDispatcher::Enqueue(std::function<void()> action) {
+    if (IsHere()) Prepare();
+    WaitingActions::running.load()->Add(std::move(action));
 }
 
 /// An action that fails ends this frame's work: the engine logs it, and those behind it run on the next frame.

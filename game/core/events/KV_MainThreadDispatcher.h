@@ -9,6 +9,7 @@ public:
     /// From any thread, once the main thread has called it or Prepare.
     static void Enqueue(std::function<void()> action);
     static void Prepare();
+    static bool IsHere();  // this is the main thread
 
     FIELDS(KV_MainThreadDispatcher, Component)
 

@@ -32,9 +32,15 @@ bool GameVersionsController::CurrentVersionIsLesser(std::string_view other) {
 
 void GameVersionsController::OnCreate() {
     TheWorld().Keep(GetObject());
-    std::string stored = playerConfigs->Get("Versions", ""), current(Application::version);
-    GameVersions = Split(stored, '/');
+    LoadVersions();
+    TryAddCurrentVersion();
+}
+
+void GameVersionsController::LoadVersions() { GameVersions = Split(playerConfigs->Get("Versions", ""), '/'); }
+
+void GameVersionsController::TryAddCurrentVersion() {
+    std::string current(Application::version);
     if (Contains(GameVersions, current)) return;
     GameVersions.push_back(current);
-    playerConfigs->Set("Versions", stored + "/" + current);
+    playerConfigs->Set("Versions", playerConfigs->Get("Versions", "") + "/" + current);
 }

@@ -9,6 +9,9 @@ public:
     std::vector<std::string> GameVersions;  // in the order in which they first ran
     Usual<KV_SaveGroup> playerConfigs;
 
+    void LoadVersions();
+    void TryAddCurrentVersion();
+
     // Part by part, as numbers: 0.10 is higher than 0.9.
     static bool CurrentVersionIsHigher(std::string_view versionToCompare);
     static bool CurrentVersionIsLesser(std::string_view versionToCompare);
