@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
+#include "game/save/versions/PatchNotesData.h"
 #include "tests/Find.h"
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -22,6 +23,8 @@ protected:
         options.data = data;
         if (!options.simulated) options.simulated = DateTime::Parse("2026-01-05T08:00:00");
         game = std::make_unique<Application>(options);
+        // Else the news of this version open as soon as a test comes back at level 6 or later.
+        if (auto* news = Statics<Content>().Find<PatchNotesData>("PatchNotes")) news->LevelToStartShow = std::numeric_limits<int>::max();
     }
     /// With this in place of the game's content.
     void Restart(std::string content = "{}") {
