@@ -1,5 +1,6 @@
 // The player's account: how he gets it, and how his progress goes into the cloud and comes back.
 #include "engine/data/Template.h"
+#include "engine/input/Input.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/services/Accounts.h"
 #include "engine/services/CloudStore.h"
@@ -264,6 +265,8 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     for (int start = 0; start < 3; ++start) {
         Start();
         expectQuestion("33", "6");
+        Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape");  // that is no answer
+        game->Run(2);
     }
     TheWorld().Find<KV_Login>(true)->SyncData();
     game->Run(3);

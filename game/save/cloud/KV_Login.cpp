@@ -84,7 +84,7 @@ Task<> KV_Login::LoadSaves() {
 }
 
 void KV_Login::AskWhichToKeep() {
-    cloudSave->isUndecided = false;
+    cloudSave->isUndecided = true;
     TheInterface().hideLoading->Raise();
     Ask([this] { Upload(); });
 }
@@ -104,6 +104,7 @@ void KV_Login::Ask(std::function<void()> keepHere) {
     question.Title = whichToKeep.Get();
     question.PositiveButton = fromCloud.Get(there.level), question.PositiveAction = [this] { TakeCopy(); };
     question.NegativeButton = fromHere.Get(here.level), question.NegativeAction = std::move(keepHere);
+    question.CanWait = true;
     question.Description = fmt::format("<b>{}</b><br>{}<br><br><b>{}</b><br>{}<br><br>{}", question.NegativeButton, looseValues->Tell(here),
                                        question.PositiveButton, looseValues->Tell(there), aboutBoth.Get());
     if (here.IsFurtherThan(there)) {

@@ -28,7 +28,7 @@ void ProgressNotice::Ask(Trouble trouble) {
     auto rescue = Statics<PreferenceFile>().TakeRescue();
     if (rescue == Synced) return Tell(cutOff, fromDisk, goOn, {});
     if (rescue != None) return Tell(damaged, rescue == Copy ? fromCopy : fromRest, goOn, {});
-    if (cloudSave->isUndecided)
+    if (cloudSave->isUndecided && !std::exchange(hasAsked, true))
         if (auto* account = TheWorld().Find<KV_Login>(true)) account->AskWhichToKeep();
 }
 

@@ -30,4 +30,5 @@ private:
     void Tell(const LocalizedString& title, const LocalizedString& about, const LocalizedString& button, std::function<void()> then);
 
     Trouble shown = Trouble::None;
+    bool hasAsked = false;  // which progress to keep: once in each run
 };

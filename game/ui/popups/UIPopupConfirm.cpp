@@ -1,6 +1,6 @@
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "engine/data/Registry.h"
-#include "engine/ui/BackKey.h"
+#include "engine/ui/Closer.h"
 #include "engine/ui/Label.h"
 #include "game/ui/InterfaceBoard.h"
 
@@ -23,6 +23,8 @@ void QuestionWindow::Ask(const PopupConfirmData& request) {
     negativeButton->UpdateTitleText(data.NegativeButton);
     negativeButton->SetActive(!data.DisableNegativeButton);
     if (auto* key = positiveButton->Get<BackKey>()) key->SetEnabled(data.DisableNegativeButton);  // the only way on
+    if (auto* key = negativeButton->Get<BackKey>()) key->SetEnabled(!data.CanWait);
+    if (auto* closer = GetObject().GetInChildren<Closer>(true)) closer->SetEnabled(data.CanWait);
     Open();
 }
 

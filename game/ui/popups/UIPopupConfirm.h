@@ -8,7 +8,8 @@ struct PopupConfirmData {
     std::function<void()> PositiveAction, NegativeAction;  // after the popup has closed
     KV_SkeletalButton::ButtonColor PositiveButtonColor = KV_SkeletalButton::ButtonColor::Green;
     bool DisableNegativeButton = false;
-    FIELDS(PopupConfirmData, NoBase, Title, Description, PositiveButton, NegativeButton, PositiveButtonColor, DisableNegativeButton)
+    bool CanWait = false;  // the back key and a tap beside it choose nothing: it will be asked again
+    FIELDS(PopupConfirmData, NoBase, Title, Description, PositiveButton, NegativeButton, PositiveButtonColor, DisableNegativeButton, CanWait)
 };
 using PopupConfirmDataEvent = SharedEvent<PopupConfirmData>;
 
