@@ -28,7 +28,9 @@ void OldAdDataMigration::TryMigrate(const std::string& key) {
     auto file = Application::Get().GetOptions().data / OldFileName;
     if (!std::filesystem::exists(file)) return Log::Info("[Migration] No legacy ad data file found.");
     try {
-        auto old = LegacyAdData::FromJson(DecryptLegacy(std::string{std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}}, key));
+        std::string json = DecryptLegacy(std::string{std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}}, key);
+        if (json == "null") return Log::Warning("[Migration] Deserialized LegacyAdData is null.");
+        auto old = LegacyAdData::FromJson(json);
         Log::Info("[Migration] Legacy data deserialized successfully.");
         ApplyMapping(old);
         if (Statics<PreferenceFile>().CommitAndSync()) TryDeleteOldFile(file);
@@ -53,7 +55,14 @@ LegacyAdData LegacyAdData::FromJson(const std::string& json) {
 }
 
 void OldAdDataMigration::ApplyMapping(const LegacyAdData& old) {
-    AdsHelper::TakeCounters({old.PayingInterstitialCount, old.PayingRewardedVideoCount, old.AdsMissCounter, old.PlayerLTV});
+    Log::Info("[Migration] LegacyAdData values: PayingInterstitialCount={}, PayingRewardedVideoCount={}, PlayerLTV={}, AdsMissCounter={}, BannerSDK='{}', "
+              "InterstitialSDK='{}', RewardedVideoSDK='{}', SDKs='{}', InterstitialCooldown={}, RewardedVideoCooldown={}, BufferCheckInterval={}",
+              old.PayingInterstitialCount, old.PayingRewardedVideoCount, old.PlayerLTV, old.AdsMissCounter, old.BannerSDK, old.InterstitialSDK,
+              old.RewardedVideoSDK, old.SDKs, old.InterstitialCooldown, old.RewardedVideoCooldown, old.BufferCheckInterval);
+    MigratedData data{old.PayingInterstitialCount, old.PayingRewardedVideoCount, old.AdsMissCounter, old.PlayerLTV};
+    AdsHelper::TakeCounters(data);
+    Log::Info("[Migration] MigratedData after mapping: Migrated_Count_Interstitials={}, Migrated_Count_RewardedVideos={}, Migrated_Count_LTV={}, "
+              "Migrated_Count_AdsMiss={}", data.Migrated_Count_Interstitials, data.Migrated_Count_RewardedVideos, data.Migrated_Count_LTV, data.Migrated_Count_AdsMiss);
 }
 
 void OldAdDataMigration::TryDeleteOldFile(const std::filesystem::path& file) {

@@ -1,6 +1,7 @@
 #include "engine/object/Contains.h"
 #include "game/save/KV_SaveService.h"
 #include "engine/prefs/PreferenceFile.h"
+#include "engine/system/Log.h"
 #include "game/save/KV_SaveGroup.h"
 
 namespace {
@@ -55,7 +56,10 @@ void KV_SaveService::Register(KV_SaveGroup& group) { AddOnce(Service().groups, R
 
 // ---- one key
 
-Task<std::string> KV_SaveService::Get(KV_SaveType type, std::string key) { return Service().Find(type).Load(std::move(key)); }
+Task<std::string> KV_SaveService::Get(KV_SaveType type, std::string key) {
+    if (type == KV_SaveType::CloudSave && !IsInitialized()) Log::Error("[KV_SaveService] Save Service is not Initialized!");
+    return Service().Find(type).Load(std::move(key));
+}
 
 Task<std::vector<std::string>> KV_SaveService::GetSlots(KV_SaveType type, std::vector<std::string> keys) {
     std::vector<std::string> values;

@@ -53,6 +53,7 @@ void AdLifecycleManager::OnDestroy() {
     if (!waitingPlacement.empty()) TheAds().videoFailed->Raise(std::exchange(waitingPlacement, {}));
     Finish("cancelled", nullptr);
     DestroyBannerAd();
+    TraceLoads("destroy_owner");
 }
 
 // ---- one is shown

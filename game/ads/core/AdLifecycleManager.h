@@ -100,6 +100,7 @@ private:
     // AdLifecycleManager_Banner.cpp
     void ListenToBanner();
     void LoadBanner();
+    void TellBanner(std::string_view operation, void (AdMediation::*)(const std::string& unit));
     void UpdateBannerAvailability();
     static bool IsBannerAllowed();
 
@@ -113,5 +114,6 @@ private:
     std::deque<std::pair<std::string, std::string>> recentPlacements;  // by ticket
 
     bool bannerCreated = false, bannerWanted = false, bannerReady = false, bannerShown = false;
+    int bannerOperations = 0;
     AdRecordRef lastBannerLoaded, lastBannerPaid;
 };

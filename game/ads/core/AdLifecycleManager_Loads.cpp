@@ -69,6 +69,7 @@ bool AdLifecycleManager::CompleteLoad(Format format, const std::string& unit, bo
 
 void AdLifecycleManager::ListenToLoads(Format format) {
     AdCallbacks& says = CallbacksOf(format);
+    AdLog::Debug("register {} events -> IMPORTANT: should happen only once!!!", format == Format::Rewarded ? "reward" : "interstitial");
     says.Loaded.Register(this, [this, format](const std::string& unit, const AdRecordRef& record) {
         if (!scheduler.IsEnabled(format) || unit != scheduler.GetUnit(format)) return;
         CompleteLoad(format, unit, true);
@@ -88,8 +89,9 @@ void AdLifecycleManager::Pay(Format format, const AdRecordRef& record) {
     std::string placement = GameplayPlacement(record);
     AdPaid.Raise(record, placement);
     KV_Analytics::AdImpressionEvent(record, placement);
-    if (record->revenue <= 0) return AdLog::Error("Ad Paid -> FAILED -> [type = {}] [revenue = {}]", record->format, record->revenue);
-    AdLog::Debug("Ad Paid -> SUCCESS -> [type = {}] [revenue = {}]", record->format, record->revenue);
+    std::string network = format == Format::Banner ? fmt::format(" [network = {}]", record->network) : "";
+    if (record->revenue <= 0) return AdLog::Error("Ad Paid -> FAILED -> [type = {}] [revenue = {}]{}", record->format, record->revenue, network);
+    AdLog::Debug("Ad Paid -> SUCCESS -> [type = {}] [revenue = {}]{}", record->format, record->revenue, network);
     auto type = format == Format::Banner ? AdsHelper::IMP_BANNER : format == Format::Interstitial ? AdsHelper::IMP_INTERSTITIAL : AdsHelper::IMP_REWARDED;
     if (auto policy = AdsHelper::Instance()) policy->UpdateImpressionData(float(record->revenue), type);
     if (format == Format::Banner) return;

@@ -179,7 +179,12 @@ InPlaceOfVideo::InPlaceOfVideo(Take take) { takeInPlaceOfVideo = take; }
 
 void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
     auto ads = AdLifecycleManager::Instance();
-    if (ads && !(takeInPlaceOfVideo && takeInPlaceOfVideo(placement))) ads->ShowRewardAd(placement);
+    if (!ads) return;
+    if (!ads->IsInitialized()) {
+        Log::Info("WARNING -> AdsHandler: can't RequestShowRewardedVideo() ... ADS not init!!!");
+        return ads->RejectRewardRequest(placement);
+    }
+    if (!takeInPlaceOfVideo || !takeInPlaceOfVideo(placement)) ads->ShowRewardAd(placement);
 }
 
 // ---- what the ad layer tells
