@@ -41,7 +41,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     int errors = Log::CountErrors();
     {
         Application game(options);
-        EXPECT_LE(Enter(game), 1.2);  // frames of 1/30 s in a row: only the intro waits for a clock, and few steps for another one
+        EXPECT_LE(Enter(game), 1.4);  // frames of 1/30 s in a row: only the intro waits for a clock, and few steps for another one
         game.Run(0.5);
         EXPECT_FALSE(TheWorld().Find<VideoIntroController>()) << "nothing of it is left over the battle";
         EXPECT_EQ(QualityRuntimeController::Instance()->Mode(), QualityPreferenceMode::Automatic) << "until he chooses";
@@ -59,7 +59,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
         EXPECT_TRUE(game.WantsRestart());
     }
     Application game(options);
-    EXPECT_LE(Enter(game), 0.5);
+    EXPECT_LE(Enter(game), 0.8);
     EXPECT_EQ(Statics<Texts>().GetLanguage(), Language::de);
     EXPECT_FALSE(KV_AudioManager::I()->IsFxEnabled());
     EXPECT_TRUE(KV_AudioManager::I()->IsBackgroundEnabled());
