@@ -120,7 +120,17 @@ void MeetEnemy(int number) {
     TheBattle().showNewEnemy->Raise(kind.Kind);
 }
 
+/// Of one kind, from the formation, too.
+template <AllyType type>
 void ClearAllies(int) {
+    auto& roster = *TheAllies().roster;
+    auto isMeant = [&](const SavedAlly& ally) { return roster.GetAllyData(*ally)->Type == type; };
+    for (auto& ally : std::vector(roster.AlliesSlot())) if (isMeant(ally)) roster.MoveStorage(ally);
+    for (auto& ally : roster.AlliesStorage()) if (isMeant(ally)) roster.DiscardAlly(ally);
+    roster.ConfirmDiscard();
+    Application::Get().Quit();
+}
+void ClearAllAllies(int) {
     Statics<Content>().Find<KV_SaveGroup>("AlliesSave")->DeleteData();
     Application::Get().Quit();
 }
@@ -262,15 +272,17 @@ const KnownCommand commands[] = {
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
     {"open_map", "The expeditions' map opens, and allies come as to a camp of level value", CampCommands::OpenMap},
     {"send_expeditions", "Up to value expeditions leave", CampCommands::SendExpeditions},
-    {"complete_expedition", "The expedition to the city of that name is a day further", CampCommands::CompleteExpedition, CampCommands::GetCities},
+    {"complete_expedition", "Complete expedition +index", CampCommands::CompleteExpedition, CampCommands::GetCities},
     {"finish_expeditions", "Whoever is away on an expedition is back", CampCommands::FinishExpeditions},
     {"finish_quests", "Finish value quests, and collect them", FinishQuests},
     {"list_quests", "Print what the next value quests ask for, and what the player has", ListQuests},
     {"climb_pass", "The season pass rises by value levels, and its missions are done", ClimbPass},
     {"previous_quest", "Back to the previous quest", [](int) { QuestManager::ForcePreviousQuest(); }},
     {"skip_tutorials", "Nobody explains anything in this run", SkipTutorials},
-    {"clear_rewards_counter", "Clear used rewards count, from the next start on", [](int) { Statics<Content>().Find<KV_SaveGroup>("VideoSave")->DeleteKey("Useds"); }},
-    {"clear_all_allies", "Remove all allies, and quit", ClearAllies},
+    {"clear_rewards_counter", "Clear used rewards count", [](int) { Statics<Content>().Find<KV_SaveGroup>("VideoSave")->DeleteKey("Useds"); }},
+    {"clear_all_allies", "Remove all allies", ClearAllAllies},
+    {"clear_ranged_allies", "Remove all ranged allies", ClearAllies<AllyType::Ranged>},
+    {"clear_melee_allies", "Remove all melee allies", ClearAllies<AllyType::Melee>},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
     {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},

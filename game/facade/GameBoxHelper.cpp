@@ -8,6 +8,7 @@
 #include "game/analytics/SpendResourceInfoTrackSO.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
@@ -29,6 +30,7 @@ Currency GameBoxHelper::GetCurrencyType(const Ref<KV_Currency>& currency) {
 }
 
 int GameBoxHelper::CurrentLevel() { return AssetsBox::Level(); }
+Ref<SharedVoidEvent> GameBoxHelper::OnBeforeLoadLevel() { return TheRun().beforeLoadingLevel; }
 
 Ref<BoostSO> GameBoxHelper::GetBoost(BoostType boost) {
     auto assets = AssetsBox::i();
@@ -121,7 +123,7 @@ Ref<Sprite> GameBoxHelper::GetSpriteItem(const IAPItem& item, int) {
     auto assets = AssetsBox::i();
     switch (item.ItemType) {
         case StoreTypeItem::Ally: return item.AllyData ? item.AllyData->AllyNormalIcon : nullptr;
-        case StoreTypeItem::Currency: return GetCurrency(item.Currency)->Icon();
+        case StoreTypeItem::Currency: return assets->StoreCurrencySprite.Get(item.Currency, GetCurrency(item.Currency)->Icon());
         case StoreTypeItem::Boost: return assets->StoreRandomBoostSprite;
         case StoreTypeItem::NoAds: return assets->StoreNoADSSprite;
         case StoreTypeItem::Cards: return assets->StoreRaritySprite.Get(item.Rarity);

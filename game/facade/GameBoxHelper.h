@@ -11,6 +11,7 @@ class AudioMixer;
 class BoostSO;
 class KV_Currency;
 class Sprite;
+template <class... Args> class SharedEvent;
 struct IAPItem;
 struct KV_Time;
 struct Reward;
@@ -35,6 +36,7 @@ public:
     static Ref<KV_Currency> GetCurrency(Currency);  // none once the game has ended
     static Currency GetCurrencyType(const Ref<KV_Currency>&);
     static int CurrentLevel();
+    static Ref<SharedEvent<>> OnBeforeLoadLevel();
     static Ref<BoostSO> GetBoost(BoostType);
     static void ActiveBoost(BoostType);  // it begins a full run
     /// Different ones, of those that are open. Analytics hear how they came.

@@ -41,7 +41,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     int errors = Log::CountErrors();
     {
         Application game(options);
-        EXPECT_LE(Enter(game), 3.6);  // the intro, and frames of 1/30 s in a row: few steps wait for another one
+        EXPECT_LE(Enter(game), 3.9);  // the intro, the fade, and frames of 1/30 s in a row: few steps wait for another one
         EXPECT_EQ(Find<SharedString>("BuildVersion").GetValue(), Application::version);
         game.Run(0.5);
         EXPECT_FALSE(TheWorld().Find<VideoIntroController>()) << "nothing of it is left over the battle";
@@ -60,7 +60,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
         EXPECT_TRUE(game.WantsRestart());
     }
     Application game(options);
-    EXPECT_LE(Enter(game), 0.5);
+    EXPECT_LE(Enter(game), 0.8);
     EXPECT_EQ(Statics<Texts>().GetLanguage(), Language::de);
     EXPECT_FALSE(KV_AudioManager::I()->IsFxEnabled());
     EXPECT_TRUE(KV_AudioManager::I()->IsBackgroundEnabled());

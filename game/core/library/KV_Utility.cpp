@@ -1,5 +1,7 @@
 #include "game/core/library/KV_Utility.h"
+#include "engine/data/Template.h"
 #include "engine/physics/Collider.h"
+#include "engine/prefs/Preferences.h"
 #include "engine/text/NumberText.h"
 #include "engine/ui/Canvas.h"
 #include "engine/view/camera/Camera.h"
@@ -45,6 +47,9 @@ Rect KV_Utility::RandomSubRect(const Rect& area, float width, float height) {
     return {x, Random::Range(area.y, area.y + area.height - height), width, height};
 }
 
+SceneObject& KV_Utility::InstantiateTemplate(const Template& from, Vector3 position, const Quaternion& turn, SceneObject* parent) {
+    return from.Instantiate(position, turn, parent);
+}
 void KV_Utility::DestroyAllChildren(SceneObject& object) { TheWorld().DestroyChildren(object); }
 
 void KV_Utility::DisableAllChildren(SceneObject& object) {
@@ -99,6 +104,15 @@ Vector3 KV_Utility::Change3(Vector3 from, Maybe x, Maybe y, Maybe z) { return {C
 Vector4 KV_Utility::Change4(Vector4 from, Maybe x, Maybe y, Maybe z, Maybe w) { return {Change3(from, x, y, z), w.value_or(from.w)}; }
 Color KV_Utility::Change(const Color& from, Maybe r, Maybe g, Maybe b, Maybe a) {
     return {r.value_or(from.r), g.value_or(from.g), b.value_or(from.b), a.value_or(from.a)};
+}
+
+void KV_Utility::CopyPositionAndRotationFrom(SceneObject& object, const SceneObject& source) {
+    object.SetPosition(source.GetPosition());
+    object.SetTurn(source.GetTurn());
+}
+void KV_Utility::CopyLocalPositionAndRotationFrom(SceneObject& object, const SceneObject& source) {
+    object.SetLocalPosition(source.GetLocalPosition());
+    object.SetLocalTurn(source.GetLocalTurn());
 }
 
 void KV_Utility::ScaleAround(SceneObject& object, Vector3 pivot, Vector3 scale) {
@@ -161,6 +175,13 @@ KV_Utility::Box KV_Utility::CombineColliderBounds(std::span<Collider* const> col
     return all;
 }
 
+KV_Utility::Capsule KV_Utility::GetCapsuleCastData(const CapsuleCollider& body, Vector3 origin) {
+    Vector3 scale = body.GetObject().GetScale();
+    float radius = body.radius * scale.x;
+    Vector3 middle = origin + scale * body.centre, half{0, scale.y * body.height / 2 - radius, 0};
+    return {middle - half, middle + half, radius};
+}
+
 Rect KV_Utility::Extend(const Rect& rect, float by) {
     return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
 }
@@ -183,6 +204,9 @@ std::array<Vector2, 4> KV_Utility::GetCornerPoints(const Rect& rect) {
 }
 
 int KV_Utility::LayerMaskToInt(LayerMask mask) { return std::bit_width(mask.bits) - 1; }
+
+bool KV_Utility::PlainPrefsGetBool(std::string_view key, bool otherwise) { return Preferences::Plain().GetBool(key, otherwise); }
+void KV_Utility::PlainPrefsSetBool(std::string_view key, bool value) { Preferences::Plain().SetBool(key, value); }
 
 void KV_Utility::AppendNonAlloc(std::string& text, int number) {
     char digits[12];

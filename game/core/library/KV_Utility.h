@@ -1,4 +1,4 @@
-// The library's toolbox: draws, the hierarchy, angles and rectangles. What the engine's own types can do is not here.
+// The library's toolbox: draws, the hierarchy, angles and rectangles. Some of it is the engine's own under another name.
 #pragma once
 #include "engine/object/World.h"
 #include "engine/physics/LayerMask.h"
@@ -7,16 +7,22 @@
 #include <array>
 #include <optional>
 #include <span>
+#include <tuple>
 #include <vector>
 
 class Camera;
 class Canvas;
+class CapsuleCollider;
 class Collider;
+class Template;
 
 namespace KV_Utility {
 
 /// Logged as "[KV] ...". Each domain has its colour in KV_Preferences; a log of plain text has no use for it.
 void Log(std::string_view message, const Color& color = {}, Severity severity = Severity::Information);
+
+template <class T>
+bool HasElements(const std::vector<T>& list) { return !list.empty(); }
 
 // ---- draws
 /// The type's default for an empty list.
@@ -43,10 +49,25 @@ Vector2 RandomPosition(const Rect&, float extendDistance = 0);
 Rect RandomSubRect(const Rect&, float width, float height);
 
 // ---- objects
+/// What data may set of the first one, without that of its base class.
+template <class T>
+T& GetCopyOf(T& copy, const T& other) {
+    auto from = [&](const char*, const auto&... theirs) {
+        auto to = [&](const char*, auto&... own) { std::tie(own...) = std::tie(theirs...); };
+        copy.T::ListFields(to);
+    };
+    const_cast<T&>(other).T::ListFields(from);
+    return copy;
+}
+template <class T>
+T& AddComponent(SceneObject& object, const T& like) { return GetCopyOf(object.Add<T>(), like); }
+SceneObject& InstantiateTemplate(const Template&, Vector3 position, const Quaternion& turn, SceneObject* parent = nullptr);
+inline void DestroySafe(SceneObject& object) { Destroy(object); }
 void DestroyAllChildren(SceneObject&);
 void DisableAllChildren(SceneObject&);
 SceneObject* FindParentWithTag(const SceneObject&, std::string_view tag);
 std::vector<SceneObject*> FindObjectsWithTag(const SceneObject& parent, std::string_view tag);  // all below it
+inline void AssignLayerToHierarchy(SceneObject& object, int layer) { object.SetLayer(layer, true); }
 std::string GetNameWithoutCopy(const SceneObject&);
 void StripCopyFromName(SceneObject&);
 /// In the active scene, on objects that are active.
@@ -78,6 +99,8 @@ Vector3 Change3(Vector3, Maybe x = {}, Maybe y = {}, Maybe z = {});
 Vector4 Change4(Vector4, Maybe x = {}, Maybe y = {}, Maybe z = {}, Maybe w = {});
 Color Change(const Color&, Maybe r = {}, Maybe g = {}, Maybe b = {}, Maybe a = {});
 inline Color ChangeAlpha(const Color& color, float a) { return Change(color, {}, {}, {}, a); }
+void CopyPositionAndRotationFrom(SceneObject&, const SceneObject& source);
+void CopyLocalPositionAndRotationFrom(SceneObject&, const SceneObject& source);
 void ScaleAround(SceneObject&, Vector3 pivot, Vector3 scale);  // the pivot, a local place, stays where it is
 
 // ---- angles and curves
@@ -105,6 +128,12 @@ struct Box {
     Vector3 min, max;
 };
 Box CombineColliderBounds(std::span<Collider* const>);
+/// The middles of its two ends, if its object stood there.
+struct Capsule {
+    Vector3 point1, point2;
+    float radius;
+};
+Capsule GetCapsuleCastData(const CapsuleCollider&, Vector3 origin);
 
 // ---- rectangles
 Rect Extend(const Rect&, float by);  // on every side
@@ -113,8 +142,11 @@ Vector2 Clamp2(const Rect&, Vector2 point, float distance);  // at most so far o
 Vector3 Clamp3(const Rect&, Vector3 point, float distance);  // its z stays
 std::array<Vector2, 4> GetCornerPoints(const Rect&);  // from the lower left, against the clock
 
-// ---- layers and texts
+// ---- layers, the plain preferences and texts
+inline bool ContainsLayer(LayerMask mask, int layer) { return mask.Has(layer); }
 int LayerMaskToInt(LayerMask);  // the layer of a mask that has one
+bool PlainPrefsGetBool(std::string_view key, bool otherwise);
+void PlainPrefsSetBool(std::string_view key, bool value);
 void AppendNonAlloc(std::string& text, int number);
 // As KV_KiloFormat writes them for players, but below 1, and below 0, the value itself.
 std::string FormatNumber(double value, bool twoCases);

@@ -49,9 +49,9 @@ public:
     KV_Dictionary<Currency, Ref<KV_Currency>> Currencies;  // all that there are
     Usual<BoostSO> AutoclickBoost, DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost;
 
-    // What the store shows for the things that it sells.
-    KV_Dictionary<Currency, Ref<Sprite>> StoreBigButtonCurrencySprites;
-    KV_Dictionary<Currency, SpriteByValueArray> StoreButtonCurrencySprites;  // by the size of the pack; else its icon
+    // What the store shows for the things that it sells: of a currency without a picture of its own the wallet's.
+    KV_Dictionary<Currency, Ref<Sprite>> StoreCurrencySprite, StoreBigButtonCurrencySprites;
+    KV_Dictionary<Currency, SpriteByValueArray> StoreButtonCurrencySprites;  // by the size of the pack
     KV_Dictionary<Rarity, Ref<Sprite>> StoreRaritySprite, StoreRarityPerksSprite;  // of weapon cards and perk cards
     KV_Dictionary<ChallengeType, Ref<Sprite>> StoreChallengeSprites;
     Ref<Sprite> StoreRandomBoostSprite, StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite,
@@ -59,7 +59,7 @@ public:
 
     FIELDS(AssetsBox, Component, CurrentLevel, PlayerConfigs, spendTracker,
            earnTracker, offerTracker, NoEnoughMoney, SupplyDrop, PoolSupplyDrop, AutoclickBoost, DamageBoost,
-           IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost, StoreBigButtonCurrencySprites,
+           IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost, StoreCurrencySprite, StoreBigButtonCurrencySprites,
            StoreButtonCurrencySprites, StoreRaritySprite, StoreRarityPerksSprite, StoreChallengeSprites, StoreRandomBoostSprite,
            StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite, SuppliesStoreSprite, CrateStoreSprite)
     OPERATIONS(AssetsBox, Initialize)

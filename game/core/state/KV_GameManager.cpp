@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/shared/Hear.h"
 #include "engine/system/Log.h"
+#include "engine/view/GraphicsQuality.h"
 #include "game/core/RunBoard.h"
 #include "game/core/state/KV_LevelManager.h"
 
@@ -124,7 +125,10 @@ void KV_GameManager::Listen(bool isOn) {
     Hear(run.onLevelStart, isOn, this, &KV_GameManager::Idle);
 }
 
-void KV_GameManager::OnCreate() { Input::SetMultiTouch(false); }
+void KV_GameManager::OnCreate() {
+    Input::SetMultiTouch(false);
+    Statics<GraphicsQuality>().targetFrameRate = 60;
+}
 
 void KV_GameManager::OnEnable() {
     TheRun().gameState->SetValue(State::Unloaded);

@@ -8,7 +8,7 @@ class KV_LevelManager;
 
 class KV_GameManager : public Component {
 public:
-    bool showLogs = false;
+    bool showLogs = true;  // tells the log each phase
     bool autoStartGame = true;
     bool skipIdleState = false;
     Needed<KV_LevelManager> levelManager;

@@ -40,9 +40,7 @@ void KV_LevelManager::SetLevelIndex(int index) {
     Store(index);
 }
 
-/// The first level of a run comes out of no darkness, and nobody waits for it to go.
 Routine KV_LevelManager::Load(int index) {
-    bool isFirst = !currentLevel;
     isLoading = true;
     co_await Unload();
     isLoading = true;
@@ -53,7 +51,7 @@ Routine KV_LevelManager::Load(int index) {
     TheRun().afterLoadingLevel->Raise();
     float fade = fadeDuration.GetValue();
     TheInterface().requestFadeIn->Raise(fade);
-    if (!isFirst) co_await RealSeconds{fade};
+    co_await RealSeconds{fade};
     isLoading = false;
     TheRun().onLevelStart->Raise();
 }

@@ -28,7 +28,7 @@ void DailyManager::OnFrame() {
 
 void DailyManager::BeginDay() {
     isWaiting = false;
-    dailyTime = DailyTime::Today();
+    dailyTime = InternetTimeHelper::TimeNow();
     DailyTime::WriteMark(*playerConfigs, dailyTime);
 }
 

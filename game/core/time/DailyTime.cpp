@@ -14,13 +14,8 @@ DateTime DailyTime::ReadMark(KV_SaveGroup& save, DateTime otherwise) {
 }
 void DailyTime::WriteMark(KV_SaveGroup& save, DateTime mark) { save.Set(markKey, TimeHelper::TimeFormatted(mark)); }
 
-DateTime DailyTime::Today() {
-    DateTime now = InternetTimeHelper::TimeNow();
-    return now - TimeSpan{(now.ToLocal() - TimeSpan::FromHours(4)).ticks % TimeSpan::FromDays(1).ticks};
-}
-
 DateTime DailyTime::LastDay() {
-    if (Configs().Get(markKey, "").empty()) WriteMark(Configs(), Today());
+    if (Configs().Get(markKey, "").empty()) WriteMark(Configs(), InternetTimeHelper::TimeStartGame());
     return ReadMark(Configs(), {});
 }
 DateTime DailyTime::NewDay() { return LastDay() + TimeSpan::FromDays(1); }

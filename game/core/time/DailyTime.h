@@ -1,5 +1,4 @@
-// The day that all daily features share: it begins at the mark that DailyManager moves, and lasts 24 hours. The mark stands at four
-// in the morning: if it stood where the game was opened, whoever comes a little earlier the next day would find yesterday's things.
+// The day that all daily features share: it begins at the mark that DailyManager moves, and lasts 24 hours.
 #pragma once
 #include "engine/shared/Event.h"
 #include "engine/time/DateTime.h"
@@ -8,7 +7,6 @@ class KV_SaveGroup;
 
 namespace DailyTime {
 
-DateTime Today();    // since when it has been today, where the player lives: what begins anew each day begins then
 DateTime LastDay();  // the mark; the first one who asks sets it
 DateTime NewDay();
 TimeSpan TimeToNewDay();  // below zero until the mark has moved

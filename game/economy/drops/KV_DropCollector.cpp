@@ -21,7 +21,6 @@ void KV_DropCollector::OnDisable() {
 // ---- they appear
 
 void KV_DropCollector::SpawnNew(const KV_DropSpawnData& wanted) {
-    if (JoinsLatest(wanted)) return;
     SceneObject* object = wanted.dropPool ? wanted.dropPool->Get() : nullptr;
     auto* drop = object ? object->Get<KV_Drop>() : nullptr;
     if (!drop) return;
@@ -38,17 +37,6 @@ void KV_DropCollector::SpawnNew(const KV_DropSpawnData& wanted) {
     drop->Pickable = !drop->spawnAnimation || pickableDuringSpawnAnimation;
     appearing.emplace_back(drop);
     Play(drop->spawnAnimation, *drop, &KV_DropCollector::EndSpawn);
-}
-
-/// A crowd that falls together would hide the fight under its coins.
-bool KV_DropCollector::JoinsLatest(const KV_DropSpawnData& wanted) {
-    if (mostAtOnce <= 0 || int(appearing.size() + collected.size()) < mostAtOnce || appearing.empty()) return false;
-    auto& latest = appearing.back();
-    if (!latest) return false;
-    double sum = latest->Value() + wanted.value;
-    if (latest->Collected) latest->SetValue(wanted.value), latest->OnCollect();  // what it was worth before has counted
-    latest->SetValue(sum);
-    return true;
 }
 
 /// A full pool hands out one that is still on its way: what that was worth is not lost, and who waits for it hears of it.

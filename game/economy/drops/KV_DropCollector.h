@@ -14,7 +14,6 @@ public:
     Ref<KV_DropEvent> onEndTravelEvent, onDropCollectedEvent;
     Ref<KV_DropSpawnDataEvent> spawnRequestListener;
     bool useUnscaledTime = false;
-    int mostAtOnce = 0;  // what comes while so many are on their way joins the latest; 0: no limit
     CollectMode collectMode = CollectMode::Automatic;
     bool instantlyCollect = false;  // the amount counts at once; Automatic
     KV_SharedFloatReference screenPercentageCollectRadius = 0.05f;  // of the screen's width; Tap
@@ -29,7 +28,7 @@ public:
     bool pickableDuringSpawnAnimation = true, pickableDuringDespawnAnimation = true;
     Ref<SceneObject> canvas;  // holds the drops that lie on the screen; its own object, if nobody says
 
-    FIELDS(KV_DropCollector, Component, onEndTravelEvent, onDropCollectedEvent, spawnRequestListener, useUnscaledTime, mostAtOnce, collectMode,
+    FIELDS(KV_DropCollector, Component, onEndTravelEvent, onDropCollectedEvent, spawnRequestListener, useUnscaledTime, collectMode,
            instantlyCollect, screenPercentageCollectRadius, collectRadius, collector, delayBehavior, delay, onCollectBehavior,
            travelTarget, travelTime, onCollected, pickableDuringSpawnAnimation, pickableDuringDespawnAnimation, canvas)
 
@@ -50,7 +49,6 @@ private:
 
     double Now() const;
     void SpawnNew(const KV_DropSpawnData&);
-    bool JoinsLatest(const KV_DropSpawnData&);
     void EndEarly(KV_Drop&);
     void EndSpawn(KV_Drop&);
     void Collect(KV_Drop&);

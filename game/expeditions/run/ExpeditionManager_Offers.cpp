@@ -3,7 +3,6 @@
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "game/allies/data/AllyData.h"
-#include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/expeditions/ExpeditionReward.h"
@@ -183,7 +182,7 @@ void ExpeditionManager::ReplaceAllOfYesterday() {
         occupied.Add(*expedition);
         replacements.emplace_back(old, expedition);
     }
-    expeditionSave->Set("LastExpeditionDay", TimeHelper::TimeFormatted(DailyTime::Today()), false);
+    expeditionSave->Set("LastExpeditionDay", InternetTimeHelper::TimeNowString(), false);
     Commit(replacements);
 }
 

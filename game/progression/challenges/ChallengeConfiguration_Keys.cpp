@@ -1,7 +1,6 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
-#include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/Reward.h"
@@ -99,8 +98,8 @@ void ChallengeConfiguration::DailyEarnKey() {
 
 void ChallengeConfiguration::DailyReset() {
     if (!IsLocked()) KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
-    lastDailyKeyCollected = DailyTime::Today();
-    Save->Set("LastDailyCollected", TimeHelper::TimeFormatted(lastDailyKeyCollected), false);
+    lastDailyKeyCollected = InternetTimeHelper::TimeNow();
+    Save->Set("LastDailyCollected", InternetTimeHelper::TimeNowString(), false);
     Save->Set("UsedKeys", 0);
     CheckAlert();
 }

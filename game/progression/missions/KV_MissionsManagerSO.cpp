@@ -3,7 +3,6 @@
 #include "engine/object/Contains.h"
 #include "engine/shared/Hear.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/progression/missions/KV_MissionRequirementSO.h"
@@ -109,7 +108,7 @@ void KV_MissionsManagerSO::NewMissions() {
     save->Set("TotalCompleted", TotalMissionCompleted());
     save->Set("MissionAccumulation", missionAccumulation = 0);
     save->Set("MissionAccumulationClaimed", missionAccumulationClaimed = {});
-    startDateMissions = timetableReset.GetTimeSpan() < TimeSpan::FromDays(1) ? InternetTimeHelper::TimeNow() : DailyTime::Today();
+    startDateMissions = InternetTimeHelper::TimeNow();
     save->Set("StartDateMissions", TimeHelper::TimeFormatted(startDateMissions));
     for (auto& old : missionProgresses) old->Unload();
     missionProgresses.clear();

@@ -1,6 +1,5 @@
 // The missions of a day: drawn, counted, claimed, and drawn anew.
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/progression/pass/SP_Missions.h"
@@ -17,7 +16,7 @@ void SurvivorPassManager::CreateNewDailyMissions() {
     dailyMissions.clear();
     for (auto& mission : missions->GetRandomMissions(amountFreeMissions, amountPremiumMissions))
         dailyMissions.push_back(std::make_shared<SP_MissionSave>(missions->GetIndexMission(mission), mission->MissionType(), 0.f));
-    startDailyMissionsSurvivorPass = DailyTime::Today();
+    startDailyMissionsSurvivorPass = InternetTimeHelper::TimeNow();
     save->Set("StartDailyMissions", TimeHelper::TimeFormatted(startDailyMissionsSurvivorPass));
     save->Set("OpenedToday", openedToday = false);
     SaveMissions();

@@ -5,6 +5,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/DailyTime.h"
+#include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
@@ -43,7 +44,7 @@ void TD_TrainDetourConfiguration::Initialize() {
 }
 
 void TD_TrainDetourConfiguration::NewDay() {
-    startTrainDetour = DailyTime::Today();
+    startTrainDetour = InternetTimeHelper::TimeNow();
     freeAccessesUsed = extraAccessesUsed = 0;
     Save();
     KV_AlertManager::AddAlert(alertPath);

@@ -61,7 +61,7 @@ void WheelOfFortuneManager::Update() {
 }
 
 void WheelOfFortuneManager::NewDay() {
-    startWheelOfFortune = DailyTime::Today();
+    startWheelOfFortune = InternetTimeHelper::TimeNow();
     lastRollTime = TimeHelper::GetTimeFromString("");
     freeUseds = rvUseds = 0;
     Save();

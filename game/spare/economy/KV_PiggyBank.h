@@ -16,6 +16,7 @@ public:
 
     int Level() const { return level; }
     int Amount() const { return amount; }
+    int LevelsLength() const { return int(capacityLevels.size()); }
     int GetCapacity() const;
     bool IsFull() const { return amount >= GetCapacity(); }
     void Add(int value);

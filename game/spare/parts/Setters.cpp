@@ -15,6 +15,11 @@ void RandomMaterial::OnEnable() {
 }
 void MaterialsSetter::SetMaterial1(const Ref<Material>& material) { if (renderer) renderer->SetMaterial(material); }
 
+void SetMeshData(FigureModel& renderer, const KV_MeshData& data) {
+    renderer.SetFigure(data.mesh.text);
+    if (!data.materials.empty()) renderer.SetMaterial(data.materials.back());
+}
+
 void ImageFillSetter::OnCreate() { if (!image) image = Get<Picture>(); }
 void ImageFillSetter::SetFill(float value) {
     if (!image) return;

@@ -1,5 +1,6 @@
 // What designers wire to change how a thing or a picture looks.
 #pragma once
+#include "engine/figure/FigureName.h"
 #include "engine/object/Component.h"
 
 class FigureModel;
@@ -25,6 +26,14 @@ public:
     FIELDS(MaterialsSetter, Component, renderer)
     OPERATIONS(MaterialsSetter, SetMaterial1, SetMaterial2)
 };
+
+/// A figure and how it is painted, as one value.
+struct KV_MeshData {
+    FigureName mesh;
+    std::vector<Ref<Material>> materials;
+    FIELDS(KV_MeshData, NoBase, mesh, materials)
+};
+void SetMeshData(FigureModel&, const KV_MeshData&);
 
 /// Fills a picture as far as a value goes: 30 of 60 with a scaleFactor of 60.
 class ImageFillSetter : public Component {

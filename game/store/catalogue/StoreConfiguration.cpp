@@ -2,7 +2,6 @@
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "game/core/library/FiniteSelection.h"
-#include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -64,7 +63,7 @@ bool StoreConfiguration::TryInitialize() {
     if (!TryLoadProducts(firstDay || isOver)) return false;
     if (firstDay || isOver) {
         if (isOver) StartDailyProducts();
-        save.Set(periodKey, TimeHelper::TimeFormatted(DailyTime::Today()), false);
+        save.Set(periodKey, InternetTimeHelper::TimeStartGameString(), false);
     }
     if (firstDay || isOver || !offer.HasOfferOfTheDay()) offer.CreateOffer();
     save.SaveData();

@@ -4,7 +4,6 @@
 #include "engine/system/Log.h"
 #include "engine/text/EnumText.h"
 #include "game/core/RunBoard.h"
-#include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -130,7 +129,7 @@ std::string VIPSubscriptionManager::LastVIPPurchased() const { return TheStore()
 void VIPSubscriptionManager::RefreshDailyReward() { SetIfSet(dailyResourcesWait, IsDailyRewardAvailable(), true); }
 
 void VIPSubscriptionManager::ClaimDailyReward() {
-    lastClaimTime = DailyTime::Today();
+    lastClaimTime = InternetTimeHelper::TimeNow();
     TheStore().subscriptionSave->Set(claimedKey, TimeHelper::TimeFormatted(lastClaimTime));
     RefreshDailyReward();
 }

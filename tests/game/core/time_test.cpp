@@ -63,14 +63,14 @@ TEST_F(TimeTest, TheDevicesClockMovesNoTimer) {
     EXPECT_EQ(InternetTimeHelper::TimeStartGame(), At("2026-01-05T12:00:00"));
 }
 
-TEST_F(TimeTest, EachDayBeginsAtFourInTheMorning) {
+TEST_F(TimeTest, TheDayBeginsAnewAfter24Hours) {
     Write(R"({"KV_SaveGroup": {"Configs": {"GroupName": "configs"}}, "SharedInt": {"Level": {}},
               "Template": {"Box": {"AssetsBox": {"PlayerConfigs": "@Configs", "CurrentLevel": "@Level"}},
                            "Daily": {"DailyManager": {"playerConfigs": "@Configs"}}}})");
     Make("Box").Get<AssetsBox>()->Initialize();
     auto& configs = *AssetsBox::i()->PlayerConfigs;
     DateTime start = InternetTimeHelper::TimeNow();
-    EXPECT_EQ(DailyTime::LastDay(), At("2026-01-05T04:00:00")) << "the first one who asks begins the day";
+    EXPECT_EQ(DailyTime::LastDay(), start) << "the first one who asks begins the day";
 
     auto mark = [&](double hoursAgo) { DailyTime::WriteMark(configs, InternetTimeHelper::TimeNow() - TimeSpan::FromHours(hoursAgo)); };
     mark(30);
@@ -81,8 +81,8 @@ TEST_F(TimeTest, EachDayBeginsAtFourInTheMorning) {
     EXPECT_TRUE(TimeHelper::IsNewDay()) << "every feature has time to see it";
     game.Run(2);
     EXPECT_FALSE(TimeHelper::IsNewDay());
-    EXPECT_NEAR(DailyTime::TimeToNewDay().TotalHours(), 20, 0.01) << "who comes a little earlier tomorrow isn't too early";
-    Statics<GameClock>().Pass(20 * 3600);
+    EXPECT_NEAR(DailyTime::TimeToNewDay().TotalHours(), 24, 0.01);
+    Statics<GameClock>().Pass(24 * 3600);
     game.Run(7);
     EXPECT_TRUE(TimeHelper::IsNewDay()) << "also when it begins while he plays";
     game.Run(3);
@@ -105,7 +105,7 @@ TEST_F(TimeTest, EachDayBeginsAtFourInTheMorning) {
     mark(30);
     Make("Daily");
     game.Quit();
-    EXPECT_EQ(DailyTime::ReadMark(configs, {}), DailyTime::Today()) << "nor with the end of the game";
+    EXPECT_GT(DailyTime::ReadMark(configs, {}), InternetTimeHelper::TimeNow() - TimeSpan::FromHours(1)) << "nor with the end of the game";
 }
 
 TEST_F(TimeTest, TheLibraryCountsDaysFromTheFirstOne) {

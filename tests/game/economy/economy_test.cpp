@@ -69,19 +69,4 @@ TEST_F(EconomyTest, AFullPoolOfDropsLosesNothing) {
     EXPECT_EQ(shown.count, 2) << "a wallet shows an amount when it arrives";
 }
 
-TEST_F(EconomyTest, WhatFallsInACrowdSharesItsCoins) {
-    WriteContent(R"({"KV_Currency": {"Gold": {}}, "KV_DropSpawnDataEvent": {"Fall": {}, "Rain": {}}, "KV_PoolObject": {"Coins": {"objectTemplate": "@Coin", "capacity": 20}},
-              "KV_DropAnimationScale": {"Grow": {"duration": 1}}, "Template": {"Coin": {"KV_CurrencyDrop": {"currency": "@Gold", "spawnAnimation": "@Grow"}},
-                           "Collectors": {"children": [{"KV_DropCollector": {"spawnRequestListener": "@Fall", "mostAtOnce": 3}},
-                                                       {"KV_DropCollector": {"spawnRequestListener": "@Rain", "mostAtOnce": 3, "instantlyCollect": true}}]}}})");
-    content.Find<Template>("Collectors")->Instantiate();
-    for (auto* event : {"Fall", "Rain"}) {
-        double before = Gold();
-        for (float value : {1, 2, 3, 4, 5}) content.Find<KV_DropSpawnDataEvent>(event)->Raise({content.Find<KV_PoolObject>("Coins"), {}, value});
-        EXPECT_EQ(TheWorld().FindAll<KV_CurrencyDrop>().size(), 3u);
-        game.Run(2);
-        EXPECT_EQ(Gold(), before + 15);
-    }
-}
-
 }  // namespace

@@ -208,9 +208,9 @@ TEST_F(ChallengesTest, KeysComeBackEachDay) {
     rush->BuyEnter({});
     Find<SharedVoidEvent>("ChallengeWin").Raise();
     game->Run(1);
-    Start(19);
+    Start(20);
     EXPECT_EQ(rush->KeysUsed(), 1);
-    Start(2);
+    Start(5);
     EXPECT_EQ(rush->KeysUsed(), 0);
     rush->BuyEnter({});
     Find<SharedVoidEvent>("ChallengeWin").Raise();

@@ -68,7 +68,7 @@ TEST_F(MissionsTest, CountsWhatHappensAndPaysOnce) {
 
 TEST_F(MissionsTest, WhoHasJustFetchedTheFreeSupplyHasDoneSo) {
     EXPECT_EQ(Record("Gift").GetStatus(), KV_MissionStatus::InProgress);
-    Start(19);
+    Start(23);
     auto& supply = Find<TimedSupply>("DailyWeapons");
     supply.storeSave->Set(supply.saveKey, InternetTimeHelper::TimeNowString());
     Start(2);
@@ -132,7 +132,7 @@ TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
     EXPECT_EQ(Record("Kill").Progress, 0);
     game->Run(1);
     double left = daily->GetTimeLeft().TotalSeconds();
-    EXPECT_TRUE(left > 0 && left <= 86400) << left;
+    EXPECT_GT(left, 86000);
 }
 
 TEST_F(MissionsTest, EachDayOfPlayCountsAlsoOneThatBeginsMeanwhile) {
@@ -195,7 +195,7 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     EXPECT_EQ(daily.CurrentClaimed(), 1);
     EXPECT_EQ(page->accumulationText->GetText(), "1");
     daily.timetableReset = {0, 0, 30};
-    game.Run(20);
+    game.Run(31);
     EXPECT_EQ(daily.Day(), 2);
     EXPECT_EQ(page->accumulationText->GetText(), "0");
     EXPECT_EQ(page->contentMissions->GetChildren().size(), CountDue(daily) + 1);

@@ -128,7 +128,7 @@ TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
     double before = Ingots(), missed = 0;
     for (int level = 1; level <= 4; ++level)
         if (auto reward = pass->GetReward(SP_MissionType::Free, level); reward->Currency == Currency::Ingot && reward->RewardType == RewardType::Currency) missed += reward->Amount;
-    struct { double hours; bool isNewDay, isNewSeason; } cases[] = {{19.5, false, false}, {1, true, false}, {700, true, true}};
+    struct { double hours; bool isNewDay, isNewSeason; } cases[] = {{23.5, false, false}, {1, true, false}, {700, true, true}};
     for (auto [hours, isNewDay, isNewSeason] : cases) {
         auto mission = pass->DailyMissions().front();
         Statics<GameClock>().Pass(hours * 3600);

@@ -92,13 +92,13 @@ TEST_F(StoreTest, TodaysCardsArePaidComeAndAreSoldOutUntilTheNextDay) {
     }
     EXPECT_FALSE(item.CanPurchase());
 
-    Start(19);
+    Start(20);
     EXPECT_EQ(Ingots().IntValue(), 20);
     WeaponSet drawn{};
     EXPECT_TRUE(TheStore().catalogue->TryGetWeaponProduct(Rarity::Common, 0, drawn));
     EXPECT_EQ(drawn, weapon) << "the same cards all day";
     EXPECT_FALSE(Item("CommonWeapon").CanPurchase());
-    Start(2);
+    Start(5);
     EXPECT_TRUE(Item("CommonWeapon").CanPurchase());
 }
 
@@ -330,7 +330,7 @@ TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {
         return notice == pending.end() ? 0 : std::round((notice->GetTime() - Time::DeviceNow()).TotalHours());
     };
     EXPECT_EQ(findHours("pn03"), 8);
-    EXPECT_EQ(findHours("pn08"), 24) << "they are back at four, when nobody wants to be woken";
+    EXPECT_EQ(findHours("pn08"), 24);
 }
 
 }  // namespace
