@@ -12,6 +12,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/hero/equipment/UIWeaponChange.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "game/ui/tabs/SubtabButton.h"
 #include "game/ui/tabs/TabButton.h"
@@ -124,7 +125,9 @@ static bool IsWorseWeapon(const SceneObject& button) {
     return button.Get<UIWeaponChange>() && WeaponManager::GetPlayerDPS(WeaponManager::Primary()) >= WeaponManager::GetPlayerDPS(WeaponManager::Secondary());
 }
 
+/// A lesson insists on what it shows.
 bool Autoplay::Refuses(const SceneObject& button) {
+    if (TheBattle().inTutorial->GetValue()) return habits.Avoids(button);
     return habits.Avoids(button) || IsWorseWeapon(button) || savings.AreNeededFor(button) || (isInNeed && button.name == "BuyIncome");
 }
 

@@ -4,8 +4,10 @@
 #include "engine/ui/BackKey.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/UIPopupBoosts.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/tabs/TabData.h"
 #include <algorithm>
@@ -57,9 +59,16 @@ static const Thing* FindThing(std::string_view name) {
     return thing == things.end() ? nullptr : &*thing;
 }
 
+/// They would hold him until he does it all the same.
+static void LeaveLessons() {
+    Statics<Content>().Find<SharedVoidEvent>("PauseTutorial")->Raise();
+    for (auto* lesson : TheWorld().FindAll<SubTutorialManager>()) TheWorld().Destroy(lesson->GetObject());
+}
+
 void Habits::PassQuests() const {
     auto* thing = FindThing(without);
     if (!thing || !QuestManager::Initialized()) return;
+    if (TheBattle().inTutorial->GetValue()) LeaveLessons();
     auto quest = QuestManager::CurrentQuestData();
     if (quest && std::ranges::count(thing->quests, quest->QuestType) && !QuestManager::IsCurrentDone()) QuestManager::ForceFinishCurrentQuest();
 }

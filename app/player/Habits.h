@@ -12,6 +12,6 @@ struct Habits {
     static std::vector<std::string_view> GetThings();
     static std::vector<std::string_view> GetPaces() { return {"never", "usual", "always"}; }
     bool Avoids(const SceneObject&) const;
-    /// He is past the quests that ask for what he leaves out: else he would miss all that come after them.
+    /// He is past the quests and lessons that ask for what he leaves out: else he would miss all that comes after them.
     void PassQuests() const;
 };

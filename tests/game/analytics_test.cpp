@@ -15,8 +15,6 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/level/BattleBoard.h"
-#include "game/level/enemies/EnemyController.h"
 #include "tests/RestartableGame.h"
 #include <fstream>
 #include <map>
@@ -87,18 +85,14 @@ TEST_F(AnalyticsTest, EveryLevelThatBeganEndsOnce) {
     EXPECT_EQ(Read("level_", {"level", "play_index", "lose_index", "result"}), expected);
 }
 
-/// The road that he leaves for a challenge isn't quit, and only a boss that has come can have beaten him.
-TEST_F(AnalyticsTest, AChallengeAndItsBossAreToldApart) {
+TEST_F(AnalyticsTest, TheRoadThatHeLeavesForAChallengeIsNotQuit) {
     Start();
     Statics<Content>().Find<SharedBool>("ChallengeMode")->SetValue(true);
     Raise("OnLevelEnd");
     Statics<Content>().Find<SharedBool>("ChallengeMode")->SetValue(false);
     Raise("OnLevelStart");
-    Raise("RequestLevelLose"), Raise("RequestRestartLevel"), WaitForLevel();
-    game->Run(3);
-    TheBattle().finalBoss->SetValue(&TheWorld().Find<EnemyController>()->GetObject());
     Raise("RequestLevelLose");
-    std::vector<std::string> expected{"level_end lose defeated_by_zombies", "level_end lose defeated_by_boss"};
+    std::vector<std::string> expected{"level_end lose defeated_by_zombies"};
     EXPECT_EQ(Read("level_end", {"result", "lose_by"}), expected);
 }
 

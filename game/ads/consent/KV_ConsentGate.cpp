@@ -19,7 +19,7 @@ static void CancelOverlaysOf(Component& owner) {
 
 Routine KV_ConsentGate::InitializeConsent() {
     auto coordinator = NativePresentationCoordinator::Instance();
-    if (!HasAcceptedTerms()) co_await RealSeconds{double(delayToShowpopup)};
+    co_await RealSeconds{HasAcceptedTerms() ? 0.3 : double(delayToShowpopup)};
     auto ticket = co_await *coordinator->Require(this, Kind::Consent);
     try {
         co_await AskForConsent(ticket);

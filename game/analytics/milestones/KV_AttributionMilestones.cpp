@@ -48,6 +48,12 @@ static Attributes DescribeValue(bool withQuest) {
     return player;
 }
 
+/// Two heroes were made to be bought, and the service has known them for that.
+static void TellHero(const std::string& name) {
+    if (name == "rohn" || name == "ziad") Send("kv_iap_" + name);
+    else Send("ashwalk_claim_" + name, DescribePlayer());
+}
+
 /// Each tenth one at first, rarer later.
 static bool IsTold(int value, std::initializer_list<std::pair<int, int>> steps) {
     for (auto [until, every] : steps) if (value <= until) return value % every == 0;
@@ -68,7 +74,7 @@ void KV_AttributionMilestones::OnFirstFrame() {
         if (IsTold(survivorPassManager->Level(), {{40, 10}})) Send("ashwalk_pass_lvl_" + std::to_string(survivorPassManager->Level()));
     });
     for (auto& hero : TheHero().heroes->View())
-        if (hero->Locked()) hero->Register(this, [name = Utility::ToSnakeCase(hero->NameTrack)] { Send("ashwalk_claim_" + name, DescribePlayer()); });
+        if (hero->Locked()) hero->Register(this, [name = Utility::ToSnakeCase(hero->NameTrack)] { TellHero(name); });
     for (auto [missions, event] : {std::pair(dailyMissions.Get(), "kv_daily_missions_done"), std::pair(weeklyMissions.Get(), "kv_weekly_missions_done")})
         missions->OnAnyMissionClaimed.Register(this, [=, set = missions] { if (set->AllClaimed()) Send(event, DescribePlayer()); });
 }

@@ -52,8 +52,5 @@ float LevelInfoTrackSO::GetHPBossPercentage() {
     return bossHealth;
 }
 
-/// The last wave is fought before the boss comes.
-std::string LevelInfoTrackSO::DefeatedBy() const {
-    Ref<SceneObject> boss = TheBattle().finalBoss->GetValue();
-    return boss && boss->Get<EnemyController>() ? "defeated_by_boss" : "defeated_by_zombies";
-}
+/// The last wave is the boss's, also while he is still on his way.
+std::string LevelInfoTrackSO::DefeatedBy() const { return WavesCleared() == WavesTotal() - 1 ? "defeated_by_boss" : "defeated_by_zombies"; }

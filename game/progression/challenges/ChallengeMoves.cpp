@@ -8,6 +8,7 @@
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIChallenges.h"
+#include "game/progression/challenges/UIEndChallengePanel.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include <map>
@@ -55,6 +56,13 @@ static bool AcceptChallenge(Hand& hand) {
     return yes && hand.Tap(yes->GetObject());
 }
 
+/// The road is in view behind it, and the button doesn't call.
+static bool TakeMultiplied(Hand& hand) {
+    auto* end = TheWorld().Find<UIEndChallengePanel>();
+    return end && hand.Tap(end->buttonChallengeMultiplier->GetObject());
+}
+
 static const PlayerMove chooseDifficulty("chooses how hard a challenge shall be", 0.5f, ChooseDifficulty);
 static const PlayerMove enterForQuest("enters the challenge that the quest asks for", 90, EnterForQuest);
 static const PlayerMove acceptChallenge("enters a challenge", 90, AcceptChallenge);
+static const PlayerMove takeMultiplied("takes what a challenge brought many times over", 2, TakeMultiplied);

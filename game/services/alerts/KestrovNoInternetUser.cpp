@@ -31,6 +31,6 @@ void KestrovNoInternetUser::OnFrame() {
 }
 
 void KestrovNoInternetUser::OnPause(bool isPaused) {
-    if (isPaused) CloseAlertDialog();
-    else CheckIfInternetIsOn();
+    wasTold = false;
+    isPaused ? CloseAlertDialog() : CheckIfInternetIsOn();
 }

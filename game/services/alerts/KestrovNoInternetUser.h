@@ -1,5 +1,5 @@
-// Says once that the network is gone, in a break between two levels, and goes by itself when it is back. Whoever wants to play on
-// closes it.
+// Says once that the network is gone, in a break between two levels, and again to whoever comes back to the game. It goes by itself when
+// the network is there again. Whoever wants to play on closes it.
 #pragma once
 #include "engine/time/Interval.h"
 #include "game/services/ServicesBoard.h"

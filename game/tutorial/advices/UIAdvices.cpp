@@ -24,9 +24,9 @@ bool UIAdvices::IsSubtutorialCompleted(const TutorialSet& tutorial) const {
 }
 
 void UIAdvices::OnLevelLose() {
-    shown.clear();
-    if (IsSubtutorialCompleted(*firstLossTutorial) && IsSubtutorialCompleted(*equipTutorial)) shown = AdvicesManager::Instance()->Choose();
-    tryWith->SetActive(!shown.empty());
+    bool isTaught = IsSubtutorialCompleted(*firstLossTutorial) && IsSubtutorialCompleted(*equipTutorial);
+    shown = isTaught ? AdvicesManager::Instance()->Choose() : AdvicesManager::Advices();
+    tryWith->SetActive(isTaught);
     otherwise->SetActive(shown.empty());
     for (std::size_t i = 0; i < panelAdvices.size(); ++i) {
         panelAdvices[i]->SetActive(i < shown.size());

@@ -82,7 +82,7 @@ private:
     Tween delay;
 };
 
-/// What is explained just now was read, or followed.
+/// What is explained just now was tapped, or tapped away by somebody who has had the time to read it.
 class ConditionWasRead : public PolledCondition {
 public:
     bool IsConditionCompleted() const override;

@@ -15,12 +15,6 @@ Ref<TutorialStep> TutorialPlayer::CurrentStep() const {
 
 bool TutorialPlayer::IsCompleted(int step) const { return Contains(completedStepsTutorials, step); }
 
-int TutorialPlayer::CountRefusals(int step) const { return int(std::ranges::count(refusals, step)); }
-void TutorialPlayer::Refuse() {
-    refusals.push_back(currentStepIndex);
-    SafeExecute("save a refused tutorial step", [&] { tutorialSave->Set(GetRefusalsKey(), refusals); });
-}
-
 void TutorialPlayer::SafeExecute(std::string_view what, const std::function<void()>& does) const {
     try {
         does();
@@ -66,14 +60,12 @@ Routine TutorialPlayer::WaitForTutorial(Slot start, Slot skip) {
 void TutorialPlayer::StartTutorial() {
     currentStepIndex = timesLedBack = 0;
     completedStepsTutorials = tutorialSave->Get<std::vector<int>>(GetStepsKey());
-    refusals = tutorialSave->Get<std::vector<int>>(GetRefusalsKey());
     StartRoutine(PlaySteps());
 }
 
 // ---- the steps
 
 bool TutorialPlayer::IsToBePlayed() const {
-    if (HasHadIt(currentStepIndex)) return false;
     if (!IsCompleted(currentStepIndex)) return true;
     return std::ranges::any_of(CurrentStep()->Dependents, [&](auto& other) {
         int index = currentTutorial->GetIndex(other);
@@ -120,7 +112,7 @@ int TutorialPlayer::FindWayBack() const {
     for (int i = currentStepIndex; i-- > 0;) {
         auto& earlier = *currentTutorial->Steps[i];
         Slot start{earlier.StartConditionType, earlier.StartCondition};
-        if (!HasHadIt(i) && Contains(earlier.Dependents, CurrentStep()) && start.Holds() && earlier.IsInReach()) return i;
+        if (Contains(earlier.Dependents, CurrentStep()) && start.Holds() && earlier.IsInReach()) return i;
     }
     return -1;
 }
@@ -143,7 +135,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
     Slot end{step->EndConditionType, step->EndCondition};
     if (!end.HoldsFromNow()) {
         end.Watch(true);
-        while (!(MaySpeak() && end.Holds()) && !HasHadIt(currentStepIndex) && (wayBack = FindWayBack()) < 0) {
+        while (!(MaySpeak() && end.Holds()) && (wayBack = FindWayBack()) < 0) {
             if (step->LoopAction) for (auto& action : step->LoopActions) action->Update();
             KeepShown(*step);
             co_await NextFrame{};
@@ -155,8 +147,8 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
 
 void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     begun = step;  // it is shown as soon as its targets are in reach and at rest
-    timesIgnored = 0, wayBack = -1;
-    secondsToRest = secondsAstray = secondsOutOfReach = secondsToLook = 0;
+    wayBack = -1;
+    secondsAstray = secondsOutOfReach = secondsToLook = 0;
     SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
     if (step->Actions) SafeExecute("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
     if (step->TutorialActions) RunActions(step->StartTutorialActions, "start");
@@ -211,7 +203,7 @@ void TutorialPlayer::TakeBack() {
     if (step->LoopAction) ForLoops(*step, "end", &TutorialLoopAction::EndLoop);
 }
 
-/// Only a step that has begun has anything to undo.
+/// The step he is at ends, also one that still waits for its moment.
 void TutorialPlayer::Stop() {
     StopRoutines();
     if (!currentTutorial) return;
@@ -219,11 +211,9 @@ void TutorialPlayer::Stop() {
     if (Ref<TutorialStep> step = CurrentStep()) {
         Slot{step->StartConditionType, step->StartCondition}.Watch(false);
         Slot{step->EndConditionType, step->EndCondition}.Watch(false);
-    }
-    if (begun) {
-        WhenStepEnds().Raise(GetPackName(), currentTutorial, begun);
-        if (begun->Actions) begun->OnEnd.Invoke();
-        if (begun->TutorialActions) RunActions(begun->EndTutorialActions, "end");
+        WhenStepEnds().Raise(GetPackName(), currentTutorial, step);
+        if (step->Actions) step->OnEnd.Invoke();
+        if (step->TutorialActions) RunActions(step->EndTutorialActions, "end");
     }
     TakeBack();
     LeaveScreen();

@@ -1,15 +1,13 @@
 // Plays the steps of a tutorial one after the other: waits until one may begin, shows it on the TutorialScreen until it is done,
 // and stores that. TutorialManager leads new players through a pack of tutorials, each SubTutorialManager through a single one.
 //
-// Nobody is held up. A step withdraws while its target is out of reach: under a window, on another page, in a lost level. It also
-// goes when the player taps beside what it leaves bright, which does what that tap always does, or when he does nothing. It comes
-// back a while later, when its StartCondition holds once more; who turns away three times, in however many runs, has had it. What he does by himself he isn't
-// taught: a SkipCondition counts as soon as it holds. Who leaves the page where a step would go on is led back by an earlier one that
-// has it among its Dependents.
+// A step stays until it is done, however long that takes. Only while its target is out of reach it withdraws: under a window, on
+// another page, in a lost level; it comes back when its StartCondition holds once more. What he does by himself he isn't taught: a
+// SkipCondition counts as soon as it holds. Who leaves the page where a step would go on is led back by an earlier one that has it
+// among its Dependents.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
-#include "game/tutorial/player/TutorialAttention.h"
 #include "game/tutorial/types.h"
 #include <functional>
 
@@ -69,10 +67,6 @@ private:
     Routine WaitStart(Ref<TutorialStep>);
     Routine WaitEnd(Ref<TutorialStep>);
     bool IsToBePlayed() const;
-    std::string GetRefusalsKey() const { return GetStepsKey() + "_REFUSED"; }
-    int CountRefusals(int step) const;
-    bool HasHadIt(int step) const { return CountRefusals(step) >= 3; }
-    void Refuse();
     int FindWayBack() const;  // the number of such a step, or -1
 
     void StartStep(const Ref<TutorialStep>&);
@@ -91,20 +85,18 @@ private:
     bool MayShow(const TutorialStep&);
     void Show(const TutorialStep&);
     void Follow(const TutorialStep&);
-    void Rest(const TutorialStep&, float seconds);
-    void Ignore(const TutorialStep&);
+    bool HasRead(const TutorialStep&) const;
     void Hold(const TutorialStep&);  // the battle, fingers and the light
     void Speak(const TutorialStep&);
     void Withdraw(const TutorialStep&);
     void TakeScreen();
     void LeaveScreen();
 
-    std::vector<int> completedStepsTutorials, refusals;  // each step as often as he turned away from it
+    std::vector<int> completedStepsTutorials;
     Ref<TutorialStep> begun;  // between its start and its end
-    TutorialAttention attention;
     bool isShown = false, isInReach = false;
-    int timesIgnored = 0, timesLedBack = 0, wayBack = -1;
+    int timesLedBack = 0, wayBack = -1;
     Vector2 lastPlace{0};  // of its targets, all together
-    float secondsOutOfReach = 0, secondsToRest = 0, secondsAstray = 0, secondsToLook = 0;
+    float secondsShown = 0, secondsOutOfReach = 0, secondsAstray = 0, secondsToLook = 0;
     std::string_view phase;   // of the step, for messages
 };

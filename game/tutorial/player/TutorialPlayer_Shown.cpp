@@ -1,5 +1,7 @@
 // What is seen of a step, and how it is taken back.
+#include "engine/input/Input.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Spotlight.h"
 #include "game/level/BattleBoard.h"
 #include "game/tutorial/data/TutorialCondition.h"
 #include "game/tutorial/data/TutorialStep.h"
@@ -15,8 +17,6 @@ bool TutorialPlayer::MaySpeak() {
     auto screen = FindScreen();
     return !screen || screen->IsFreeFor(*this);
 }
-
-static constexpr float rest = 25;  // seconds, after he turned away
 
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
     constexpr float longestOpening = 1;  // of a page on which the next step goes on
@@ -34,35 +34,31 @@ void TutorialPlayer::LookForTargets(const TutorialStep& step) {
 }
 
 bool TutorialPlayer::MayShow(const TutorialStep& step) {
-    secondsToRest -= Time::UnscaledDelta();
-    return secondsToRest <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds() && StandsStill(step);
+    return secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds() && StandsStill(step);
 }
 
 void TutorialPlayer::Show(const TutorialStep& step) {
     isShown = true;
-    attention.Begin();
+    secondsShown = 0;
     Hold(step);
     Speak(step);
 }
 
-/// It stays until it is done, or until he has his mind on something else.
 void TutorialPlayer::Follow(const TutorialStep& step) {
     constexpr float patience = 0.4f;  // what moves or fades in is soon in reach again
-    attention.Watch(step);
-    auto screen = FindScreen();
-    if (screen && step.BlockInput && attention.HasLooked()) screen->Block(false);
-    if (screen && step.ShowsAnything()) screen->Tell(attention.HasRead());
-    if (Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
-    bool hasLeft = secondsOutOfReach > patience;  // he opened something else
-    if (hasLeft ? attention.HasTappedBeside() : attention.TurnsAway()) Refuse(), Rest(step, rest);
-    else if (hasLeft) Rest(step, 0);
-    else if (attention.IsAway() && step.ShowsAnything()) Ignore(step);
+    secondsShown += Time::UnscaledDelta();
+    if (auto screen = FindScreen(); screen && step.ShowsAnything()) screen->Tell(HasRead(step));
+    if (secondsOutOfReach <= patience || Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
+    Withdraw(step);  // he opened something else
+    LeaveScreen();   // the battle goes on
 }
 
-/// He is away. Whoever never follows isn't asked at each start for ever.
-void TutorialPlayer::Ignore(const TutorialStep& step) {
-    if (++timesIgnored == 1) Refuse();
-    Rest(step, rest * float(timesIgnored * timesIgnored));
+/// He taps what is bright, or anywhere once he has had the time to read. Taps that were under way before wave nothing away.
+bool TutorialPlayer::HasRead(const TutorialStep& step) const {
+    constexpr float wholeSentence = 2.5f;
+    return std::ranges::any_of(Input::GetTouches(), [&](auto& touch) {
+        return touch.phase == TouchPhase::Began && (secondsShown > wholeSentence || (step.Highlight && Spotlight::IsBright(touch.position)));
+    });
 }
 
 static Vector2 MiddleOf(const Rect& rect) { return {rect.x + rect.width / 2, rect.y + rect.height / 2}; }
@@ -72,12 +68,6 @@ bool TutorialPlayer::StandsStill(const TutorialStep& step) {
     Vector2 place{0};
     for (auto& target : step.GetTargets()) place += MiddleOf(TutorialScreen::FindRect(*target));
     return glm::distance(std::exchange(lastPlace, place), place) < 2;
-}
-
-void TutorialPlayer::Rest(const TutorialStep& step, float seconds) {
-    secondsToRest = seconds;
-    Withdraw(step);
-    LeaveScreen();  // the battle goes on
 }
 
 void TutorialPlayer::Hold(const TutorialStep& step) {

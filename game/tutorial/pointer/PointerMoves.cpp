@@ -1,8 +1,11 @@
-// The scripted player taps where the hand points. When it leads him to the same section once more, he has just been there.
+// The scripted player does what lessons show him. Apart from them he doesn't let the hand lead him to a section where he has just been.
 #include "engine/object/World.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Element.h"
 #include "game/core/autoplay/PlayerMove.h"
+#include "game/level/BattleBoard.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/tutorial/screen/TutorialPanel.h"
 #include "game/ui/tabs/TabButton.h"
 
 struct FollowedHand {
@@ -16,9 +19,17 @@ static bool FollowHand(Hand& hand) {
     Ref<SceneObject> target = pointer ? pointer->GetTarget() : nullptr;
     if (!target || !target->Get<TabButton>()) return target && hand.Tap(*target);
     auto& followed = Statics<FollowedHand>();
-    if ((followed.section == target && Time::Unscaled() - followed.at < forgets) || !hand.Tap(*target)) return false;
+    bool wasThere = followed.section == target && Time::Unscaled() - followed.at < forgets;
+    if ((wasThere && !TheBattle().inTutorial->GetValue()) || !hand.Tap(*target)) return false;
     followed = {target, Time::Unscaled()};
     return true;
 }
-
 static const PlayerMove followHand("follows the pointing hand", 1, FollowHand);
+
+static bool ReadHint(Hand& hand) {
+    auto* voice = TheWorld().Find<TutorialPanel>();
+    if (!voice || !voice->IsShown() || !voice->tapToContinue->IsActive()) return false;
+    hand.TapAt(voice->panelRect->GetMiddle());
+    return true;
+}
+static const PlayerMove readHint("taps when he has read a hint", 3, ReadHint);

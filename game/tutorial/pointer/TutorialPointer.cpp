@@ -32,23 +32,12 @@ int TutorialPointer::Show(const TutorialPointerConfiguration& shown) {
     pointer->SetActive(true);
     pointer->SetPosition(PlaceOf(shown.Target1, shown.index1));
     Surround(Vector2(1));
-    CallHand();
+    glow->SetVisible(bool(GetTarget()));
     ++showings;
     if (!group->GetObject().IsActive()) return showings;
     Tween::KillAll(group.Get());
     ElementTween::Fade(*group, 1, fadeSeconds, Clock::Real).SetEase(Ease::OutBack).OnComplete(this, &TutorialPointer::OnShow);
     return showings;
-}
-
-/// Whoever has seen it somewhere is reminded by the glow alone.
-void TutorialPointer::CallHand() {
-    Ref<SceneObject> target = GetTarget();
-    glow->SetVisible(bool(target));
-    if (target && target == pointedAt) return;
-    pointedAt = target;
-    leaving.Kill();
-    hand->SetAlpha(1);
-    if (target) leaving = ElementTween::Fade(*hand, 0, fadeSeconds, Clock::Real).SetDelay(handSeconds);
 }
 
 static Vector2 SizeOf(const SceneObject& target) {

@@ -1,4 +1,4 @@
-// Shows where to tap: a hand comes beside the target, once, and a glow round it stays. Or what to drag where: then the hand does it.
+// Shows where to tap: a hand does it beside the target, which glows. Or what to drag where: then the hand does that.
 // It follows a target that moves, and runs on true time: what it shows is often in a window that pauses the game. There is one, on
 // the TutorialScreen: whoever points last has it.
 #pragma once
@@ -15,7 +15,6 @@ public:
     Needed<SceneObject> pointer;       // lies over the target
     Needed<Element> hand, glow;        // parts of it
     Needed<Skeleton> pointerAnimator;  // plays "Click"
-    float handSeconds = 1.9f;          // for two taps
 
     int Show(const TutorialPointerConfiguration&);  // says which showing it is
     void Hide();
@@ -24,7 +23,7 @@ public:
     static Vector3 AdjustPos(float x, float y, float z);  // an offset in this window
     static Vector2 FindHandSide(Vector2 pixel);  // of what lies there: towards the middle of the screen, where it has room and hides nothing
 
-    FIELDS(TutorialPointer, Component, group, pointer, hand, glow, pointerAnimator, handSeconds)
+    FIELDS(TutorialPointer, Component, group, pointer, hand, glow, pointerAnimator)
     OPERATIONS(TutorialPointer, Hide)
 
 protected:
@@ -34,12 +33,10 @@ private:
     void OnShow();
     void OnHidden();
     void StartDrag();
-    void CallHand();
     void Surround(Vector2 pixels);
     Vector3 PlaceOf(const Ref<TutorialReference>&, int index) const;
 
     std::optional<TutorialPointerConfiguration> configuration;
-    Tween sequence, leaving;    // the drag; the hand, once it has tapped
-    Ref<SceneObject> pointedAt; // by the hand, last
+    Tween sequence;  // the drag
     int showings = 0;
 };

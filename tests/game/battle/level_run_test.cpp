@@ -75,6 +75,7 @@ protected:
         game.LoadScene("05_Main");
         game.Run(1);
         TheWorld().Destroy(*TheWorld().Find<LevelBreak>());  // nothing opens by itself between two levels
+        Finger::SkipTutorials();
         Load(level);
     }
     void Load(int level) {

@@ -56,6 +56,9 @@ TEST_F(AlertsTest, AMissingNetworkIsNamedOnce) {
     finger.Tap("PlayOn");
     BeginLevel();
     EXPECT_FALSE(offline.IsOpen()) << "he knows";
+    game.Pause(true), game.Pause(false);
+    TakeBreak(game);
+    EXPECT_TRUE(offline.IsOpen()) << "whoever comes back hears it again";
     PretendReachability(Reachability::LocalArea);
     BeginLevel();
     PretendReachability(Reachability::None);

@@ -14,8 +14,6 @@
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
-#include <filesystem>
-#include <unistd.h>
 
 namespace {
 
@@ -51,52 +49,23 @@ TEST_F(FirstHoursTest, HeLearnsByDoing) {
     WaitForHand("BuyAttack");
     game.Run(4);  // meanwhile the quest's own hint to the same button has gone
     EXPECT_TRUE(GetTarget() && InTutorial());
-    EXPECT_EQ(TheWorld().Find<TutorialPointer>()->hand->GetAlpha(), 0) << "a glow says the rest";
+    EXPECT_EQ(TheWorld().Find<TutorialPointer>()->hand->GetAlpha(), 1) << "it taps until he does";
     EXPECT_EQ(TutorialScreen::Instance()->Get<Element>()->GetAlpha(), 1) << "he still sees what holds the battle";
     Follow("BuyAttack");
     EXPECT_TRUE(IsDone("Tap") && IsDone("Quest") && IsDone("Upgrade"));
     EXPECT_FALSE(InTutorial());
 }
 
-TEST_F(FirstHoursTest, WhoTurnsAwayThreeTimesHasHadIt) {
-    for (int i = 0; i < 3; ++i) {
-        EXPECT_FALSE(IsDone("Quest"));
-        for (int waited = 0; waited < 40 && !InTutorial(); ++waited) game.Run(1);
-        ASSERT_TRUE(InTutorial()) << i;
-        game.Run(1.5);
-        finger.Tap("BuyHealth", 0.2);  // it does what it always does
-        EXPECT_FALSE(InTutorial());
-    }
+TEST_F(FirstHoursTest, ALessonStaysUntilItIsFollowed) {
+    WaitForHand("-", 30);
+    game.Run(60);
+    finger.Tap("BuyHealth");
+    EXPECT_TRUE(InTutorial()) << "a tap beside it changes nothing";
+    finger.Tap("Hero", 2);
+    EXPECT_FALSE(InTutorial()) << "it can't be followed behind another page";
+    finger.Tap("BackToBattle", 2);
+    Follow("-");
     EXPECT_TRUE(IsDone("Quest"));
-}
-
-TEST_F(FirstHoursTest, WhoOpensSomethingElseHasTurnedAway) {
-    for (int waited = 0; waited < 400 && !InTutorial(); ++waited) game.Run(0.1);
-    game.Run(1);
-    finger.Tap("BuyHealth", 0.3);
-    finger.Tap("Hero", 2);  // he taps so fast that each tap by itself might mean the road
-    finger.Tap("BackToBattle", 4);
-    EXPECT_FALSE(InTutorial()) << "it doesn't wait for him behind the page";
-}
-
-TEST(RefusalsTest, NobodyIsAskedAtEachStartForEver) {
-    auto data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-refusals-{}", getpid());
-    std::filesystem::remove_all(data);
-    int asked = 0;
-    for (int start = 0; start < 5; ++start) {
-        Application game{{.content = Folders::Game() / "content", .data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-        game.LoadScene("05_Main");
-        game.Run(2);
-        while (QuestManager::CurrentQuest() < 6) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
-        if (start == 0) UpgradeManager::ForceUpgrade(UpgradeType::Attack);
-        TheWorld().Find<KV_LevelManager>()->LoadLevel(4);
-        game.Run(5);
-        if (!Statics<Content>().Find<SharedBool>("InTutorial")->GetValue()) continue;
-        ++asked;
-        Finger(game).Tap("BuyHealth");
-    }
-    EXPECT_EQ(asked, 3);
-    std::filesystem::remove_all(data);
 }
 
 /// He leaves the page, and loses nothing.

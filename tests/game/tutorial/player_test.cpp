@@ -178,8 +178,10 @@ TEST_F(TutorialTest, OneHintAtATimeIsReadBeforeItIsKept) {
     EXPECT_FALSE(InTutorial()) << "never two in a row";
     game.Run(11);
     EXPECT_TRUE(InTutorial());
-    game.Run(7);
-    EXPECT_EQ(left(), 0u) << "who doesn't tap has read it, too";
+    game.Run(60);
+    EXPECT_EQ(left(), 1u) << "who looks away finds it when he is back";
+    tap(0.2);
+    EXPECT_EQ(left(), 0u);
 }
 
 }  // namespace
