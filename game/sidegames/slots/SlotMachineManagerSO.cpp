@@ -53,6 +53,7 @@ void SlotMachineManagerSO::Save() {
     save->Set("BoughtTokens", bought, false);
     save->Set("EventID", eventId, false);
     save->Set("LastDailyRenewYmd", renewedYmd, false);
+    save->Set("LastGrantYMD", eventId == -1 ? 0 : renewedYmd, false);  // the free token comes with the new day
     save->Set("PityCount", pityCount, false);
     save->Set("RVUsed", rvUsed, false);
     save->Set("PendingReward", pending, false);

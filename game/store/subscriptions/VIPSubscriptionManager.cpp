@@ -72,8 +72,9 @@ void VIPSubscriptionManager::SetCurrentSubscription() {
     const std::pair<Ref<IAPItemData>, VIPSubscriptionType> products[] = {
         {subDiamond, Diamond}, {diamondIAPIos, Diamond}, {subGold, Gold}, {goldIAPIos, Gold}, {subSilver, Silver}, {silverIAPIos, Silver}};
     auto found = std::ranges::find_if(products, [&](auto& one) { return TheStore().purchases->IsSubscribedTo(one.first); });
-    auto before = std::exchange(currentSubscription, found == std::end(products) ? None : found->second);
-    if (before != currentSubscription) Log::Info("[VIP] Active subscription detected: {}", EnumName(currentSubscription));
+    currentSubscription = found == std::end(products) ? None : found->second;
+    if (IsVip()) Log::Info("[VIP] Active subscription detected: {}", EnumName(currentSubscription));
+    else Log::Info("[VIP] No active VIP subscription found.");
     auto brought = vipRewards;
     std::erase_if(brought, [this](auto& reward) { return reward->SubscriptionType() > currentSubscription; });
     TheStore().subscribed->SetValue(brought);
