@@ -13,5 +13,5 @@ void HelperIncomeKillZombie::EarnMoney(float multiplier) const {
     if (auto money = GameBoxHelper::GetCurrency(Currency::Money)) money->Earn(GetAmount(multiplier));
 }
 std::string HelperIncomeKillZombie::GetValueString(float multiplier) const {
-    return KV_KiloFormat::FormatNumberNoCase(GetAmount(multiplier));
+    return GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatNumberNoCase(GetAmount(multiplier));
 }

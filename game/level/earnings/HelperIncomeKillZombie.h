@@ -11,7 +11,7 @@ public:
 
     double GetAmount(float multiplier) const;
     void EarnMoney(float multiplier) const;
-    std::string GetValueString(float multiplier) const;  // beside the icon of money
+    std::string GetValueString(float multiplier) const;  // with the icon of money
 
     FIELDS(HelperIncomeKillZombie, ConfigAsset, totalIncomePerKill)
     OPERATIONS(HelperIncomeKillZombie, EarnMoney)

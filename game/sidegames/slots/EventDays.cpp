@@ -18,7 +18,7 @@ DateTime EventDays::GetStart(Days days, DateTime now) {
 DateTime EventDays::GetEnd(Days days, DateTime now) {
     DateTime end = GetDate(now) + day;
     for (int i = 0; i < week && IsActive(days, end); ++i) end = end + day;
-    return end;
+    return IsActive(days, end) ? now : end - TimeSpan::FromSeconds(1);
 }
 
 TimeSpan EventDays::GetTimeUntilNext(Days days, DateTime now) {

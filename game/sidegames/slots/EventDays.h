@@ -11,7 +11,7 @@ using Days = std::span<const DaysOfWeekFlags>;
 DateTime GetDate(DateTime);  // its midnight
 bool IsActive(Days, DateTime);
 DateTime GetStart(Days, DateTime now);  // of the event that runs now
-DateTime GetEnd(Days, DateTime now);
+DateTime GetEnd(Days, DateTime now);    // its last second; now, if it never ends
 TimeSpan GetTimeUntilNext(Days, DateTime now);
 int ToYmd(DateTime);  // 20261223
 

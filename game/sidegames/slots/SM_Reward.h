@@ -7,12 +7,13 @@
 
 class SM_Reward : public ConfigAsset {
 public:
+    std::string id;  // for reports
     Reward twoThirdsReward, jackpotReward;
     Gate opens;
 
     const Reward& GetReward(bool isJackpot) const { return isJackpot ? jackpotReward : twoThirdsReward; }
     bool IsLocked() const { return !opens.IsOpen(); }
-    FIELDS(SM_Reward, ConfigAsset, twoThirdsReward, jackpotReward, opens)
+    FIELDS(SM_Reward, ConfigAsset, id, twoThirdsReward, jackpotReward, opens)
 };
 
 class SM_MissionSO : public KV_MissionSO {

@@ -46,7 +46,7 @@ void SlotMachineAnalytics::OnSpin(const SlotMachineManagerSO& machine, bool isPi
     ReportValues values = Count(machine, &EventCounters::Spins, "spin_index");
     values["outcome"] = machine.IsJackpot() ? "jackpot" : "two_thirds";
     values["is_pity"] = isPity ? 1 : 0;
-    values["reward_id"] = machine.PendingReward()->name;
+    values["reward_id"] = machine.PendingReward()->id;
     values["token_balance"] = machine.Tokens();
     KV_AnalyticsManager::RecordEvent("slot_machine_spin", values);
 }

@@ -1,12 +1,12 @@
 #include "game/sidegames/slots/SlotMachineManager.h"
 #include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
 #include "game/camp/CampBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
-#include "game/save/KV_SaveGroup.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
@@ -39,9 +39,9 @@ void SlotMachineManager::RefreshEvent() {
 }
 
 bool SlotMachineManager::CanOpenIncentivePopup() const {
-    auto& machine = *TheSidegames().slotMachine;
-    DateTime last = TimeHelper::GetPastTime(machine.save->Get(lastInvitation, ""));
-    return machine.IsActiveNow() && machine.Tokens() > 0 && InternetTimeHelper::TimeNow() - last >= incentivePopupCooldown.GetTimeSpan();
+    DateTime last = TimeHelper::GetPastTime(Preferences::Hidden().GetText(lastInvitation));
+    bool isResting = InternetTimeHelper::TimeNow() - last < incentivePopupCooldown.GetTimeSpan();
+    return TheSidegames().slotMachine->IsActiveNow() && !TheBattle().inTutorial->GetValue() && !isResting;
 }
 
 void SlotMachineManager::OnLevelStart() {
@@ -56,7 +56,7 @@ void SlotMachineManager::TryToOpenIncentivePopup() {
 }
 
 void SlotMachineManager::OpenPopupIncentive() {
-    TheSidegames().slotMachine->save->Set(lastInvitation, InternetTimeHelper::TimeNowString());
+    Preferences::Hidden().SetText(lastInvitation, InternetTimeHelper::TimeNowString());
     incentivePopupSlotMachine->Open();
     SlotMachineAnalytics::OnShowIncentive(*TheSidegames().slotMachine);
 }

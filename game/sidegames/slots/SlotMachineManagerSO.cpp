@@ -12,6 +12,7 @@
 #include "game/sidegames/slots/EventDays.h"
 #include "game/sidegames/slots/SM_Reward.h"
 #include "game/sidegames/slots/SlotMachineAnalytics.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(SlotMachineManagerSO);
 
@@ -52,6 +53,7 @@ void SlotMachineManagerSO::Save() {
     save->Set("BoughtTokens", bought, false);
     save->Set("EventID", eventId, false);
     save->Set("LastDailyRenewYmd", renewedYmd, false);
+    save->Set("LastGrantYMD", eventId == -1 ? 0 : renewedYmd, false);  // the free token comes with the new day
     save->Set("PityCount", pityCount, false);
     save->Set("RVUsed", rvUsed, false);
     save->Set("PendingReward", pending, false);
@@ -70,10 +72,8 @@ int SlotMachineManagerSO::EventDay() const {
     return int((now - EventDays::GetStart(activeDays, now)).TotalDays()) + 1;
 }
 
-TimeSpan SlotMachineManagerSO::GetRemainingEventTime() const {
-    DateTime now = InternetTimeHelper::TimeNow();
-    return EventDays::GetEnd(activeDays, now) - now;
-}
+DateTime SlotMachineManagerSO::GetEventEndDateTime() const { return EventDays::GetEnd(activeDays, InternetTimeHelper::TimeNow()); }
+TimeSpan SlotMachineManagerSO::GetRemainingEventTime() const { return GetEventEndDateTime() - InternetTimeHelper::TimeNow(); }
 
 TimeSpan SlotMachineManagerSO::GetTimeUntilDailyRenew() const {
     DateTime now = InternetTimeHelper::TimeNow();
@@ -96,6 +96,7 @@ void SlotMachineManagerSO::Refresh() {
 void SlotMachineManagerSO::BeginEvent(int id) {
     eventId = id;
     tokens = bought;
+    KV_AlertManager::AddAlert(buttonAlert);
     BeginDay();
 }
 
@@ -113,6 +114,7 @@ void SlotMachineManagerSO::EndEvent() {
     tokens = bought;
     UnloadMissions();
     Save();
+    KV_AlertManager::ClearGroup(buttonAlert);
 }
 
 // ---- tokens

@@ -18,6 +18,7 @@ class SlotMachineManagerSO : public ConfigAsset {
 public:
     using Missions = std::vector<Saved<KV_MissionProgress>>;
     static constexpr int pity = 8;  // so many spins without a jackpot, and the next one is
+    static constexpr const char* buttonAlert = "Main/SlotMachineButton";  // until he looks there
 
     Gate opens;
     Usual<SharedBool> slotMachineActive{"iae_slotmachine_active"};  // from afar the whole fair can be called off
@@ -36,6 +37,7 @@ public:
     bool IsActiveNow() const;
     int EventId() const { return eventId; }  // its first day, 20261223; -1: none
     int EventDay() const;                    // from 1
+    DateTime GetEventEndDateTime() const;
     TimeSpan GetRemainingEventTime() const;
     TimeSpan GetTimeUntilDailyRenew() const;
 

@@ -6,7 +6,7 @@
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
-static constexpr const char *buttonAlert = "Main/SlotMachineButton/Spin", *missionsAlert = "Main/SlotMachineButton/ButtonMissions";
+static constexpr const char* missionsAlert = "Main/SlotMachineButton/ButtonMissions";
 
 SM_MissionSO* SlotMachineManagerSO::GetMission(const KV_MissionProgress& progress) const {
     auto found = std::ranges::find_if(missions, [&](auto& mission) { return mission && mission->missionID == progress.MissionID; });
@@ -50,6 +50,5 @@ void SlotMachineManagerSO::Claim(KV_MissionProgress& progress) {
 }
 
 void SlotMachineManagerSO::CheckAlerts() {
-    KV_AlertManager::SetAlert(buttonAlert, eventId != -1 && tokens > 0);
     KV_AlertManager::SetAlert(missionsAlert, std::ranges::any_of(progresses, [](auto& progress) { return progress->GetStatus() == KV_MissionStatus::Completed; }));
 }

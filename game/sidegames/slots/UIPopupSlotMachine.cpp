@@ -16,6 +16,7 @@
 #include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/sidegames/slots/UISlotReel.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 REGISTER(UIPopupSlotMachine);
@@ -37,6 +38,7 @@ void UIPopupSlotMachine::OnOpen() {
     for (auto& reel : slots) reel->Fill(icons);
     Light(dark);
     UpdateVisual();
+    KV_AlertManager::RemoveAlert(SlotMachineManagerSO::buttonAlert);
     SlotMachineAnalytics::OnShowPopupSlotMachine(*TheSidegames().slotMachine, "main_button");
 }
 
@@ -52,12 +54,18 @@ void UIPopupSlotMachine::OnFrame() {
     if (IsOpen() && contUpdate.IsDue()) UpdateVisual();
 }
 
+std::string UIPopupSlotMachine::DescribeEnd() {
+    auto& machine = *TheSidegames().slotMachine;
+    auto last = machine.GetEventEndDateTime().GetParts();
+    return "slots.Ends"_text.Get(GameBoxHelper::TimeText(machine.GetRemainingEventTime()), fmt::format("{:02}/{:02}/{}", last.month, last.day, last.year));
+}
+
 void UIPopupSlotMachine::UpdateVisual() {
     if (!IsOpen()) return;
     auto& manager = *TheSidegames().slotMachine;
     bool hasWon = manager.PendingReward() && !isSpinning;
     amountTokenText->SetText(std::to_string(manager.Tokens()));
-    eventEndText->SetText("slots.Ends"_text.Get(GameBoxHelper::TimeText(manager.GetRemainingEventTime())));
+    eventEndText->SetText(DescribeEnd());
     prize->SetActive(hasWon);
     collectButton->SetActive(hasWon);
     spinButton->SetActive(!hasWon);

@@ -29,6 +29,8 @@ public:
     Ref<KV_SoundSet> SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal, SFX_TwoThirdsReveal;
     Usual<SharedVoidEvent> openTokens;  // where there are more of them
 
+    static std::string DescribeEnd();  // how long the fair stays, and until which day
+
     FIELDS(UIPopupSlotMachine, UIGenericWindow, slots, slotsResult, amountTokenText, eventEndText, spinButton, collectButton, moreButton,
            lever, leverMotion, prize, iconReward, amountReward, resultText, SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal,
            SFX_TwoThirdsReveal, openTokens)

@@ -14,7 +14,7 @@ public:
     enum class EnemyState { Idle, Running, Died };
 
     float health = 1, speed = 5;      // metres a second, faster than the train
-    float detectionDistance = 1.2f;   // to whoever blocks his way
+    float detectionDistance = 20;     // to whoever blocks his way
     Needed<Animator> enemyAnimator;
     Needed<FigureModel> characterRenderer;
     Ref<ParticleEffect> VFX_Hit;

@@ -14,10 +14,11 @@ void TD_LevelCounter::OnFirstFrame() {
     if (pulsing) pulsing->Stop();
     TheSidegames().trainDetour->OnZombieDie.Register(this, &TD_LevelCounter::UpdateScore);
     run->requestShowHideTutorial.Register(this, [this](bool isShown) { tutorial->SetActive(isShown); });
-    run->onChangeState.Register(this, [this](TD_State state) { panel->SetActive(state != TD_State::GameOver); });
+    run->onChangeState.Register(this, [this](TD_State state) { panel->SetActive(state == TD_State::Playing || state == TD_State::Paused); });
     question->OnOpenEvent.Register(this, [this] { run->SetPaused(true); });
     question->OnCloseEvent.Register(this, [this] { run->SetPaused(false); });
     tutorial->SetActive(false);
+    panel->SetActive(false);
     UpdateScore();
 }
 

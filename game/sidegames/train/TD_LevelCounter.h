@@ -17,7 +17,7 @@ public:
     Needed<UIWindow> question;  // whether he really wants to leave; the ride waits meanwhile
     Ref<Element> finger;  // shows how
     Ref<PulsingObject> pulsing;
-    Color colorNormal{1, 1, 1}, colorPulse{1, 0.35f, 0.25f};
+    Color colorNormal{1, 1, 1}, colorPulse{1, 0, 0};
     float timeToStartEnd = 5;  // seconds: from then on it presses
 
     void Close();  // he has had enough, perhaps

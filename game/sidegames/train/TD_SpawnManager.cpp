@@ -12,39 +12,25 @@ REGISTER(TD_SpawnManager);
 
 static constexpr int mostDraws = 100;
 
-void TD_SpawnManager::OnFirstFrame() {
-    run->onChangeState.Register(this, [this](TD_State state) { if (state == TD_State::Loading) Clear(); });
-    Clear();
-}
-
 void TD_SpawnManager::Clear() {
     alive.clear();
     contSpawn = TheSidegames().trainDetour->hordeSpawnCooldown;
     for (auto& pool : TheSidegames().trainDetour->enemiesPool) pool->Clear();
 }
 
-/// Whoever aims well doesn't wait for the next ones: he gets further than others.
 void TD_SpawnManager::OnFrame() {
     auto& rules = *TheSidegames().trainDetour;
     if (!run->IsPlaying()) return;
     contSpawn += Time::UnscaledDelta();
-    if (contSpawn < (alive.size() < 2 ? rules.shortestSpawnCooldown : rules.hordeSpawnCooldown)) return;
+    if (contSpawn < rules.hordeSpawnCooldown) return;
     contSpawn = 0;
     Spawn();
-}
-
-/// The longer the ride, the more may come at once: who plays for the first time has time to learn how to aim.
-int TD_SpawnManager::DrawAmount() const {
-    auto& rules = *TheSidegames().trainDetour;
-    float behind = std::clamp(1 - run->TimeLeft() / rules.trainDetourDuration.GetTotalSeconds(), 0.f, 1.f);
-    int more = int(behind * float(rules.maxZombiesPerHorde - rules.minZombiesPerHorde + 1));
-    return Random::Range(rules.minZombiesPerHorde, rules.minZombiesPerHorde + more + 1);
 }
 
 void TD_SpawnManager::Spawn() {
     auto& rules = *TheSidegames().trainDetour;
     std::vector<Vector3> used;
-    for (int left = DrawAmount(); left > 0 && int(alive.size()) < rules.maxZombiesSpawned; --left) {
+    for (int left = Random::Range(rules.minZombiesPerHorde, rules.maxZombiesPerHorde + 1); left > 0 && int(alive.size()) < rules.maxZombiesSpawned; --left) {
         Vector3 place = RandPosition();
         for (int draw = 1; draw < mostDraws && !CanUsePosition(used, place); ++draw) place = RandPosition();
         used.push_back(place);

@@ -28,12 +28,11 @@ public:
     FIELDS(TD_SpawnManager, Component, run, environment, spawns, minDistanceBetweenZombies, pointSpawn, train)
 
 protected:
-    void OnFirstFrame() override;
+    void OnFirstFrame() override { Clear(); }
     void OnFrame() override;
     void OnDestroy() override { Clear(); }
 
 private:
-    int DrawAmount() const;
     void Spawn();
     void Clear();
     Vector3 RandPosition() const;

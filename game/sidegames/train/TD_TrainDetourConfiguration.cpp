@@ -71,13 +71,6 @@ void TD_TrainDetourConfiguration::Access() {
     else UICouponOrVideo::SayWhyNot(request);
 }
 
-void TD_TrainDetourConfiguration::GiveBackAccess() {
-    int& used = extraAccessesUsed > 0 ? extraAccessesUsed : freeAccessesUsed;
-    used = std::max(used - 1, 0);  // a new day may have begun meanwhile
-    Save();
-    if (IsFreeAccess()) KV_AlertManager::AddAlert(alertPath);
-}
-
 void TD_TrainDetourConfiguration::UseExtraAccesses() {
     ++extraAccessesUsed;
     Begin();

@@ -19,8 +19,8 @@ public:
     float timeToStartGame = 2, timeShowTutorial = 5;  // seconds
     KV_Time trainDetourDuration{0, 1, 0};
     int pointsPerZombieKilled = 1;
-    int minZombiesPerHorde = 1, maxZombiesPerHorde = 5;  // at the end of the ride
-    float hordeSpawnCooldown = 5, shortestSpawnCooldown = 5;  // the shortest one: when all but one are down
+    int minZombiesPerHorde = 1, maxZombiesPerHorde = 5;
+    float hordeSpawnCooldown = 5;
     std::vector<Ref<KV_PoolObject>> enemiesPool;
     std::vector<int> materialsAwardedPerKill;  // for a point, by the rank of perk crates
     Usual<PerksManagerSO> perks;
@@ -39,7 +39,6 @@ public:
     int LeftAccesses() const { return AmountAccess() - freeAccessesUsed - extraAccessesUsed; }
     TimeSpan LeftTimeCooldown() const;  // until the next day's plays
     void Access();
-    void GiveBackAccess();  // the last one: nobody was stopped
 
     // ---- the run
     void ResetPoints();
@@ -51,7 +50,7 @@ public:
     void CollectReward(Vector3 position);  // on the screen, where it falls from; without one it is only counted
 
     FIELDS(TD_TrainDetourConfiguration, ConfigAsset, opens, freeAccesses, extraAccesses, maxZombiesSpawned, timeToStartGame, timeShowTutorial,
-           trainDetourDuration, pointsPerZombieKilled, minZombiesPerHorde, maxZombiesPerHorde, hordeSpawnCooldown, shortestSpawnCooldown, enemiesPool,
+           trainDetourDuration, pointsPerZombieKilled, minZombiesPerHorde, maxZombiesPerHorde, hordeSpawnCooldown, enemiesPool,
            materialsAwardedPerKill, perks, save, SFX_Highscore)
 
 protected:

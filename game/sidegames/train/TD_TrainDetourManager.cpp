@@ -10,20 +10,18 @@ REGISTER(TD_TrainDetourManager);
 
 static constexpr float secondsOfLastHorn = 10;
 
-void TD_TrainDetourManager::BeginAnew() {
+void TD_TrainDetourManager::OnFirstFrame() {
     auto& train = *TheSidegames().trainDetour;
     timeTrainDetour = train.trainDetourDuration.GetTotalSeconds();
     delayToStart = train.timeToStartGame;
-    aimedFor = 0;
     train.ResetPoints();
-    SetState(TD_State::Loading);
 }
 
 void TD_TrainDetourManager::OnFrame() {
     float seconds = Time::UnscaledDelta();
-    if (IsPlaying() || state == TD_State::Loading) UpdateTutorial(seconds);
-    if (state == TD_State::Loading && (delayToStart -= seconds) <= 0 && !Input::GetTouches().empty()) StartGame();
+    if (state == TD_State::Loading && (delayToStart -= seconds) <= 0) StartGame();
     if (!IsPlaying()) return;
+    UpdateTutorial(seconds);
     timeTrainDetour = std::max(0.f, timeTrainDetour - seconds);
     if (timeTrainDetour < secondsOfLastHorn && !std::exchange(horn, true)) KV_AudioHelper::Play(SFX_TrainHorn);
     if (timeTrainDetour <= 0) StopGame();
@@ -54,12 +52,9 @@ void TD_TrainDetourManager::SetState(TD_State to) {
     onChangeState.Raise(to);
 }
 
-/// From the beginning until he has turned the gun for a moment: whoever only taps is told, too. Later when he leaves it alone.
+/// Whenever he leaves the gun alone for a while.
 void TD_TrainDetourManager::UpdateTutorial(float seconds) {
-    constexpr float secondsToLearn = 0.3f;
-    auto& touches = Input::GetTouches();
-    cont = touches.empty() ? cont + seconds : 0;
-    if (!touches.empty() && touches.front().delta.x != 0) aimedFor += seconds;
-    bool isNeeded = aimedFor < secondsToLearn || cont >= TheSidegames().trainDetour->timeShowTutorial;
+    cont = Input::GetTouches().empty() ? cont + seconds : 0;
+    bool isNeeded = cont >= TheSidegames().trainDetour->timeShowTutorial;
     if (std::exchange(tutorialOpened, isNeeded) != isNeeded) requestShowHideTutorial.Raise(isNeeded);
 }

@@ -18,7 +18,6 @@ public:
     TD_State State() const { return state; }
     bool IsPlaying() const { return state == TD_State::Playing; }
     float TimeLeft() const { return timeTrainDetour; }  // seconds
-    void BeginAnew();
     void StopGame();
     void SetPaused(bool);
 
@@ -26,7 +25,7 @@ public:
     OPERATIONS(TD_TrainDetourManager, StopGame)
 
 protected:
-    void OnFirstFrame() override { BeginAnew(); }
+    void OnFirstFrame() override;
     void OnFrame() override;
     void OnDestroy() override { playingAudio.Stop(); }
 
@@ -37,8 +36,7 @@ private:
 
     TD_State state = TD_State::Loading, beforePause = state;
     float delayToStart = 0, timeTrainDetour = 0;
-    float cont = 0;      // seconds without a touch
-    float aimedFor = 0;  // seconds
+    float cont = 0;  // seconds without a touch
     bool tutorialOpened = false, horn = false;
     KV_PlayingAudio playingAudio;
 };

@@ -10,46 +10,55 @@
 
 REGISTER(TD_UIEndLevel);
 
-static constexpr float secondsToSee = 0.8f, secondsToLook = 0.7f, secondsOfTransform = 1.6f;
+static constexpr float secondsToSee = 0.8f, secondsToLook = 0.7f, secondsToCount = 2, secondsBetween = 0.15f;
 
 void TD_UIEndLevel::OnStart() {
     claimButton->SetupOnClick([this] { OnClickClaim(); });
-    againButton->SetupOnClick([this] { Close(), run->BeginAnew(); });
-    laterButton->SetupOnClick([this] { TheSidegames().trainDetour->GiveBackAccess(), Leave(); });
     run->onChangeState.Register(this, [this](TD_State state) { if (state == TD_State::GameOver) After(this, secondsToSee, Clock::Real, [this] { Open(); }); });
 }
 
 void TD_UIEndLevel::OnOpen() {
     UIGenericWindow::OnOpen();
     auto& train = *TheSidegames().trainDetour;
-    reward = train.GetTotalRewardAmount();
-    for (auto& part : {Ref<SceneObject>(gains), Ref(&claimButton->GetObject())}) part->SetActive(train.Kills() > 0);
-    for (auto& part : {nothing, choice}) part->SetActive(train.Kills() == 0);
     highscoreText->SetText(fmt::format("{}", train.HighScore()));
     newHighscore->SetActive(train.BeatHighestScore());
     if (train.BeatHighestScore()) KV_AudioHelper::Play(SFX_Highscore);
-    UpdateAnimation(0);
-    if (reward > 0) TransformKillIntoReward();
+    claimButton->SetActive(false);
+    UpdateAnimatioMoney(0);
+    UpdateAnimationKills(float(train.Kills()));
+    After(this, secondsToLook, Clock::Real, [this] { TransformKillIntoReward(); });
 }
 
+/// The one is counted down, then the other up.
 void TD_UIEndLevel::TransformKillIntoReward() {
-    Tween::Count(this, 0.f, 1.f, secondsOfTransform, Clock::Real, [this](float share) { UpdateAnimation(share); }).SetDelay(secondsToLook).SetEase(Ease::Linear);
+    auto& train = *TheSidegames().trainDetour;
+    Tween::Count(this, float(train.Kills()), 0.f, secondsToCount, Clock::Real, [this](float kills) { UpdateAnimationKills(kills); }).SetEase(Ease::Linear);
+    Tween::Count(this, 0.f, float(train.GetTotalRewardAmount()), secondsToCount, Clock::Real, [this](float reward) { UpdateAnimatioMoney(reward); })
+        .SetEase(Ease::Linear).SetDelay(secondsToCount + secondsBetween).OnComplete(this, [this] {
+            claimButton->SetActive(true);
+            Tween::Scale(claimButton->GetObject(), 1, 0.3f, Clock::Real).SetFrom(Vector3(0)).SetEase(Ease::OutBack);
+        });
 }
 
-void TD_UIEndLevel::UpdateAnimation(float share) {
-    int all = TheSidegames().trainDetour->Kills(), counted = int(float(all) * share);
-    if (std::exchange(countedKills, counted) != counted && counted % 2 == 0) KV_AudioHelper::Play(SFX_PointsTransform);
-    killsText->SetText(std::to_string(all));
-    rewardText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(reward * double(share))));
+void TD_UIEndLevel::UpdateAnimationKills(float kills) {
+    killsText->SetText(std::to_string(int(kills)));
+    Tick(*killsText, int(kills));
+}
+void TD_UIEndLevel::UpdateAnimatioMoney(float reward) {
+    rewardText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(reward)));
+    Tick(*rewardText, int(reward));
+}
+
+/// At every second one.
+void TD_UIEndLevel::Tick(Label& counter, int counted) {
+    if (std::exchange(lastCounted, counted) == counted || counted % 2 != 0) return;
+    Tween::PunchScale(counter.GetObject(), Vector3(0.15f), 0.15f, Clock::Real);
+    KV_AudioHelper::Play(SFX_PointsTransform);
 }
 
 void TD_UIEndLevel::OnClickClaim() {
     claimButton->SetInteractable(false);
     TheSidegames().trainDetour->CollectReward(rewardText->GetObject().GetPosition());
-    Leave();
-}
-
-void TD_UIEndLevel::Leave() {
     Close();
     TheSidegames().exitMinigame->Raise();
 }

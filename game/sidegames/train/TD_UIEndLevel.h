@@ -1,5 +1,4 @@
-// The end of a run: what the dead who were shot have brought. Whoever takes them is on his way back to the battle. Who stopped
-// nobody begins anew, or has his ride another time.
+// The end of a run: those who were shot become what they have brought. Whoever takes that is on his way back to the battle.
 #pragma once
 #include "engine/time/Tween.h"
 #include "game/ui/windows/UIGenericWindow.h"
@@ -12,14 +11,13 @@ class TD_TrainDetourManager;
 class TD_UIEndLevel : public UIGenericWindow {
 public:
     Needed<TD_TrainDetourManager> run;
-    Needed<KV_SkeletalButton> claimButton, againButton, laterButton;
+    Needed<KV_SkeletalButton> claimButton;  // comes when all is counted
     Needed<SceneObject> newHighscore;
-    Needed<SceneObject> gains, nothing, choice;  // nothing and choice: for who stopped nobody
     Needed<Label> highscoreText, killsText, rewardText;
     Ref<KV_SoundSet> SFX_Highscore, SFX_PointsTransform;
 
-    FIELDS(TD_UIEndLevel, UIGenericWindow, run, claimButton, againButton, laterButton, newHighscore, gains, nothing, choice, highscoreText, killsText,
-           rewardText, SFX_Highscore, SFX_PointsTransform)
+    FIELDS(TD_UIEndLevel, UIGenericWindow, run, claimButton, newHighscore, highscoreText, killsText, rewardText, SFX_Highscore,
+           SFX_PointsTransform)
 
 protected:
     void OnStart() override;
@@ -27,9 +25,9 @@ protected:
 
 private:
     void TransformKillIntoReward();
-    void UpdateAnimation(float share);
+    void UpdateAnimationKills(float kills);
+    void UpdateAnimatioMoney(float reward);
+    void Tick(Label&, int counted);
     void OnClickClaim();
-    void Leave();
-    int countedKills = 0;
-    double reward = 0;
+    int lastCounted = 0;
 };

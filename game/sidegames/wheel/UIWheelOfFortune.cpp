@@ -35,6 +35,7 @@ void UIWheelOfFortune::OnOpen() {
     UIGenericWindow::OnOpen();
     stage->SetActive(true);
     ShowPrizes();
+    ShowAmounts(1);
     Turn(turned);
     UpdateVisual();
 }
@@ -68,7 +69,9 @@ void UIWheelOfFortune::UpdateVisual() {
     buttonSpin->SetButtonColor(next == Wheel::Spin::Vip ? KV_SkeletalButton::ButtonColor::Yellow : KV_SkeletalButton::ButtonColor::Green);
     buttonPay->GetObject().SetActive(!isSpinning && next == Wheel::Spin::Paid);
     buttonWait->SetActive(!isSpinning && isWaiting);
-    buttonWait->UpdateTitleText(GameBoxHelper::TimeText(next == Wheel::Spin::Resting ? manager.LeftTimeCooldown() : manager.GetTimeLeft()));
+    buttonWait->UpdateTitleText(next == Wheel::Spin::Resting ? fmt::format("{} ({}/{})", GameBoxHelper::TimeText(manager.LeftTimeCooldown()), manager.SpinsLeft(), manager.AmountRoll())
+                                                             : GameBoxHelper::TimeText(manager.GetTimeLeft()));
+    for (auto& part : {Ref<Element>(offerPanel), Ref<Element>(closeButton)}) part->SetVisible(!isSpinning);
     if (isSpinning || !isWaiting) descriptionText->SetText("wheel.About"_text.Get(manager.SpinsLeft(), manager.AmountRoll()));
     else descriptionText->SetText(next == Wheel::Spin::Resting ? "wheel.Rests"_text.Get() : "wheel.NoneToday"_text.Get());
     bankRolls->SetActive(manager.BankRolls() > 0);
@@ -77,9 +80,15 @@ void UIWheelOfFortune::UpdateVisual() {
 
 // ---- spinning
 
+/// Only the one that is won is still written clearly.
+void UIWheelOfFortune::ShowAmounts(float alpha) {
+    for (auto& prize : prizes) prize->GetObject().FindDescendant("Amount")->Get<Element>()->SetAlpha(alpha);
+}
+
 /// A video may end when the wheel was closed already.
 void UIWheelOfFortune::OnRoll() {
     if (!IsOpen()) return openWheelClaim->Raise();
+    ShowAmounts(0.3f);
     float prize = float(TheSidegames().wheel->IndexRewarded()) * GetSlice() + Random::Range(-0.35f, 0.35f) * GetSlice();
     KV_AudioHelper::Play(SFX_SpinWheel);
     spinning = Tween::Count(this, turned, 360 * rounds + prize, secondsOfSpin, Clock::Real, [this](float degrees) { Turn(degrees); })
@@ -101,6 +110,6 @@ void UIWheelOfFortune::Turn(float degrees) {
 void UIWheelOfFortune::OnEndSpin() {
     turned = std::fmod(turned, 360.f);
     GameBoxHelper::StartVibration(HapticType::LightImpact);
+    if (IsOpen()) Close();
     openWheelClaim->Raise();
-    if (IsOpen()) UpdateVisual();
 }

@@ -1,5 +1,5 @@
 // The wheel: a button that says what the next spin costs, the wheel itself with its prizes, and what waits in the bank. When it has
-// stopped, the prize comes in a window of its own; whoever closes the wheel before has it at once.
+// stopped it closes, and the prize comes in a window of its own; whoever closes it before has that at once.
 #pragma once
 #include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
@@ -18,13 +18,14 @@ public:
     float prizesRadius = 300;               // units
     Needed<Label> descriptionText, bankAmount;
     Needed<SceneObject> bankRolls;
+    Needed<Element> offerPanel, closeButton;  // not while it turns
     Needed<KV_SkeletalButton> buttonSpin;   // for nothing
     Needed<UICouponOrVideo> buttonPay;
     Needed<KV_SkeletalButton> buttonWait;   // says how long
     Ref<KV_SoundSet> SFX_SpinWheel, SFX_Tick;
     Usual<SharedVoidEvent> openWheelClaim;
 
-    FIELDS(UIWheelOfFortune, UIGenericWindow, stage, disc, prizes, prizesRadius, descriptionText, bankAmount, bankRolls, buttonSpin,
+    FIELDS(UIWheelOfFortune, UIGenericWindow, stage, disc, prizes, prizesRadius, descriptionText, bankAmount, bankRolls, offerPanel, closeButton, buttonSpin,
            buttonPay, buttonWait, SFX_SpinWheel, SFX_Tick, openWheelClaim)
 
 protected:
@@ -35,6 +36,7 @@ protected:
 
 private:
     void ShowPrizes();
+    void ShowAmounts(float alpha);
     void UpdateVisual();
     void OnRoll();
     void OnEndSpin();

@@ -1,14 +1,17 @@
-// The chest with the wheel's prize: it trembles, opens, and says when it is open. Each time it is shown.
+// The chest with the wheel's prize: it opens, glitters, lets the prize out, closes and is gone; then it says so. Each time it is shown.
 #pragma once
 #include "engine/object/Component.h"
 
 class KV_SoundSet;
+class ParticleEffect;
 
 class WOF_LootCrate : public Component {
 public:
-    float timeToOpen = 0.5f, timeToHideLoot = 0.9f;  // seconds
+    float timeToHideLootCurrencies = 1, timeToHideLootSupply = 1.24f;  // true seconds from its closing on
+    Needed<SceneObject> crate;
+    Needed<ParticleEffect> FX_Aura, FX_Loot;
     Ref<KV_SoundSet> SFX_OpenLoot;
-    FIELDS(WOF_LootCrate, Component, timeToOpen, timeToHideLoot, SFX_OpenLoot)
+    FIELDS(WOF_LootCrate, Component, timeToHideLootCurrencies, timeToHideLootSupply, crate, FX_Aura, FX_Loot, SFX_OpenLoot)
 
 protected:
     void OnEnable() override { StartRoutine(Open()); }

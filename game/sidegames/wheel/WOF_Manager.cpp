@@ -15,5 +15,7 @@ void WOF_Manager::OnFrame() {
 }
 
 void WOF_Manager::OnPause(bool isPaused) {
-    if (isPaused && TheSidegames().wheel->Initialized()) PushNotificationExtensions::LeaveNotice(wheelTurnsAgain, TheSidegames().wheel->GetTimeLeft());
+    auto& wheel = *TheSidegames().wheel;
+    wheel.SetFocusState(!isPaused);
+    if (isPaused && wheel.Initialized()) PushNotificationExtensions::LeaveNotice(wheelTurnsAgain, wheel.GetTimeLeft());
 }

@@ -113,10 +113,23 @@ void WheelOfFortuneManager::DoRoll(bool isPaid) {
     Update();
 }
 
+/// The one that turns at once waits in the bank until then.
 void WheelOfFortuneManager::OnPurchaseSpins() {
     bankRolls = save->Get("BankRolls", 0) + spinsOfPack + 1;
     save->Set("BankRolls", bankRolls);
-    OnEndCooldown.Raise();
+    waitingFocusIAP = initialized;
+    RollPurchased();
+}
+
+void WheelOfFortuneManager::SetFocusState(bool to) {
+    isFocused = to;
+    RollPurchased();
+}
+
+void WheelOfFortuneManager::RollPurchased() {
+    if (!isFocused || !std::exchange(waitingFocusIAP, false)) return;
+    --bankRolls;
+    DoRoll(false);
 }
 
 // ---- the prize

@@ -15,7 +15,7 @@ class WheelOfFortuneManager : public ConfigAsset {
 public:
     /// What the next spin costs, or why there is none.
     enum class Spin { Free, Vip, Banked, Paid, Resting, NoneToday };
-    static constexpr int spinsOfPack = 10;
+    static constexpr int spinsOfPack = 10;  // and one at once
 
     Usual<WOF_Slices> wheelSlices;
     Gate opens;
@@ -35,6 +35,7 @@ public:
     int AmountRoll() const { return amountFree + amountRV; }
     int SpinsLeft() const { return AmountRoll() - freeUseds - rvUseds; }
     int BankRolls() const { return bankRolls; }
+    void SetFocusState(bool isFocused);
     TimeSpan LeftTimeCooldown() const;
     TimeSpan GetTimeLeft() const;  // of the day
 
@@ -54,9 +55,11 @@ private:
     void NewDay();
     void DoRoll(bool isPaid);
     void OnPurchaseSpins();
+    void RollPurchased();
     void Save() const;
 
     DateTime lastRollTime, startWheelOfFortune;
     int bankRolls = 0, freeUseds = 0, rvUseds = 0, owed = -1;
-    bool alerted = false, initialized = false;
+    bool alerted = false, initialized = false, isFocused = true;
+    bool waitingFocusIAP = false;  // a spin that was bought turns when the player is back
 };

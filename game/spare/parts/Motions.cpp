@@ -14,6 +14,7 @@ REGISTER(PingPongMover);
 REGISTER(LockRotation);
 REGISTER(RandomRotation);
 REGISTER(LookAtCamera);
+REGISTER(TrainController);
 REGISTER(FollowLastFramesLateUpdate);
 
 void FloatingEffect::OnFirstFrame() {
@@ -54,6 +55,11 @@ void LookAtCamera::OnAfterFrame() {
     Face(object, camera->GetObject().GetPosition(), worldUp);
     if (KeepOriginalRotation) object.SetTurn(object.GetTurn() * original);
     if (additionalRotation != Vector3(0)) object.SetTurn(object.GetTurn() * TurnFromDegrees(additionalRotation));
+}
+
+void TrainController::OnFrame() {
+    Vector3 step = GetObject().GetAhead() * -trainSpeed * Time::Delta();  // along its own axes
+    GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetTurn() * step);
 }
 
 void FollowLastFramesLateUpdate::OnFirstFrame() {

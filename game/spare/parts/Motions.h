@@ -84,6 +84,15 @@ private:
     Quaternion original{1, 0, 0, 0};
 };
 
+/// Drives backwards.
+class TrainController : public Component {
+public:
+    float trainSpeed = 0;  // metres a second
+    FIELDS(TrainController, Component, trainSpeed)
+protected:
+    void OnFrame() override;
+};
+
 /// Leaves its parent and shows where the target was a frame ago. It goes when the target does.
 class FollowLastFramesLateUpdate : public Component {
 public:

@@ -19,13 +19,11 @@ public:
     InkWord Color;                      // of the title
     Ref<Template> Stage;                // with a Camera: its picture in the round
     StoreItemDetail Detail = StoreItemDetail::None;
-    int LastLevel = 0;                  // it is for beginners: later on only what is left of a discount counts. 0: for everybody
 
-    bool CheckUnlock() override;
     const std::vector<::IAPItem>& Items() const;
     const std::string& NormalProductID() const;
     std::string DiscountProductID() const;  // "" if it has none
     Ref<IAPItemData> IAPItem() const { return iapItem.Get(); }
 
-    FIELDS(BundleStoreData, StoreEntry, iapItem, Type, Description, LabelPosition, CustonPosition, Color, Stage, Detail, LastLevel)
+    FIELDS(BundleStoreData, StoreEntry, iapItem, Type, Description, LabelPosition, CustonPosition, Color, Stage, Detail)
 };

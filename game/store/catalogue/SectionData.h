@@ -14,6 +14,7 @@ class Sprite;
 class SubSectionData : public StoreEntry {
 public:
     LocalizedString Description;
+    Ref<Sprite> BannerSprite;   // beside its title
     bool HasCounter = false;    // its head shows a wallet
     ::Currency Currency = ::Currency::Money;
     bool HasPeriod = false;     // ... and how long it is the same
@@ -26,7 +27,7 @@ public:
     std::vector<Ref<ItemStoreNoIAP>> BigItemStoreNoIAPs;    // one in a row
     std::vector<AlliesStoreGroup> AlliesStoreGroups;
 
-    FIELDS(SubSectionData, StoreEntry, Description, HasCounter, Currency, HasPeriod, OtherObject, HeroStoreItemGroups, BundleItems, CurrencyItems, BigCurrencyItems,
+    FIELDS(SubSectionData, StoreEntry, Description, BannerSprite, HasCounter, Currency, HasPeriod, OtherObject, HeroStoreItemGroups, BundleItems, CurrencyItems, BigCurrencyItems,
            GroupItemStoreNoIAPs, BigItemStoreNoIAPs, AlliesStoreGroups)
 };
 

@@ -1,13 +1,16 @@
 #include "game/store/feedback/IAPFeedback.h"
 #include "engine/object/World.h"
 #include "game/core/RunBoard.h"
+#include "game/economy/drops/UICouponsAnimation.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/catalogue/StorePayoutConvert.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIBundleItem.h"
 #include "game/ui/InterfaceBoard.h"
+#include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/LevelBreak.h"
 
 REGISTER(IAPFeedback);
@@ -17,8 +20,9 @@ void IAPFeedback::OnStart() {
     TheStore().openPopupFirstIAPReward->Register(this, &IAPFeedback::OnFirstReward);
 }
 
-static bool HasScreenOfItsOwn(const IAPItem& item) {
+bool IAPFeedback::HasScreenOfItsOwn(const IAPItem& item) const {
     using enum StoreTypeItem;
+    if (item.ItemType == StoreTypeItem::Currency) return currencyAnimations.Find(item.Currency);
     return (item.ItemType == Event || item.ItemType == PerseveranceStep) && !item.Picture;
 }
 
@@ -32,6 +36,21 @@ void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
         templateItem->Instantiate(contentItems.Get()).Get<UIBundleItem>()->Setup(item, product->DailyProduct);
         itemsTitle->SetActive(true);
         OpenSoon();
+    }
+    std::vector<Ref<UICouponsAnimation>> animations;
+    for (auto& payout : bought.payouts)
+        if (auto* animation = currencyAnimations.Find(StorePayoutConvert::GetStoreTypeCurrency(payout))) animations.push_back(*animation);
+    if (!animations.empty()) StartRoutine(PlayAnimations(std::move(animations)));
+}
+
+/// What they show is in the wallet already.
+Routine IAPFeedback::PlayAnimations(std::vector<Ref<UICouponsAnimation>> animations) {
+    co_await RealSeconds{delayAnimation};
+    co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
+    TheStore().storeTab->RequestClose();
+    for (auto& animation : animations) {
+        animation->Play();
+        co_await Until([&] { return !animation->Playing(); });
     }
 }
 
@@ -47,7 +66,7 @@ void IAPFeedback::OpenSoon() {
 /// A purchase made in a window is answered over it, one at a level's end once he has seen there what it brings. One that arrives
 /// by itself waits until nothing else is open.
 Routine IAPFeedback::OpenInTurn(bool isOverWindow) {
-    co_await RealSeconds{delayAnimation};
+    co_await RealSeconds{delayThanks};
     if (!isOverWindow) co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
     if (TheRun().gameState->GetValue() == KV_GameState::GameOver) LevelBreak::Ask(Occasion::Gift, {this, &IAPFeedback::Open});
     else Open();

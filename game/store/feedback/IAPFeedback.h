@@ -1,8 +1,13 @@
-// Thanks for a purchase, and shows what has come. What only an event grants has a screen of its own.
+// After a purchase: coupons come out of a chest, over the battle. For all else a window thanks, and shows what has come; what only an
+// event grants has a screen of its own.
 #pragma once
 #include "engine/data/Template.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/economy/types.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
+class UICouponsAnimation;
+struct IAPItem;
 struct StoreProduct;
 enum class WeaponSet;
 
@@ -11,9 +16,11 @@ public:
     Needed<Template> templateItem;                  // with a UIBundleItem
     Needed<SceneObject> contentItems, itemsTitle;   // what was bought
     Needed<SceneObject> firstReward;                // what the first purchase brings on top
-    float delayAnimation = 0.4f;                    // true seconds: windows that end with a purchase close first
+    float delayThanks = 0.4f;                       // true seconds: windows that end with a purchase close first
+    KV_Dictionary<Currency, Ref<UICouponsAnimation>> currencyAnimations;
+    float delayAnimation = 3;                       // true seconds
 
-    FIELDS(IAPFeedback, UIGenericWindow, templateItem, contentItems, itemsTitle, firstReward, delayAnimation)
+    FIELDS(IAPFeedback, UIGenericWindow, templateItem, contentItems, itemsTitle, firstReward, delayThanks, currencyAnimations, delayAnimation)
 
 protected:
     void OnStart() override;
@@ -21,6 +28,8 @@ protected:
 
 private:
     void OnPurchaseComplete(const StoreProduct&);
+    bool HasScreenOfItsOwn(const IAPItem&) const;
+    Routine PlayAnimations(std::vector<Ref<UICouponsAnimation>>);
     void OnFirstReward();
     void OpenSoon();
     Routine OpenInTurn(bool isOverWindow);

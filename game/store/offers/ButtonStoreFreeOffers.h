@@ -1,4 +1,4 @@
-// The short way to the store's gifts. It is there from a level on, as long as one waits.
+// The short way to the store's gifts. It is there from a level on.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -7,9 +7,11 @@ class ButtonStoreFreeOffers : public Component {
 public:
     KV_SharedIntReference levelShow;
     Needed<SceneObject> buttonFreeOffers;
-    std::string alert = "Store/Market";
-    FIELDS(ButtonStoreFreeOffers, Component, levelShow, buttonFreeOffers, alert)
+    FIELDS(ButtonStoreFreeOffers, Component, levelShow, buttonFreeOffers)
 
 protected:
-    void OnFrame() override;
+    void OnFirstFrame() override;
+
+private:
+    void OnLevelChanged();
 };

@@ -50,8 +50,7 @@ static std::vector<std::string> GetMissed(const std::vector<Ref<Offer>>& offers,
     for (auto& offer : offers) {
         if (!offer) continue;
         offer->CheckExpiry();
-        bool isForHim = offer->BundleStore ? offer->BundleStore->CheckUnlock() : !withBundle;
-        if (offer->WasMissed() && isForHim) ids.push_back(offer->IAPItem->ProductId);
+        if (offer->WasMissed() && (offer->BundleStore || !withBundle)) ids.push_back(offer->IAPItem->ProductId);
     }
     return ids;
 }

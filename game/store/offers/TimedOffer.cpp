@@ -44,9 +44,9 @@ void TimedOffer::OnCompleteTutorial() { if (completedTutorials->Contains(Trigger
 
 // ---- from its beginning to its end
 
-/// Nobody is offered what the store wouldn't sell him, or what is his for good.
+/// Nobody is offered what is his for good.
 void TimedOffer::StartOffer() {
-    if ((!BundleStore || BundleStore->CheckUnlock()) && !TheStore().purchases->IsPurchased(*IAPItem)) Begin({.ProductID = IAPItem->ProductId});
+    if (!TheStore().purchases->IsPurchased(*IAPItem)) Begin({.ProductID = IAPItem->ProductId});
 }
 
 void TimedOffer::Begin(Record record) {

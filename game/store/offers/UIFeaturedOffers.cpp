@@ -33,7 +33,7 @@ UIFeaturedOffers::Choice UIFeaturedOffers::Choose() const {
     Choice choice;
     if (offer.HasOfferOfTheDay() && !offer.GetWasPurchased()) choice.ofTheDay = offer.GetBundle();
     choice.noAds = std::ranges::none_of(eliteNoAds, [](auto& item) { return TheStore().purchases->IsPurchased(*item); });
-    choice.starter = starterBundle->CheckUnlock() && !offer.IsOfferOfTheDay(*starterBundle->IAPItem());
+    choice.starter = !offer.IsOfferOfTheDay(*starterBundle->IAPItem());
     return choice;
 }
 
@@ -44,8 +44,8 @@ void UIFeaturedOffers::Configure() {
         for (auto& item : items) if (item.card) TheWorld().Destroy(*item.card);
         items.clear();
         if (choice.ofTheDay) items.push_back({&cards.Create(choice.ofTheDay, *contentBundles).GetObject(), offerOfTheDayLocalized});
-        if (choice.starter) items.push_back({&cards.Create(starterBundle.Get(), *contentBundles).GetObject(), mostPopularLocalized});
         if (choice.noAds) items.push_back({&cards.Create(noAdsBundle.Get(), *contentBundles).GetObject(), removeAdsLocalized});
+        if (choice.starter) items.push_back({&cards.Create(starterBundle.Get(), *contentBundles).GetObject(), mostPopularLocalized});
         ConfigureDots();
     }
     shown->SetActive(!items.empty());
@@ -55,10 +55,7 @@ void UIFeaturedOffers::Configure() {
 void UIFeaturedOffers::ConfigureDots() {
     for (auto& dot : dots) if (dot) TheWorld().Destroy(dot->GetObject());
     dots.clear();
-    bool hasSeveral = items.size() > 1;
-    for (std::size_t i = 0; hasSeveral && i < items.size(); ++i) dots.push_back(dotReference->Instantiate(contentDots.Get()).Get<Toggle>());
-    leftButton->GetObject().SetActive(hasSeveral);
-    rightButton->GetObject().SetActive(hasSeveral);
+    for (std::size_t i = 0; i < items.size(); ++i) dots.push_back(dotReference->Instantiate(contentDots.Get()).Get<Toggle>());
 }
 
 /// "from" says at which side the new one comes in.
@@ -66,7 +63,9 @@ void UIFeaturedOffers::Show(int index, int from) {
     autoChangeTween.Kill();
     if (items.empty()) return;
     int count = int(items.size());
-    currentIndex = (index + count) % count;
+    currentIndex = std::clamp(index, 0, count - 1);
+    leftButton->SetInteractable(currentIndex > 0);
+    rightButton->SetInteractable(currentIndex < count - 1);
     for (int i = 0; i < count; ++i) items[i].card->SetActive(i == currentIndex);
     for (std::size_t i = 0; i < dots.size(); ++i) dots[i]->Set(int(i) == currentIndex);
     titleText->SetLocalized(items[currentIndex].title);
@@ -78,9 +77,11 @@ void UIFeaturedOffers::Show(int index, int from) {
     autoChangeTween = After(this, timeToChange, Clock::Real, [this] { AutoChange(); });
 }
 
-/// Not behind the question whether he wants to buy the one that he sees.
+/// After the last one comes the first. Not behind the question whether he wants to buy the one that he sees.
 void UIFeaturedOffers::AutoChange() {
-    if (items.size() > 1) ServicePrompts::GetShown() ? Show(currentIndex, 0) : OnClickNext();
+    bool isAsked = ServicePrompts::GetShown(), isLast = currentIndex == int(items.size()) - 1;
+    if (isAsked || items.size() == 1) Show(currentIndex, 0);
+    else Show(isLast ? 0 : currentIndex + 1, 1);
 }
 
 std::string UIFeaturedOffers::PackName() const {

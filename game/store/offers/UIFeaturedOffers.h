@@ -24,7 +24,7 @@ public:
     LocalizedString offerOfTheDayLocalized, removeAdsLocalized, mostPopularLocalized;
 
     void OnClickNext() { Show(currentIndex + 1, 1); }
-    void OnClickPrevious() { Show(currentIndex - 1, -1); }
+    void OnClickPrevious() { Show(currentIndex - 1, -1); }  // the arrows rest at either end
     std::string PackName() const override;
 
     FIELDS(UIFeaturedOffers, Component, timeToChange, noAdsBundle, starterBundle, eliteNoAds, leftButton, rightButton, shown,

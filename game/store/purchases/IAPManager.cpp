@@ -153,8 +153,8 @@ void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
 void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
     pendingPurchaseAnalytics.erase(product.id);
     TheStore().restoredPurchase->SetValue(false);
-    if (reason == PurchaseFailureReason::UserCancelled) return Log::Info("[IAP] The player thought better of buying {}", product.id);
     Log::Error("Failed on purchase item ({}): {}", product.id, EnumName(reason));
+    if (reason == PurchaseFailureReason::UserCancelled) return;
     Warn(reason == PurchaseFailureReason::ExistingPurchasePending ? onItsWay : notBought);
 }
 

@@ -71,9 +71,6 @@ void UIVIPDailyResource::OnClose() {
     KV_AudioHelper::Play(claimSFX);
     TheStore().subscriptions->ClaimDailyReward();
     auto& rewards = (IsBig() ? goldDaily : silverDaily)->Resources();
-    for (std::size_t i = 0; i < rewards.size(); ++i) {
-        rewards[i].CollectReward(3, shown[i]->GetObject().GetPosition());
-        if (rewards[i].RewardType == RewardType::Currency)
-            GameBoxHelper::SendInfoEarn(rewards[i].Currency, rewards[i].Amount, "vip_daily_resources", IsBig() ? "big_resources" : "small_resources", "reward");
-    }
+    for (std::size_t i = 0; i < rewards.size(); ++i) rewards[i].CollectReward(3, shown[i]->GetObject().GetPosition());
+    GameBoxHelper::SendInfoEarn(rewards, "vip_daily_resources", IsBig() ? "big_resources" : "small_resources", "reward");
 }

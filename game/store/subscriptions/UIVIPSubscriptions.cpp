@@ -58,7 +58,7 @@ std::string UIVIPSubscriptions::GetPackNames() const {
 void UIVIPSubscriptions::OnOpen() {
     UIGenericWindow::OnOpen();
     StillPicture::Show(*picture, stage);
-    Select(std::max(tiers[0], TheStore().subscriptions->CurrentSubscription()), true);  // nobody chooses the dearest for him
+    Select(TheStore().subscriptions->IsVip() ? TheStore().subscriptions->CurrentSubscription() : VIPSubscriptionType::Diamond, true);
     KV_AlertManager::RemoveAlert("Main/ButtonVIP");
     openedAt = Time::SinceStart();
     AssetsBox::i()->offerTracker->SendIAPShow("popup_vip", "pack", "popup", GetPackNames());

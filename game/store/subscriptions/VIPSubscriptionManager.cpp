@@ -2,7 +2,6 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Store.h"
 #include "engine/system/Log.h"
-#include "engine/text/EnumText.h"
 #include "game/core/RunBoard.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
@@ -11,14 +10,11 @@
 #include "game/store/VIPReward.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
-#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include "game/ui/popups/UIPopupConfirm.h"
-#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(VIPSubscriptionManager);
 
-static constexpr auto claimedKey = "LastDailyVIPReward", remindedKey = "LastAlertVIP", purchasedKey = "LastVIPPurchased", knownKey = "KnownVIP";
+static constexpr auto claimedKey = "LastDailyVIPReward", remindedKey = "LastAlertVIP", purchasedKey = "LastVIPPurchased";
 
 Ref<IAPItemData> VIPSubscriptionManager::GetProduct(VIPSubscriptionType tier) const {
     switch (tier) {
@@ -75,33 +71,13 @@ void VIPSubscriptionManager::SetCurrentSubscription() {
     const std::pair<Ref<IAPItemData>, VIPSubscriptionType> products[] = {
         {subDiamond, Diamond}, {diamondIAPIos, Diamond}, {subGold, Gold}, {goldIAPIos, Gold}, {subSilver, Silver}, {silverIAPIos, Silver}};
     auto found = std::ranges::find_if(products, [&](auto& one) { return TheStore().purchases->IsSubscribedTo(one.first); });
-    auto before = std::exchange(currentSubscription, found == std::end(products) ? None : found->second);
-    if (before != currentSubscription) Log::Info("[VIP] Active subscription detected: {}", EnumName(currentSubscription));
+    currentSubscription = found == std::end(products) ? None : found->second;
+    if (IsVip()) Log::Info("[VIP] Active subscription detected: {}", EnumName(currentSubscription));
+    else Log::Info("[VIP] No active VIP subscription found.");
     auto brought = vipRewards;
     std::erase_if(brought, [this](auto& reward) { return reward->SubscriptionType() > currentSubscription; });
     TheStore().subscribed->SetValue(brought);
-    KeepOneThatPlayerKnows();
     RefreshDailyReward();
-}
-
-/// One that has ended stays known until he has been told.
-void VIPSubscriptionManager::KeepOneThatPlayerKnows() {
-    auto known = TheStore().subscriptionSave->Get(knownKey, VIPSubscriptionType::None);
-    if (currentSubscription > known) TheStore().subscriptionSave->Set(knownKey, currentSubscription);
-    if (currentSubscription < known) LevelBreak::Ask(Occasion::News, {this, &VIPSubscriptionManager::SayItEnded});
-}
-
-/// Again another time, if nobody was there to answer.
-void VIPSubscriptionManager::SayItEnded() {
-    auto ended = TheStore().subscriptionSave->Get(knownKey, VIPSubscriptionType::None);
-    if (currentSubscription >= ended) return;
-    auto wasTold = [current = currentSubscription] { TheStore().subscriptionSave->Set(knownKey, current); };
-    TheInterface().openConfirm->Raise({.Title = "vip.Title"_text.Get(),
-                                       .Description = "vip.Ended"_text.Get(EnumText<"vip">(ended)),
-                                       .PositiveButton = "vip.Subscribe"_text.Get(),
-                                       .NegativeButton = "services.NotNow"_text.Get(),
-                                       .PositiveAction = [this, wasTold] { wasTold(), openSubscriptions->Raise(); },
-                                       .NegativeAction = wasTold});
 }
 
 /// Once a day a red dot tells whoever has none.
@@ -111,8 +87,9 @@ void VIPSubscriptionManager::RemindOfSubscriptions() {
     TheStore().subscriptionSave->Set(remindedKey, InternetTimeHelper::TimeNowString());
 }
 
-/// The first day's resources wait from now on: they count as claimed when the player has them.
+/// Whatever he had today from a lower tier, the new one's resources wait from now on: they count as claimed when he has them.
 void VIPSubscriptionManager::OnPurchaseVip() {
+    TheStore().subscriptionSave->Set(claimedKey, "");
     SetCurrentSubscription();
     Log::Info("[VIP] Subscription changed via purchase. New subscription: {}", EnumName(currentSubscription));
     OnBecomeVIP.Raise();

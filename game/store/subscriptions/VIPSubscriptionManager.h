@@ -19,7 +19,6 @@ public:
     Ref<IAPItemData> silverIAPIos, goldIAPIos, diamondIAPIos;
     Usual<SharedBool> dailyResourcesWait;  // today's resources wait
     Usual<SharedVoidEvent> silverBought, goldBought, diamondBought;
-    Usual<SharedVoidEvent> openSubscriptions;
 
     KV_ObserverEvent<> OnBecomeVIP;   // another tier was bought, or one was found where there was none
     KV_ObserverEvent<> OnInitialize;
@@ -37,7 +36,7 @@ public:
     bool HasSubscriptionDiscount(VIPSubscriptionType) const { return false; }
 
     FIELDS(VIPSubscriptionManager, ConfigAsset, vipRewards, subSilver, subGold, subDiamond, silverIAPIos, goldIAPIos, diamondIAPIos,
-           dailyResourcesWait, silverBought, goldBought, diamondBought, openSubscriptions)
+           dailyResourcesWait, silverBought, goldBought, diamondBought)
     OPERATIONS(VIPSubscriptionManager, Initialize, ClaimDailyReward)
 
 protected:
@@ -48,8 +47,6 @@ private:
     void InitializeFirst();
     void InitializeAgain();
     void SetCurrentSubscription();
-    void KeepOneThatPlayerKnows();
-    void SayItEnded();
     void RefreshDailyReward();
     void RemindOfSubscriptions();
     void OnPurchaseVip();

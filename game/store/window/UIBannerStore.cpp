@@ -15,6 +15,8 @@ REGISTER(UIBannerStore);
 void UIBannerStore::Setup(const SubSectionData& part) {
     head->SetActive(!part.Title.IsEmpty());
     titleText->SetLocalized(part.Title);
+    bannerImage->GetObject().SetActive(bool(part.BannerSprite));
+    bannerImage->SetSprite(part.BannerSprite);
     descriptionText->GetObject().SetActive(!part.Description.IsEmpty());
     descriptionText->SetLocalized(part.Description);
     time->SetActive(part.HasPeriod);

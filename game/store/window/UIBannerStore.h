@@ -15,12 +15,12 @@ public:
     Needed<Label> titleText, descriptionText, timeText;
     Needed<SceneObject> head, time;
     Needed<KV_WalletPanel> counter;
-    Needed<Picture> counterImage;
+    Needed<Picture> bannerImage, counterImage;
     LocalizedString LOC_NextStart;  // when their time is up: others come with the next start of the game
 
     void Setup(const SubSectionData&);
 
-    FIELDS(UIBannerStore, Component, titleText, descriptionText, timeText, head, time, counter, counterImage, LOC_NextStart)
+    FIELDS(UIBannerStore, Component, titleText, descriptionText, timeText, head, time, bannerImage, counter, counterImage, LOC_NextStart)
 
 protected:
     void OnEnable() override { refresh.MakeDue(); }

@@ -32,16 +32,17 @@ void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
     else itemImage->SetSprite(GameBoxHelper::GetSpriteItem(item));
     itemDescriptionText->SetText(GetText(item, isDaily));
     background->SetSurface(GetSurface(item));
-    if (vipCrow) vipCrow->SetActive(item.Amount() > item.Quantity);
+    if (vipBar) vipBar->SetActive(item.Amount() > item.Quantity);
+    if (itemVIPDescriptionText) itemVIPDescriptionText->SetText(KV_KiloFormat::FormatNumberNoCase(item.HelperMoneyKill ? item.HelperMoneyKill->GetAmount(float(item.Amount())) : item.Amount()));
 }
 
 std::string UIBundleItem::GetText(const IAPItem& item, bool isDaily) const {
-    int amount = item.Amount();
+    int amount = item.Quantity;
     if (!item.Name.IsEmpty()) return item.Name.Get();
     switch (item.ItemType) {
-        case StoreTypeItem::Ally: case StoreTypeItem::CloneAlly: return item.GetAlly()->Name;
         case StoreTypeItem::Hero: return item.Hero->Name.Get();
-        case StoreTypeItem::Currency: return KV_KiloFormat::FormatNumberNoCase(amount);
+        case StoreTypeItem::Currency: return GameBoxHelper::GetEmoji(item.Currency) + KV_KiloFormat::FormatNumberNoCase(amount);
+        case StoreTypeItem::Cards: case StoreTypeItem::RandomCardPerk: return fmt::format("{}<br>×{}", GameBoxHelper::GetName(item.Rarity), amount);
         case StoreTypeItem::Boost: return (isDaily ? dailyBoostText : boostText).Get(amount);
         case StoreTypeItem::NoAds: return noAds.Get();
         case StoreTypeItem::MoneyKillZombie: return item.HelperMoneyKill->GetValueString(float(amount));

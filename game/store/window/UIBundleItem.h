@@ -12,15 +12,16 @@ class UIBundleItem : public Component {
 public:
     Needed<Picture> itemImage;
     Needed<Label> itemDescriptionText;
+    Ref<Label> itemVIPDescriptionText;  // the amount with what a subscription adds
     Needed<Element> background;
-    Ref<SceneObject> vipCrow;   // a subscription adds to it
+    Ref<SceneObject> vipBar;    // holds that, while there is something
 
     TextWith<1> boostText, dailyBoostText;
     LocalizedString noAds, campUpgradeText;
 
     void Setup(const IAPItem&, bool isDaily);  // whether it comes anew each day
 
-    FIELDS(UIBundleItem, Component, itemImage, itemDescriptionText, background, vipCrow, boostText, dailyBoostText, noAds, campUpgradeText)
+    FIELDS(UIBundleItem, Component, itemImage, itemDescriptionText, itemVIPDescriptionText, background, vipBar, boostText, dailyBoostText, noAds, campUpgradeText)
 
 private:
     std::string GetText(const IAPItem&, bool isDaily) const;

@@ -7,6 +7,7 @@
 #include "engine/ui/Picture.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/hero/HeroData.h"
+#include "game/hero/screens/UIHeroSelect.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
 #include "game/store/catalogue/BundleStoreData.h"
@@ -32,8 +33,27 @@ void UIBundleStore::Setup(const Ref<BundleStoreData>& bundle, bool inStore) {
     if (uIAlert && bundle->Alert.empty()) uIAlert->GetObject().SetActive(false);
     else if (uIAlert) uIAlert->Setup(bundle->Alert);
     if (removeAlert && !bundle->Alert.empty()) removeAlert->AddAlert(bundle->Alert);
-    for (auto& item : bundle->Items()) if (item.Hero) item.Hero->Register(this, &UIBundleStore::CheckSaveState);
+    Ref<HeroData> hero;
+    for (auto& item : bundle->Items()) if (item.Hero && !hero) hero = item.Hero;
+    ShowHero(hero);
+    PlaceDiscount();
     SetProduct(bundle->IAPItem(), bundle->Detail);
+}
+
+void UIBundleStore::ShowHero(const Ref<HeroData>& hero) {
+    for (auto& part : {Ref<Component>(knackIcon), Ref<Component>(tierText)}) if (part) part->GetObject().SetActive(bool(hero));
+    if (!hero) return;
+    descriptionText->GetObject().SetActive(true);
+    descriptionText->SetLocalized(hero->KnackDescription);
+    if (knackIcon) knackIcon->SetSprite(hero->KnackIcon);
+    if (tierText) tierText->SetText(UIHeroSelect::GetRankText(hero->Rank));
+    hero->Register(this, &UIBundleStore::CheckSaveState);
+}
+
+void UIBundleStore::PlaceDiscount() {
+    if (!crazyDiscount) return;
+    if (data->LabelPosition == DiscountLabelPosition::Custom) crazyDiscount->SetAnchoredPosition(data->CustonPosition);
+    else crazyDiscount->SetAt({0, data->LabelPosition == DiscountLabelPosition::Up ? 0.f : 0.7f});
 }
 
 // ---- when it is there

@@ -5,6 +5,8 @@
 #include "game/store/window/UIProductCard.h"
 
 class BundleStoreData;
+class Element;
+class HeroData;
 class KV_UIAlert;
 class Picture;
 class RemoveAlertOnVisibleInScrollRect;
@@ -12,7 +14,9 @@ class RemoveAlertOnVisibleInScrollRect;
 class UIBundleStore : public UIProductCard {
 public:
     Needed<Label> titleText, descriptionText;
-    Ref<Picture> bannerImage;
+    Ref<Picture> bannerImage, knackIcon;  // the latter of a hero
+    Ref<Label> tierText;                  // his, too
+    Ref<Element> crazyDiscount;           // the discount's label: its bundle says where
     Needed<SceneObject> contentItems;
     Needed<Template> templateItem;        // with a UIBundleItem
     Needed<SceneObject> purchasedButton;  // in place of the price of what can be owned once
@@ -22,7 +26,7 @@ public:
     void Setup(const Ref<BundleStoreData>&, bool isInStoreWindow);
     bool IsOnSale() const;  // unlocked, and to be had here and now
 
-    FIELDS(UIBundleStore, UIProductCard, titleText, descriptionText, bannerImage, contentItems, templateItem, purchasedButton, uIAlert, removeAlert)
+    FIELDS(UIBundleStore, UIProductCard, titleText, descriptionText, bannerImage, knackIcon, tierText, crazyDiscount, contentItems, templateItem, purchasedButton, uIAlert, removeAlert)
 
 protected:
     void CheckSaveState() override;
@@ -30,6 +34,8 @@ protected:
     TimeSpan GetTimeLeft() const override;
 
 private:
+    void ShowHero(const Ref<HeroData>&);
+    void PlaceDiscount();
     bool IsOfferOfTheDay() const;
     bool IsOver() const;  // it can't be had any more
     bool IsOwned() const;

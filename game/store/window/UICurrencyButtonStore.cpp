@@ -20,6 +20,7 @@ void UICurrencyButtonStore::Setup(const CurrencyStoreItem& pack) {
 void UICurrencyButtonStore::CheckSaveState() {
     UIProductCard::CheckSaveState();
     const IAPItem& content = Product()->Items.front();
-    amountCurrenciesText->SetText(KV_KiloFormat::FormatNumberNoCase(content.Amount()));
+    amountCurrenciesText->SetText(KV_KiloFormat::FormatNumberNoCase(content.Quantity));
+    if (vipAmountText) vipAmountText->SetText(KV_KiloFormat::FormatNumberNoCase(content.Amount()));
     if (vipContent) vipContent->SetActive(content.Amount() > content.Quantity);
 }

@@ -1,4 +1,4 @@
-// A pack of a currency, for real money. A subscription adds to some: the card then shows what really comes.
+// A pack of a currency, for real money. A subscription adds to some: the card then also shows what really comes.
 #pragma once
 #include "game/store/window/UIProductCard.h"
 
@@ -11,11 +11,12 @@ public:
     Needed<Picture> backgroundImage;
     Needed<Label> amountCurrenciesText;
     Ref<Label> currencyText;
-    Ref<SceneObject> vipContent;     // the crown
+    Ref<SceneObject> vipContent;     // a subscription adds to it
+    Ref<Label> vipAmountText;        // so that it is so much
 
     void Setup(const CurrencyStoreItem&);
 
-    FIELDS(UICurrencyButtonStore, UIProductCard, bigPack, backgroundImage, amountCurrenciesText, currencyText, vipContent)
+    FIELDS(UICurrencyButtonStore, UIProductCard, bigPack, backgroundImage, amountCurrenciesText, currencyText, vipContent, vipAmountText)
 
 protected:
     void CheckSaveState() override;

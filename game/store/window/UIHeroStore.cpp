@@ -7,6 +7,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
+#include "game/hero/screens/UIHeroSelect.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "game/ui/render/StillPicture.h"
@@ -19,7 +20,7 @@ void UIHeroStore::Setup(const HeroStoreItem& entry) {
     nameText->SetLocalized(hero.Name);
     descriptionText->SetLocalized(hero.KnackDescription);
     knackImage->SetSprite(hero.KnackIcon);
-    tierText->SetText(hero.Rank == HeroRank::SP ? "S+" : std::string(EnumName(hero.Rank)));
+    tierText->SetText(UIHeroSelect::GetRankText(hero.Rank));
     panelImage->SetSurface(hero.Rank == HeroRank::A ? "Rare" : hero.Rank == HeroRank::S ? "Epic" : "Legendary");
     hero.Register(this, &UIHeroStore::UpdatePurchased);
     if (entry.TypePurchase == HeroStoreItem::Type::IAP) iapButton->SetProduct(entry.IAPItem);

@@ -53,7 +53,7 @@ Routine UIStore::StartUp() {
 // ---- opening and closing
 
 void UIStore::Open(const std::string& reference) {
-    if (tabData->IsOpen()) return ScrollToItem(reference);
+    if (tabData->IsOpen()) return;
     sectionToOpen = reference;
     tabData->RequestOpen();
 }
@@ -80,7 +80,7 @@ void UIStore::OnClose() {
     OpenClosePanelButtons(false);
     page->SetActive(false);
     TheAds().changeBannerVisibility->Raise(true);
-    KV_AlertManager::See("Store");
+    KV_AlertManager::ClearGroup("Store");
 }
 
 /// Whoever leaves the game hears when the next free supply is there.

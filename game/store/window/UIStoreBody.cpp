@@ -17,17 +17,31 @@ Ref<SceneObject> UIStoreBody::GetReference(const std::string& id) const {
     return found == itemsReferences.end() ? nullptr : found->second;
 }
 
-/// All of it is there at once; its parts only settle, one after the other.
+static constexpr float fadeSeconds = 0.35f, growSeconds = 0.3f;
+
 void UIStoreBody::Show() {
     isShown = true;
     GetObject().SetActive(true);
     Tween::KillAll(canvasGroup.Get());
-    ElementTween::Fade(*canvasGroup, 1, 0.15f, Clock::Real);
-    float delay = 0;
+    ElementTween::Fade(*canvasGroup, 1, fadeSeconds, Clock::Real).SetEase(Ease::OutBack);
+    ShowContentItemsAnimation();
+}
+
+/// One after the other.
+void UIStoreBody::ShowContentItemsAnimation() {
+    float delay = 0.18f;
     for (auto& part : content->GetChildren()) {
         if (!part->IsActiveSelf()) continue;
         Tween::KillAll(part.get());
-        Tween::Scale(*part, 1, 0.3f, Clock::Real).SetFrom(Vector3(0.92f)).SetEase(Ease::OutBack).SetDelay(delay += 0.04f);
+        Tween::Scale(*part, 1, growSeconds, Clock::Real).SetFrom(Vector3(0)).SetEase(Ease::OutBounce).SetDelay(delay);
+        delay += 0.075f;
+    }
+}
+
+void UIStoreBody::HideContentItemsAnimation() {
+    for (auto& part : content->GetChildren()) {
+        Tween::KillAll(part.get());
+        Tween::Scale(*part, 0, growSeconds, Clock::Real).SetFrom(Vector3(1)).SetEase(Ease::Linear);
     }
 }
 
@@ -41,8 +55,8 @@ void UIStoreBody::OnAfterFrame() {
 void UIStoreBody::Hide() {
     if (!std::exchange(isShown, false)) return;
     Tween::KillAll(canvasGroup.Get());
-    canvasGroup->SetAlpha(0);
-    GetObject().SetActive(false);
+    ElementTween::Fade(*canvasGroup, 0, fadeSeconds, Clock::Real).SetEase(Ease::OutBack).OnComplete(this, [this] { GetObject().SetActive(false); });
+    HideContentItemsAnimation();
     if (shownPacks) AssetsBox::i()->offerTracker->SendIAPClose("home_shop", "shop", "click", *shownPacks, float(Time::Unscaled() - shownAt));
     shownPacks.reset();
 }

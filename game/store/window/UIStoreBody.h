@@ -18,6 +18,8 @@ public:
     Ref<SceneObject> GetReference(const std::string& id) const;
     void Show();
     void Hide();
+    void ShowContentItemsAnimation();
+    void HideContentItemsAnimation();
     std::string GetPackNames() const;
 
     FIELDS(UIStoreBody, Component, content, scrollRect, canvasGroup)

@@ -26,9 +26,9 @@ TEST(EventDaysTest, DaysThatFollowOneAnotherAreOneEvent) {
         double hoursToNext;
     };
     for (auto& [days, now, isActive, start, end, hoursToNext] : std::vector<Case>{
-             {{Friday, Saturday, Sunday}, "2026-12-26T06:00:00", true, "2026-12-25T00:00:00", "2026-12-28T00:00:00", 18},
-             {{Saturday, Sunday, Monday}, "2026-12-28T23:00:00", true, "2026-12-26T00:00:00", "2026-12-29T00:00:00", 97},
-             {{Friday}, "2026-12-24T12:00:00", false, "2026-12-24T00:00:00", "2026-12-26T00:00:00", 12}}) {
+             {{Friday, Saturday, Sunday}, "2026-12-26T06:00:00", true, "2026-12-25T00:00:00", "2026-12-27T23:59:59", 18},
+             {{Saturday, Sunday, Monday}, "2026-12-28T23:00:00", true, "2026-12-26T00:00:00", "2026-12-28T23:59:59", 97},
+             {{Friday}, "2026-12-24T12:00:00", false, "2026-12-24T00:00:00", "2026-12-25T23:59:59", 12}}) {
         DateTime time = *DateTime::Parse(now);
         EXPECT_EQ(EventDays::IsActive(days, time), isActive) << now;
         EXPECT_EQ(EventDays::GetStart(days, time).ToText(), start);
@@ -90,7 +90,7 @@ TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
     EXPECT_EQ(Ingots(), before + 10);
 }
 
-TEST_F(SlotsTest, WhoHasATokenIsInvitedAfterThreeLevelsAndThenLeftAlone) {
+TEST_F(SlotsTest, HeIsInvitedAfterThreeLevelsAndThenLeftAlone) {
     auto& host = *TheWorld().Find<SlotMachineManager>();
     auto isInvitedAfter = [&](int levels) {
         for (int i = 0; i < levels; ++i) TheRun().onLevelStart->Raise();

@@ -36,13 +36,9 @@ protected:
     TD_TrainDetourConfiguration& Rules() { return *Statics<Content>().Find<TD_TrainDetourConfiguration>("TrainDetour"); }
     double Materials() { return GameBoxHelper::GetCurrency(Currency::Material)->Value(); }
     static TD_TrainDetourManager* Run() { return TheWorld().Find<TD_TrainDetourManager>(); }
-    /// The dead wait until he has taken hold of the gun.
-    void TakeGun() {
-        game->Run(4);
-        ASSERT_TRUE(Run() && !Run()->IsPlaying());
-        Hand::Get().Drag({300, 500}, {330, 500}, 0.2f);
-        game->Run(1);
-        ASSERT_TRUE(Run()->IsPlaying());
+    void Board() {
+        game->Run(5);
+        ASSERT_TRUE(Run() && Run()->IsPlaying());
     }
     static void Shoot(int amount) {
         auto* horde = TheWorld().Find<TD_SpawnManager>();
@@ -54,22 +50,22 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     double before = Materials();
     Rules().minZombiesPerHorde = 3;
     Rules().Access();
-    TakeGun();
+    Board();
     Shoot(2);
     EXPECT_EQ(Materials(), before) << "he takes them at the end";
     Start("2026-01-05T08:01:00");
-    EXPECT_EQ(Materials(), before + 4) << "two for each, though the game has ended in between";
+    EXPECT_EQ(Materials(), before + 6) << "three for each, though the game has ended in between";
     EXPECT_TRUE(TheWorld().Find<UIPopupReward>()->IsOpen()) << "nobody would notice";
     EXPECT_EQ(Rules().HighScore(), 2);
     EXPECT_FALSE(Rules().IsFreeAccess());
     Start("2026-01-05T08:02:00");
-    EXPECT_EQ(Materials(), before + 4);
+    EXPECT_EQ(Materials(), before + 6);
     Start("2026-01-07T08:00:00");
     EXPECT_TRUE(Rules().IsFreeAccess());
 
     Rules().minZombiesPerHorde = 3;
     Rules().Access();
-    TakeGun();
+    Board();
     Shoot(3);
     Finger(*game).Tap("Leave", 1);
     float left = Run()->TimeLeft();
@@ -78,24 +74,24 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     Finger(*game).Tap("Stay", 1);
     EXPECT_TRUE(Run()->IsPlaying());
     Finger(*game).Tap("Leave", 1);
-    Finger(*game).Tap("GetOff", 4);
+    Finger(*game).Tap("GetOff", 1);
     EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->killsText->GetText(), "3");
+    game->Run(6);
+    EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->killsText->GetText(), "0");
+    EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->rewardText->GetText(), "9");
     Finger(*game).Tap("Claim", 2);
-    EXPECT_EQ(Materials(), before + 10);
+    EXPECT_EQ(Materials(), before + 15);
     EXPECT_FALSE(Run());
 }
 
-TEST_F(TrainTest, ARideOnWhichNobodyWasStoppedDoesNotCount) {
+TEST_F(TrainTest, WhoStoppedNobodyHasHadHisRide) {
     Rules().Access();
-    for (bool again : {true, false}) {
-        TakeGun();
-        TheWorld().Find<TD_SpawnManager>()->train->SetPosition(TheWorld().Find<TD_SpawnManager>()->pointSpawn->GetPosition());
-        game->Run(4);
-        ASSERT_EQ(Run()->State(), TD_State::GameOver);
-        Finger(*game).Tap(again ? "Again" : "Later", 1);
-        EXPECT_EQ(Rules().IsFreeAccess(), !again);
-        if (auto* dead = TheWorld().Find<TD_SpawnManager>()) dead->train->SetLocalPosition({0, 0, 1.7f});
-    }
+    Board();
+    TheWorld().Find<TD_SpawnManager>()->train->SetPosition(TheWorld().Find<TD_SpawnManager>()->pointSpawn->GetPosition());
+    game->Run(8);
+    ASSERT_EQ(Run()->State(), TD_State::GameOver);
+    Finger(*game).Tap("Claim", 2);
+    EXPECT_FALSE(Run() || Rules().IsFreeAccess());
 }
 
 TEST_F(TrainTest, TheWayThereRestsWhileNoPlayIsLeft) {

@@ -44,10 +44,13 @@ TEST_F(WheelTest, ADayHasOneFreeSpinAndFourPaidOnesWithARestBetween) {
     }
     Pass(601);
     EXPECT_EQ(Wheel().GetNextSpin(), Spin::NoneToday);
+    game->Pause(true);
     Statics<Content>().Find<SharedVoidEvent>("OnPurchaseSpins")->Raise();
+    EXPECT_EQ(Wheel().BankRolls(), 11);
+    game->Pause(false);
+    EXPECT_EQ(Wheel().BankRolls(), 10) << "one turns when he is back";
+    EXPECT_TRUE(Wheel().RewardedSlice());
     EXPECT_EQ(Wheel().GetNextSpin(), Spin::Banked);
-    Wheel().Roll();
-    EXPECT_EQ(Wheel().BankRolls(), 10);
     Start("2026-01-07T08:00:00");
     EXPECT_EQ(Wheel().SpinsLeft(), 5);
     EXPECT_EQ(Wheel().BankRolls(), 10) << "what was bought stays";

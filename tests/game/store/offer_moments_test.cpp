@@ -22,8 +22,6 @@
 #include "game/store/subscriptions/offers/VIPConditionCooldown.h"
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
-#include "game/ui/InterfaceBoard.h"
-#include "game/ui/popups/UIPopupConfirm.h"
 #include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
 
@@ -131,24 +129,16 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     EXPECT_FALSE(window->IsOpen()) << "nobody is there, and the battle goes on";
 }
 
-TEST_F(OfferMomentsTest, ASubscriptionsEndIsToldOnce) {
-    int told = 0;
-    auto begin = [&](double hoursLater) {
-        Start(hoursLater);
-        Find<Template>("InterfaceManagers").Instantiate();
-        TheInterface().openConfirm->Register(&Find<VIPSubscriptionManager>("Subscriptions"), [&](const PopupConfirmData& asked) { ++told, asked.NegativeAction(); });
-        Find<VIPSubscriptionManager>("Subscriptions").Initialize();
-        game->Run(2);
-        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
-        TakeBreak(*game);
-    };
-    begin(0);
-    TheStore().purchases->Buy(Find<VIPSubscriptionManager>("Subscriptions").subGold->ProductId);
-    game->Run(2);
-    const std::pair<double, int> visits[] = {{29 * 24, 0}, {2 * 24, 1}, {1, 1}};
-    for (auto [hoursLater, expected] : visits) {
-        begin(hoursLater);
-        EXPECT_EQ(told, expected);
+TEST_F(OfferMomentsTest, AHigherTierBringsItsOwnResourcesOnTheSameDay) {
+    auto& subscriptions = Find<VIPSubscriptionManager>("Subscriptions");
+    subscriptions.Initialize();
+    game->Run(1);
+    for (auto& tier : {subscriptions.subSilver, subscriptions.subGold}) {
+        TheStore().purchases->Buy(tier->ProductId);
+        game->Run(1);
+        EXPECT_TRUE(subscriptions.IsDailyRewardAvailable()) << tier->name;
+        subscriptions.ClaimDailyReward();
+        EXPECT_FALSE(subscriptions.IsDailyRewardAvailable());
     }
 }
 

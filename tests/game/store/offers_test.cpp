@@ -6,7 +6,6 @@
 #include "engine/system/Random.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/offers/ExpiringDiscounts.h"
 #include "game/store/offers/OfferOfTheDay.h"
 #include "game/store/offers/OneTimeOffer.h"
@@ -48,20 +47,12 @@ TEST_F(OffersTest, ADiscountRunsOnceAndEndsWhenItSaid) {
     AssetsBox::LevelVariable()->SetValue(discount->TriggerLevel.GetValue());
     EXPECT_TRUE(discounts.IsOfferWithDiscount(id));
     Start(0.5, 90);
-    EXPECT_TRUE(discount->IsActive()) << "also if he is no beginner any more";
-    EXPECT_TRUE(discount->BundleStore->CheckUnlock());
+    EXPECT_TRUE(discount->IsActive());
     EXPECT_LE(discount->TimeLeft().TotalMinutes(), 30);
     Start(2, 9);
     EXPECT_TRUE(discount->WasMissed());
     Start(24 * 30, 30);
     EXPECT_FALSE(discount->IsActive()) << "it comes only once";
-}
-
-TEST_F(OffersTest, WhoIsNoBeginnerIsNotTakenForOne) {
-    AssetsBox::LevelVariable()->SetValue(112);
-    EXPECT_FALSE(discount->IsActive());
-    EXPECT_FALSE(discount->BundleStore->CheckUnlock());
-    EXPECT_TRUE(Find<ExpiringDiscounts>("LargeDiscount").IsActive());
 }
 
 TEST_F(OffersTest, WhatWasBoughtCheaperIsOwnedAsWell) {

@@ -16,6 +16,7 @@
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/Speed2XBoost.h"
+#include "game/economy/drops/UICouponsAnimation.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/supplies/SupplyManager.h"
@@ -62,6 +63,7 @@ protected:
         game->Run(2);
     }
     void Open(std::string_view reference) {
+        Find<TabData>("StoreTab").RequestClose();
         Find<SharedStringEvent>("OpenStore").Raise(std::string(reference));
         game->Run(2);
     }
@@ -165,6 +167,7 @@ TEST_F(StoreTest, NoPriceIsCutOff) {
 TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Open("Bundles");
     ASSERT_TRUE(FindBundle("NoAds") && FindBundle("SpeedLasting"));
+    Finger(*game).Tap(FindBundle("NoAds")->titleText->GetObject());  // brings its price into view
     TheInterface().onCloseWindow->Raise({});
     Finger(*game).Tap(FindBundle("NoAds")->buyButton->GetObject());
     EXPECT_TRUE(FindBundle("NoAds")->buyButton->GetObject().IsActive()) << "he meant what lay over it";
@@ -201,6 +204,26 @@ TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
         game->Run(2);
         if (Hand::FindButton("Collect")) Finger(*game).Tap("Collect");  // the first day's resources
     }
+}
+
+TEST_F(StoreTest, BoughtCouponsComeOutOfAChest) {
+    auto& purchases = Find<IAPManager>("Purchases");
+    auto* chest = TheWorld().Find<UICouponsAnimation>();
+    auto& coupons = Find<KV_Currency>("Coupon");
+    purchases.OnPurchaseComplete({.id = "games.kestrov.ashwalk.skip10", .transactionId = "the first one is thanked for"}, {});
+    game->Run(1);
+    Finger(*game).Tap("GoOn");
+    Open("Coupons");
+    int before = coupons.IntValue();
+    purchases.Buy("games.kestrov.ashwalk.skip10");
+    game->Run(2.5);
+    EXPECT_FALSE(chest->Playing());
+    game->Run(1.5);
+    EXPECT_TRUE(chest->Playing());
+    EXPECT_FALSE(TheStore().storeTab->IsOpen());
+    game->Run(4);
+    EXPECT_FALSE(chest->Playing());
+    EXPECT_EQ(coupons.IntValue(), before + 10) << "they came once";
 }
 
 TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
@@ -304,7 +327,7 @@ TEST_F(StoreTest, PricesComeAlsoWhenTheStoreFailsAtFirst) {
     game->Run(20);
     auto* page = TheWorld().Find<UIVIPSubscriptions>();
     EXPECT_EQ(page->prices.front()->GetText().front(), '$');
-    EXPECT_TRUE(page->selected.front()->IsActiveSelf()) << "the cheapest, until he chooses another one";
+    EXPECT_TRUE(page->selected.back()->IsActiveSelf()) << "the dearest, until he chooses another one";
 }
 
 TEST_F(StoreTest, ItIsKnownWhoCameByHimself) {

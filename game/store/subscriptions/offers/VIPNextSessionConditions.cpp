@@ -19,12 +19,10 @@ void VIPNextSessionCondition::DoAction() {
     OnTriggerCondition.Raise();
 }
 
-void VIPNextSessionCondition::MarkForNextSession() {
-    if (!IsVip()) TheStore().subscriptionSave->Set(GetKey(), true);
-}
+void VIPNextSessionCondition::MarkForNextSession() { TheStore().subscriptionSave->Set(GetKey(), true); }
 
 void VIPIAPNextSessionCondition::Listen() {
-    TheStore().purchases->PurchaseComplete.Register(this, [this] { MarkForNextSession(); });
+    TheStore().purchases->PurchaseComplete.Register(this, [this] { if (!IsVip()) MarkForNextSession(); });
 }
 
 void VIPButtonOpenNextSessionCondition::Listen() {
