@@ -151,7 +151,7 @@ static const RewardWay giveCards(RewardType::WeaponCard, [](const Reward& reward
     EquipmentsManager::AddCards(reward.Weapon, int(reward.Amount));
 });
 static const RewardWay giveAnyCards(RewardType::RandonWeapons, [](const Reward& reward, const RewardDrops&) {
-    GiveWeapons(reward.dropConfiguration->DrawWeapons(int(reward.Amount)));
+    GiveWeapons(reward.dropConfiguration->OpenSupply(int(reward.Amount)));
 });
 static const RewardWay giveRareCards(RewardType::RandomWeaponsByRarity, [](const Reward& reward, const RewardDrops&) {
     GiveWeapons(EquipmentsManager::GetRandomRarityCards(reward.CardRarity, int(reward.Amount)));

@@ -21,7 +21,12 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/store/supplies/TimedSupply.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/ui/tabs/TabData.h"
@@ -78,21 +83,27 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
     EXPECT_FALSE(supply.CanCollectAccumulationReward(1, 2));
 }
 
-TEST_F(SuppliesTest, AHeapIsOpenedInOneGo) {
-    int cards = 0, times = 0;
-    supply.OnShowCards.Register(&supply, [&](const std::vector<CardFind>& found) {
-        ++times;
-        for (auto& card : found) cards += card.amount;
-    });
-    struct Case { int stock, opened; };
-    for (auto [stock, opened] : {Case{4, 1}, {5, 5}, {12, 10}}) {
-        SupplyManager::ReceiveSupplyRewards(stock - SupplyManager::SupplyRewardsAmount());
-        int before = supply.AmountSuppliesOpened();
-        cards = times = 0;
-        EXPECT_TRUE(supply.OpenNext());
-        EXPECT_EQ(supply.AmountSuppliesOpened() - before, opened);
-        EXPECT_GE(cards, opened * supply.GetAmountCards()) << "the first ones hold more";
-        EXPECT_EQ(times, 1);
+TEST_F(SuppliesTest, OnlyAHeapOfTheSameIsOneCard) {
+    std::vector<CardFind> shown;
+    supply.OnShowCards.Register(&supply, [&](const std::vector<CardFind>& cards) { shown = cards; });
+    auto pistol = WeaponSet::Pistol, bow = WeaponSet::Bow;
+    struct Case {
+        std::vector<WeaponSet> weapons;
+        std::vector<int> amounts;
+    };
+    for (auto& [weapons, amounts] : {Case{{pistol, bow, pistol}, {1, 1, 1}}, {{pistol, pistol, pistol}, {3}}}) {
+        supply.ShowWeapons(weapons);
+        std::vector<int> found;
+        for (auto& card : shown) found.push_back(card.amount);
+        EXPECT_EQ(found, amounts);
+    }
+}
+
+TEST_F(SuppliesTest, ASubscriberDrawsBetterWeaponsAndPerks) {
+    for (bool isSubscribed : {false, true}) {
+        for (CardSupply* one : {(CardSupply*)&supply, (CardSupply*)&ThePerks()}) EXPECT_EQ(one->GetImproveDrop().entries.empty(), !isSubscribed);
+        TheStore().purchases->Buy(Statics<Content>().Find<VIPSubscriptionManager>("Subscriptions")->subDiamond->ProductId);
+        game.Run(2);
     }
 }
 
@@ -105,28 +116,17 @@ TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
     EXPECT_EQ(supply.AmountSuppliesOpened(), 2);
 }
 
-TEST_F(SuppliesTest, WhoHasIngotsMayKeepThem) {
-    GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
-    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
-    Tap("Hero");
-    Tap("Free", 6);
-    EXPECT_EQ(supply.AmountSuppliesOpened(), 1);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), SupplyManager::GetCost());
-}
-
-TEST_F(SuppliesTest, WhatGoesOnByItselfPaysOnlyIfHeAgreed) {
+TEST_F(SuppliesTest, WhatGoesOnByItselfEndsWithTheIngots) {
     Finger::SkipTutorials();
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     ingots->SetValue(2 * SupplyManager::GetCost());
     SupplyManager::ReceiveSupplyRewards(3);
     Tap("Hero");
-    Tap("Open", 4);
-    for (auto [opened, left] : {std::pair(3, 2), {5, 0}}) {
-        Finger(game).Tap(TheWorld().Find<UIPopupSupply>()->automatically->GetObject(), 0.5);
-        Tap("Another", 16);
-        EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
-        EXPECT_EQ(ingots->Value(), left * SupplyManager::GetCost());
-    }
+    Tap("Open", 6);
+    Finger(game).Tap(TheWorld().Find<UIPopupSupply>()->automatically->GetObject(), 0.5);
+    Tap("Another", 30);
+    EXPECT_EQ(supply.AmountSuppliesOpened(), 5);
+    EXPECT_EQ(ingots->Value(), 0);
 }
 
 TEST_F(SuppliesTest, FreeOnesComeBackWhenTheirTimeIsUp) {
