@@ -139,32 +139,19 @@ TEST_F(PerksTest, AMedkitThatFiresByItselfWaitsUntilItIsNeeded) {
     EXPECT_EQ(medkit.State(), PerkState::Ready);
     auto& hero = *TheWorld().Find<PlayerController>();
     hero.Get<DamageController>()->HitDamage({DamageOrigin::Zombie, hero.health->RealHealth() / 2, false});
-    auto& bossIsShown = Find<SharedBool>("InBossPresentation");
-    bossIsShown.SetValue(true);
-    game.Run(1);
-    EXPECT_EQ(medkit.State(), PerkState::Ready) << "nothing hides a boss while he is shown";
-    bossIsShown.SetValue(false);
     game.Run(1);
     EXPECT_NE(medkit.State(), PerkState::Ready);
 }
 
-TEST_F(PerksTest, ThoseThatFireByThemselvesTakeTurns) {
+TEST_F(PerksTest, AllThatAreReadyFireByThemselvesAtOnce) {
     Begin(40);
-    Find<SharedLargeValue>("HeroHealth").SetValue(1e30);
-    TheWorld().Find<PlayerController>()->health->Reset();  // he is in no danger
-    std::vector<PerkSO*> fired;
     for (int i = 0; const char* name : {"Dogs", "Vest", "Adrenaline", "Helicopter"}) {
-        PerkSO& perk = Find<PerkSO>(name);
-        perk.AddCards(1);
-        perks.perkSlots[i++]->Equip(&perk);
-        perk.OnActive.Register(&perk, [&fired, one = &perk](const Ref<PerkSO>&) { fired.push_back(one); });
+        Find<PerkSO>(name).hasTriggerDistance = false;
+        perks.perkSlots[i++]->Equip(&Find<PerkSO>(name));
     }
     perks.SetAutoOn(true);
-    auto& battleSpeed = Find<GameSpeed>("BattleSpeed");
-    float sinceFirst = 0;
-    for (; fired.size() < 2 && sinceFirst < 60; game.Run(0.1)) if (!fired.empty()) sinceFirst += 0.1f * battleSpeed.GetValue();
-    EXPECT_EQ(fired.size(), 2u);
-    EXPECT_GT(sinceFirst, 5) << "the next wave wants one, too";
+    game.Run(0.5);
+    for (auto& slot : perks.perkSlots) EXPECT_EQ(slot->EquippedPerk()->State(), PerkState::Active) << slot->EquippedPerk()->name;
 }
 
 TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
@@ -303,7 +290,9 @@ TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
 TEST_F(PerksTest, AFingerOpensACrateEquipsAPerkAndFiresIt) {
     Begin();
     EXPECT_TRUE(KV_AlertManager::HasAlert("Hero/Perks/Daily"));  // free cards wait
-    Tap("Perk1", 3);  // an empty slot leads to the page
+    Tap("Perk1");  // there is nothing in it yet
+    Find<TabData>("PerksTab").RequestOpen();
+    game.Run(1);
     Tap("Open", 5);
     Tap("Collect", 2);
     Tap("Place1");

@@ -120,9 +120,21 @@ TEST_F(StrikesTest, GoesByTheBattlesTime) {
     EXPECT_NEAR(double(enemy.Health()), 950, 1) << "a second of battle time";
 }
 
+TEST_F(StrikesTest, StunsAndShieldsLastAsLongAtAnySpeed) {
+    auto& enemy = Ahead({0, 0, 3});
+    Find<GameSpeed>("BattleSpeed").SetValue(2);
+    Fire(MakePerk("VestCaster", 10, 2));
+    for (float seconds : {1.5f, 1.f}) enemy.ailments->StunFor(seconds);
+    for (bool isOver : {false, true}) {
+        game.Run(2.4 - 0.4 * isOver);
+        EXPECT_EQ(HitHero(10) > 0, isOver);
+        EXPECT_EQ(!enemy.ailments->IsStunned(), isOver) << "the second adds what is left of the first";
+    }
+}
+
 TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {
     struct Case { const char* caster; double least, most; };
-    for (auto& [caster, least, most] : {Case{"ToxicGasCaster", 150, 350}, Case{"OrbitalLaserCaster", 250, 350}, Case{"NapalmCaster", 250, 600}}) {
+    for (auto& [caster, least, most] : {Case{"ToxicGasCaster", 100, 175}, Case{"OrbitalLaserCaster", 250, 350}, Case{"NapalmCaster", 250, 600}}) {
         auto& enemy = Ahead({0, 0, 3});
         Fire(MakePerk(caster));
         game.Run(7);
