@@ -84,7 +84,10 @@ void PerkSO::ChangeState(PerkState to) {
     }
 }
 
-void PerkSO::Interrupt() { ChangeState(PerkState::Cooldown); }
+void PerkSO::Interrupt() {
+    ChangeState(PerkState::Cooldown);
+    OnInterruptPerk.Raise(this);
+}
 
 // ---- the player's copy of it
 

@@ -41,7 +41,7 @@ public:
     bool playerAttackingCondition = false;        // only while the hero attacks
 
     Event<> OnInitialize, OnEndCooldown, OnUnlock;
-    Event<Ref<PerkSO>> OnActive, OnEndPerk, OnAddCards, OnLevelUpgrade;
+    Event<Ref<PerkSO>> OnActive, OnEndPerk, OnInterruptPerk, OnAddCards, OnLevelUpgrade;
     Event<Ref<PerkSO>, int> OnLevelUpgradeWithInfo;  // and the cards that it took
 
     // ---- in battle
@@ -78,6 +78,7 @@ public:
     double MaterialsToUpgrade() const;
     bool CanUpgradeByCards() const { return Level() < maxLevel && AmountCards() >= AmountToUpgrade(); }
     PerkUpgradeStatus GetUpgradeStatus() const;
+    bool CanUpgradeWithMaterials() const { return GetUpgradeStatus() == PerkUpgradeStatus::CanUpgrade; }
     void Upgrade();  // if it can be paid
 
     static constexpr Limit limits[] = {{"cooldown", {0.1, 3600}}};

@@ -37,7 +37,7 @@ public:
     KV_ObserverEvent<int> OnAddBank;
     KV_ObserverEvent<Ref<PerkSO>> OnAnyPerkActive, OnAddCardsPerk, OnUpgradePerk;
     KV_ObserverEvent<Ref<PerkSO>, int> OnUpgradePerkWithInfo;           // and the cards that it took
-    KV_ObserverEvent<Perks> OnOpenPerkCrate, ShowPerkDrop, StartUpgradePerks;
+    KV_ObserverEvent<Perks> OnOpenPerkCrate, ShowPerkDrop, StartUpgradePerks, OnUpgradeAll;
     KV_ObserverEvent<Perks, std::string> OnOpenPerkCrateWithInfo;       // and how it was paid
 
     // ---- the catalogue and its records
@@ -63,6 +63,7 @@ public:
 
     // ---- crates
     int Rank() const { return ladder.Rank() + 1; }
+    void SetRanks(std::vector<DropRank> to) { ranks = std::move(to); }
     int AmountCrateOpened() const { return ladder.Pulls(); }
     int Bank() const { return bank; }  // crates that rewards brought
     int FreeUseds() const { return freeUseds; }
@@ -103,10 +104,13 @@ public:
     bool CanUpgradeAnyByCard() const { return !GetUpgradablePerks().empty(); }
     bool CanUpgradeAny() const;
     Perks GetPerksUpgradableByDuplicatesOnly() const { return GetUpgradablePerks(); }
+    Perks GetDefaultSelectionForUpgradeAll() const;  // each that he could pay by itself
     double GetTotalUpgradeCost(const Perks&) const;
     bool CanUpgradeAll(const Perks&) const;
+    bool CanUpgradeAll() const { return CanUpgradeAll(GetUpgradablePerks()); }
     void UpgradeAll(const Perks&);
     Perks GetAutoSelectedPerks() const;  // the best that the materials allow: rare ones first, then those of a low level
+    bool CanAutoSelectMore(const Perks& selected) const;
     void StartUpgrade();
     void StartUpgrade(Ref<PerkSO>);
 
