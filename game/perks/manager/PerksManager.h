@@ -5,8 +5,6 @@
 #include "engine/time/Interval.h"
 #include "game/economy/Reward.h"
 
-class PerkSO;
-
 /// Won with every so many levels, from one on.
 struct LevelGift {
     int level = 1, every = 1;
@@ -27,10 +25,8 @@ protected:
 
 private:
     void ReadyAll();
-    void CoolNewcomer(const Ref<PerkSO>&);
     void GiveGifts();
     void Introduce(const Reward&);
     Vector3 GetHeroOnScreen() const;
-    int usedBefore = 0;    // perks fired before this level
     Interval check = Interval::FromNowOn(1);
 };

@@ -7,6 +7,7 @@
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -48,8 +49,13 @@ protected:
     void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
     void EquipAndFire(const SceneObject& card) {
         Finger(game).Tap(card);
+        EXPECT_FALSE(medkit.Equipped()) << "he is asked first";
+        Tap("Yes");
         EXPECT_TRUE(medkit.Equipped());
+        int restarts = 0;
+        TheRun().requestRestartLevel->Register(&perks, [&] { ++restarts; });
         Tap("BackToBattle", 5);
+        EXPECT_EQ(restarts, 1);
         Tap("Perk1", 0.1);
         EXPECT_EQ(medkit.State(), PerkState::Active);
     }
@@ -86,24 +92,6 @@ TEST_F(PerksTest, ACardSaysHowLongAPerkIsFelt) {
     auto& card = *TheWorld().Find<UIPerkPropeties>();
     card.Setup(&Find<PerkSO>("BearTrap"));
     EXPECT_EQ(card.duration->GetText(), "One wave") << "a trap outlasts the perk";
-}
-
-TEST_F(PerksTest, PerksChangeInAFightButBringNoSecondShot) {
-    Begin();
-    auto& slot = *perks.perkSlots[0];
-    slot.Equip(&grenade);
-    ASSERT_EQ(grenade.State(), PerkState::Ready) << "nobody has fired any";
-    grenade.ChangeState(PerkState::Active);
-    slot.Equip(&grenade);
-    EXPECT_EQ(grenade.State(), PerkState::Active) << "it was there before";
-    slot.Equip(&medkit);
-    EXPECT_EQ(medkit.State(), PerkState::Cooldown);
-    slot.Unequip(), slot.Equip(&grenade);
-    EXPECT_EQ(grenade.State(), PerkState::Cooldown);
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(10);
-    game.Run(1);
-    slot.Equip(&medkit);
-    EXPECT_EQ(medkit.State(), PerkState::Ready) << "in the next one nobody has fired any";
 }
 
 TEST_F(PerksTest, APerkFiresOnceItsPartsAreThereAndItsHeroFights) {
@@ -320,7 +308,7 @@ TEST_F(PerksTest, WhoHasSeveralSlotsChoosesOne) {
     game.Run(1);
     TheWorld().Find<UIPerkPropeties>()->Setup(&medkit);
     game.Run(1);
-    for (auto* button : {"Equip", "Back", "Equip", "Place2"}) Tap(button);
+    for (auto* button : {"Equip", "Back", "Equip", "Place2", "Yes"}) Tap(button);
     EXPECT_EQ(perks.GetSlotIndex(&medkit), 2);
 }
 
