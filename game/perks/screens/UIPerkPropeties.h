@@ -30,11 +30,9 @@ protected:
 
 private:
     void UpdateInfo();
-    std::string GetDurationText() const;
     void OnClickUpgrade();
     void OnClickEquip();
     void OnClickSlot(const Ref<PerkSlotSO>&);
-    void ChooseSlot();
 
     Ref<PerkSO> perk;
 };

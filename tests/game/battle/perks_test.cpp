@@ -81,17 +81,15 @@ TEST_F(PerksTest, APerkPlaysCoolsAndIsReadyAgainInBattleTime) {
     EXPECT_EQ(heard, "active over ready ");
 }
 
-TEST_F(PerksTest, ACardSaysHowLongAPerkIsFelt) {
+TEST_F(PerksTest, ACardSaysHowLongAPerkPlays) {
     Begin();
-    PerkSO& flash = Find<PerkSO>("FlashBomb");
-    EXPECT_EQ(flash.Lasts(), flash.Value()) << "so long nobody moves";
-    EXPECT_EQ(Find<PerkSO>("Dogs").Lasts(), Find<PerkSO>("Dogs").duration);
-    EXPECT_EQ(grenade.Lasts(), 0);
     Find<TabData>("PerksTab").RequestOpen();
     game.Run(1);
     auto& card = *TheWorld().Find<UIPerkPropeties>();
-    card.Setup(&Find<PerkSO>("BearTrap"));
-    EXPECT_EQ(card.duration->GetText(), "One wave") << "a trap outlasts the perk";
+    for (auto [perk, seconds] : {std::pair("Dogs", "12 s"), {"Napalm", "6 s"}, {"Grenade", "At once"}}) {
+        card.Setup(&Find<PerkSO>(perk));
+        EXPECT_EQ(card.duration->GetText(), seconds);
+    }
 }
 
 TEST_F(PerksTest, APerkFiresOnceItsPartsAreThereAndItsHeroFights) {
