@@ -33,8 +33,8 @@ UISupplyButton::ButtonState UISupplyButton::FindState() const {
 }
 
 std::string UISupplyButton::GetPrice(ButtonState state) const {
-    if (state == ButtonState::Coupon) return "<sprite name=CouponBig> 1";
-    if (state == ButtonState::RV) return fmt::format("<sprite name=RV> {}/{}", supplyDrop->GetFreeLeft(), supplyDrop->GetFreeMost());
+    if (state == ButtonState::Coupon || state == ButtonState::RV)
+        return fmt::format("<sprite name={}> {}/{}", state == ButtonState::RV ? "RV" : "CouponBig", supplyDrop->GetFreeLeft(), supplyDrop->GetFreeMost());
     return supplyDrop->GetStock() > 0 ? LOC_Free.Get() : supplyDrop->GetPrice().GetTextPrice();
 }
 
