@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
-#include "engine/time/Interval.h"
 #include "game/economy/Reward.h"
 
 /// Won with every so many levels, from one on.
@@ -28,5 +27,4 @@ private:
     void GiveGifts();
     void Introduce(const Reward&);
     Vector3 GetHeroOnScreen() const;
-    Interval check = Interval::FromNowOn(1);
 };
