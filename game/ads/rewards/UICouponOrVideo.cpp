@@ -63,7 +63,8 @@ void UICouponOrVideo::Refresh() {
     title->SetText(GetTitle(offer));
     left->SetRewardRequest(request);
     left->GetObject().SetActive(offer == Offer::Video && RewardManager::GetMaxRV(request) > 0);
-    button->SetColour(offer == Offer::Free ? "Green" : offer == Offer::Coupons ? "Blue" : "Purple");
+    static constexpr const char* colours[] = {"Blue", "Pink", "Grey", "Grey", "Yellow"};
+    button->SetColour(colours[int(offer)]);
     button->SetInteractable(isUseful && offer != Offer::Recharging && offer != Offer::Nothing);
 }
 

@@ -14,6 +14,7 @@ class AlliesCollection;
 class AllyData;
 class AllyDamageCalculation;
 class BenchManager;
+class EquippedWeapons;
 class KV_SaveGroup;
 class KV_SoundSet;
 
@@ -37,6 +38,7 @@ public:
     Usual<AlliesCollection> collection{"AllyCollection"};
     Usual<KV_SaveGroup> alliesSave;
     Usual<AllyDamageCalculation> allyDamageCalculation{"AllyDamage"};
+    Usual<EquippedWeapons> equipment;           // a changed formation begins the level anew, as a weapon does
     Usual<SharedBool> recruitsTutorial;         // the next recruiting is the first of all: free, and always the same ten
     std::vector<DropBenchRank> ranks;
     Kinds allies;                               // the catalogue; saves count in it, so new ones go to its end
@@ -133,7 +135,7 @@ public:
     // ---- red dots: "Allies/Bench/Ally3" for the fourth on the bench
     void RemoveAlertAllyCard(const SavedAlly&);
 
-    FIELDS(AlliesManager, RankedDrops, bench, collection, alliesSave, allyDamageCalculation, recruitsTutorial, ranks, allies,
+    FIELDS(AlliesManager, RankedDrops, bench, collection, alliesSave, allyDamageCalculation, equipment, recruitsTutorial, ranks, allies,
            damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
     OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
     void FindMistakes(Mistakes&) const;

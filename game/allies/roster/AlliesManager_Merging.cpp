@@ -4,6 +4,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/hero/equipment/EquippedWeapons.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include <set>
@@ -36,6 +37,7 @@ bool AlliesManager::AreAlike(const SavedAlly& one, const SavedAlly& other) const
 
 void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
     if (!Has(used) || !Has(kept) || !AreAlike(used, kept)) return;
+    if (used->InSlot() || kept->InSlot()) equipment->BeginAnewLater();
     RemoveAlertAllyCard(used);
     ChangeBench([&] { std::erase(alliesStorage, used); });
     std::erase(alliesSlot, used);

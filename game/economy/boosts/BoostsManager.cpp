@@ -1,10 +1,10 @@
 #include "game/economy/boosts/BoostsManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
-#include "game/core/RunBoard.h"
+#include "game/ads/AdsBoard.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/Speed2XBoost.h"
-#include "game/level/BattleBoard.h"
 
 REGISTER(BoostsManager);
 
@@ -19,7 +19,7 @@ void BoostsManager::OnFirstFrame() {
 
 void BoostsManager::OnFrame() {
     if (isFocused && framesSinceFocus < ignoreFrames) return void(++framesSinceFocus);
-    if (!TheRun().IsPlaying() || TheBattle().inTutorial->GetValue()) return;  // nobody fights during a lesson
+    if (TheAds().fullScreenAdActive->GetValue() || RewardManager::IsWatching()) return;
     for (auto& boost : std::vector(boostActives)) boost->UpdateBoost();  // one that ends leaves the list
     if (speed2XBoost) speed2XBoost->UpdateBoost();
 }

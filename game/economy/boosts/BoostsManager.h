@@ -1,4 +1,4 @@
-// Lets the time of the running boosts pass, on true time, but only while the battle goes on: no page, popup or ad takes any of it.
+// Lets the time of the running boosts pass, on true time, but not while an ad covers the game.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"

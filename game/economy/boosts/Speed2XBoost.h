@@ -1,4 +1,4 @@
-// The boost that doubles the battle's speed. A rewarded run lasts some minutes, of which only those in the battle pass; one that
+// The boost that doubles the battle's speed. A rewarded run lasts some minutes in the game; one that
 // was bought lasts whole days by the trusted clock, or for ever. The player pauses it, and so does the allies section.
 #pragma once
 #include "engine/object/ConfigAsset.h"

@@ -20,7 +20,8 @@ REGISTER(UIPopupSpeedBoost);
 
 static void StartAndReport(const Ref<BoostSO>& boost, UICouponOrVideo::Offer paid) {
     boost->StartBoost();
-    const char* payment = paid == UICouponOrVideo::Offer::Coupons ? "coupon" : paid == UICouponOrVideo::Offer::Free ? "vip" : "rv";
+    if (paid == UICouponOrVideo::Offer::Free) return;
+    const char* payment = paid == UICouponOrVideo::Offer::Coupons ? "coupon" : "rv";
     Statics<DesignEvents>().Design(fmt::format("boost:used:{}:{}", EnumName(boost->Type), payment), AssetsBox::Level());
 }
 

@@ -17,16 +17,11 @@ void UICrate::OnFirstFrame() {
 }
 
 void UICrate::GiveWay() {
-    isInTheWay = TheRun().gameState->GetValue() == KV_GameState::GameOver || TheBattle().bossSpawned->GetValue();
-    crate->SetVisible(!isInTheWay);
-}
-
-void UICrate::OnFrame() {
-    if (isThere && !isInTheWay && untilLeaving > 0 && (untilLeaving -= Time::Delta()) <= 0) Leave();
+    crate->SetVisible(TheRun().gameState->GetValue() != KV_GameState::GameOver && !TheBattle().bossSpawned->GetValue());
 }
 
 void UICrate::StartCrate() {
-    isThere = true, untilLeaving = secondsToStay;
+    isThere = true;
     bobbing.Kill(), wandering.Kill();
     stage->SetActive(true);
     SceneObject& shown = crate->GetObject();
@@ -61,15 +56,6 @@ void UICrate::OnClickCreate() {
     GameBoxHelper::GetCurrency(currency)->EarnInDrops(amountDrops * valueDrop, amountDrops, crate->GetObject().GetPosition());
     GameBoxHelper::SendInfoEarn(currency, amountDrops * valueDrop, "crate_drop", "game_play", "reward");
     After(this, 1, Clock::Real, [this] { HideCrate(); });
-}
-
-/// Up and away; a quick finger still gets it.
-void UICrate::Leave() {
-    bobbing.Kill(), wandering.Kill();
-    wandering = ElementTween::Slide(*crate, crate->GetAnchoredPosition() + Vector2(0, 1800), 2.5f, Clock::Scaled).SetEase(Ease::InQuad).OnComplete(this, [this] {
-        isThere = false;
-        HideCrate();
-    });
 }
 
 void UICrate::HideCrate() { for (auto* shown : {&crate->GetObject(), stage.Get()}) shown->SetActive(isThere); }

@@ -1,4 +1,4 @@
-// Supplies on a parachute that drift across the screen and open when they are tapped: a gift in passing, soon gone with the wind.
+// Supplies on a parachute that drift across the screen until they are tapped.
 // Their way are the children of contentPoints.
 #pragma once
 #include "engine/object/Component.h"
@@ -14,7 +14,6 @@ public:
     Needed<Button> button;
     Needed<SceneObject> contentPoints;
     Needed<SceneObject> stage;                              // where they are filmed, as long as they are there
-    float secondsToStay = 15;
     std::vector<float> variationYAnimation{60, 0, -60, 0};  // how it bobs, in units
     float frequencyRateVariation = 0.5f;                    // seconds of each
     float timeToMove = 4;                                   // seconds to the next point
@@ -25,23 +24,19 @@ public:
     void StartCrate();
     void OnClickCreate();
 
-    FIELDS(UICrate, Component, crate, button, contentPoints, stage, secondsToStay, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops,
+    FIELDS(UICrate, Component, crate, button, contentPoints, stage, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops,
            valueDrop)
     OPERATIONS(UICrate, StartCrate, OnClickCreate)
 
 protected:
     void OnFirstFrame() override;
-    void OnFrame() override;
 
 private:
     void Bob();
     void Wander();
-    void Leave();
     void HideCrate();
     void GiveWay();  // to the boss, and to the panels that end a level
 
     Tween bobbing, wandering;
-    float untilLeaving = 0;   // seconds in which it can be seen
-    bool isThere = false;     // nobody has tapped it yet
-    bool isInTheWay = false;
+    bool isThere = false;  // nobody has tapped it yet
 };

@@ -5,25 +5,17 @@
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/UIRewardLabel.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/Spend.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/level/BattleBoard.h"
-#include "game/ads/rewards/UICouponOrVideo.h"
-#include "game/economy/Spend.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIUpgradeButton);
-
-/// A video may outlast the screen.
-static void GiveLevel(UpgradeType type, UICouponOrVideo::Offer paid) {
-    if (paid == UICouponOrVideo::Offer::Coupons && !SpendCoupon("stat_upgrade", Utility::ToSnakeCase(EnumName(type)))) return;
-    UpgradeManager::ForceUpgrade(type);
-    GameBoxHelper::StartVibration(HapticType::LightImpact);
-}
 
 void UIUpgradeButton::OnFirstFrame() {
     if (!button) button = GetInChildren<Button>(true);
@@ -32,8 +24,7 @@ void UIUpgradeButton::OnFirstFrame() {
     button->onStartHold.Register(this, &UIUpgradeButton::StartHold);
     button->onHold.Register(this, &UIUpgradeButton::Hold);
     button->onStopHold.Register(this, &UIUpgradeButton::StopHold);
-    offer->request = RewardHelper::GetRewardRequestButton(upgradeType);
-    offer->Setup([type = upgradeType](UICouponOrVideo::Offer paid) { GiveLevel(type, paid); }, true);
+    uIRewardLabel->SetRewardRequest(RewardHelper::GetRewardRequestButton(upgradeType));
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     coupons->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     TheRun().onLevelStart->Register(this, &UIUpgradeButton::Refresh);
@@ -50,7 +41,7 @@ UIUpgradeButton::ButtonState UIUpgradeButton::FindState() const {
     if (!unlocked) return ButtonState::Locked;
     if (HasMoney()) return ButtonState::Idle;
     if (coupons->Value() > 0 && RewardManager::CanUseCoupons()) return ButtonState::Skip;
-    bool canWatch = RewardManager::CheckCanUseRV(UpgradeManager::GetLevel(upgradeType)) && RewardManager::CanRequest(offer->request, true);
+    bool canWatch = RewardManager::CheckCanUseRV(UpgradeManager::GetLevel(upgradeType)) && RewardManager::CanRequest(uIRewardLabel->reward, true);
     return canWatch ? ButtonState::RV : ButtonState::LockedCoins;
 }
 
@@ -65,21 +56,24 @@ bool UIUpgradeButton::IsOffering() const { return currentState == ButtonState::R
 void UIUpgradeButton::ChangeState(ButtonState to) {
     static const Color tooMuch{1, 0.616f, 0.525f, 1};
     if (std::exchange(currentState, to) == to) return;
-    button->SetColour(to == ButtonState::Idle ? "Green" : "Grey");
-    button->SetInteractable(to == ButtonState::Idle);
     if (priceText && (to == ButtonState::LockedCoins || IsOffering())) priceText->SetColor(tooMuch);
     else if (priceText) priceText->ClearColor();
     OfferSoon();
 }
 
+/// Who taps fast when his money runs out wants neither a video nor to give a coupon.
 void UIUpgradeButton::OfferSoon() {
     delayToRVState.Kill();
-    offer->GetObject().SetActive(false);
-    if (!IsOffering()) return;
-    delayToRVState = After(this, delayRV, Clock::Real, [this] {
-        offer->GetObject().SetActive(true);
-        Tween::Scale(offer->GetObject(), 1, 0.25f, Clock::Real).SetFrom(Vector3(0)).SetEase(Ease::OutBack);
-    });
+    ShowOffer(false);
+    if (IsOffering()) delayToRVState = After(this, delayRV, Clock::Real, [this] { ShowOffer(true); });
+}
+
+void UIUpgradeButton::ShowOffer(bool isShown) {
+    bool isIdle = currentState == ButtonState::Idle, isCoupon = currentState == ButtonState::Skip;
+    button->SetColour(isIdle ? "Green" : !isShown ? "Grey" : isCoupon ? "Blue" : "Pink");
+    button->SetInteractable(isIdle || isShown);
+    coupon->SetActive(isShown && isCoupon);
+    uIRewardLabel->GetObject().SetActive(isShown && !isCoupon);
 }
 
 // ---- what the player does
@@ -88,18 +82,33 @@ void UIUpgradeButton::Click() {
     Tween::KillAll(&GetObject());
     GetObject().SetLocalScale(Vector3(1));
     Tween::PunchScale(GetObject(), Vector3(-0.06f), 0.2f, Clock::Real);
+    if (IsOffering()) return TakeOffer();
     UpgradeManager::Upgrade(upgradeType);
     GameBoxHelper::StartVibration(HapticType::LightImpact);
 }
 
+/// A video may outlast the screen.
+void UIUpgradeButton::TakeOffer() {
+    auto give = [type = upgradeType] {
+        UpgradeManager::ForceUpgrade(type);
+        GameBoxHelper::StartVibration(HapticType::LightImpact);
+    };
+    if (currentState == ButtonState::RV) RewardManager::RequestReward(uIRewardLabel->reward, give);
+    else if (SpendCoupon("stat_upgrade", Utility::ToSnakeCase(EnumName(upgradeType)))) give();
+}
+
 void UIUpgradeButton::ClickDisabled() {
     if (!opens.IsOpen()) return opens.Warn();
-    if (IsOffering() && !offer->GetObject().IsActive()) return OfferSoon();  // he still taps
+    if (IsOffering()) return OfferSoon();  // he still taps
     if (currentState == ButtonState::Maxed) return UIWarnings::ShowWarn("camp.Highest"_text.Get());
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
+    RewardRequest video = uIRewardLabel->reward;
+    if (RewardManager::InCooldownEffect(video)) return RewardManager::CooldownWarn();
     double price = UpgradeManager::GetNextPrice(upgradeType);
-    UIWarnings::ShowWarn(coastWarn.Get(GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatPrice(price)));
+    std::string why = coastWarn.Get(GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatPrice(price));
+    if (RewardManager::IsRecharging(video)) why = rechargingWarn.Get(Utility::FormatSpanTime(RewardManager::TimeToRecharge(video))) + "\n" + why;
+    UIWarnings::ShowWarn(why);
     GameBoxHelper::GetCurrency(Currency::Money)->InsufficientAmountEvent.Raise(price);
 }
 

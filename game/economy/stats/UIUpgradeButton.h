@@ -1,5 +1,5 @@
-// Buys one stat: a click is one level, held down it buys on, ever faster. It takes nothing but money. Who has too little, and lets
-// his finger rest, is offered the next level for a coupon or a video, on a button of its own where nobody taps who buys.
+// Buys one stat: a click is one level, held down it buys on, ever faster. Who has too little money, and lets his finger rest, is
+// offered the next level for a coupon or a video.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -10,7 +10,7 @@
 class Button;
 class KV_Currency;
 class Label;
-class UICouponOrVideo;
+class UIRewardLabel;
 
 class UIUpgradeButton : public Component {
 public:
@@ -19,17 +19,18 @@ public:
     UpgradeType upgradeType = UpgradeType::Income;
     Gate opens;
     bool unlocked = true;
-    float delayRV = 2;      // seconds of rest before a coupon or a video is offered
-    TextWith<1> levelFormat, coastWarn;  // {0}: the level, the price
+    float delayRV = 1;      // seconds of rest before a coupon or a video is offered
+    TextWith<1> levelFormat, coastWarn, rechargingWarn;  // {0}: the level, the price, how long there are no more videos
     Needed<KV_Currency> coins, coupons;
     Ref<Button> button;
     Ref<Label> priceText, levelText;
-    Needed<UICouponOrVideo> offer;  // of the next level
+    Needed<SceneObject> coupon;            // one of the two marks what the next tap takes in place of money
+    Needed<UIRewardLabel> uIRewardLabel;   // with how many videos are left
 
     ButtonState State() const { return currentState; }
 
-    FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, coins, coupons, button,
-           priceText, levelText, offer)
+    FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, rechargingWarn, coins, coupons, button,
+           priceText, levelText, coupon, uIRewardLabel)
 
 protected:
     void OnFirstFrame() override;
@@ -42,6 +43,8 @@ private:
     void ChangeState(ButtonState);
     void Click();
     void OfferSoon();
+    void ShowOffer(bool isShown);
+    void TakeOffer();
     void ClickDisabled();
     void StartHold() { contHold = firstPause, timeHolding = 0; }  // no press is in vain: the first level comes at once
     void Hold();

@@ -1,6 +1,6 @@
 #include "game/economy/supplies/CardSupply.h"
+#include "game/store/VIPReward.h"
 #include <algorithm>
-#include <utility>
 
 bool CardSupply::GetFirstRewardAvailable(Reward& reward) const {
     auto step = Ladder().FindReward();
@@ -12,33 +12,16 @@ void CardSupply::CollectFirstRewardAvailable() {
     if (auto step = Ladder().FindReward()) CollectAccumulationReward(step.rank, step.number);
 }
 
-int CardSupply::CountNext() const {
-    constexpr int few = 4, most = 10;
-    return GetStock() > few ? std::min(GetStock(), most) : 1;
+DropChance::Improves CardSupply::GetImproveDrop() const {
+    auto subscribed = Subscribed(VIPRewardType::ImprovedGachaDrop);
+    return subscribed ? subscribed->ImproveGachaSupply() : DropChance::Improves();
 }
 
-bool CardSupply::OpenNext() {
-    int amount = CountNext();
-    if (amount == 1) return Open();
-    isHeap = true;
-    for (int i = 0; i < amount; ++i) Open();
-    isHeap = false;
-    isOpening = true;
-    OnShowCards.Raise(std::exchange(heap, {}));
-    isOpening = false;
-    return true;
-}
-
-/// What came last knows how many there are now.
-void CardSupply::Show(const std::vector<CardFind>& cards) {
-    if (!isHeap) return OnShowCards.Raise(cards);
-    for (CardFind card : cards) {
-        auto known = std::ranges::find(heap, card.what, &CardFind::what);
-        if (known == heap.end()) {
-            heap.push_back(card);
-            continue;
-        }
-        card.amount += known->amount, card.isNew |= known->isNew;
-        *known = card;
-    }
+void CardSupply::Show(std::vector<CardFind> cards) {
+    if (cards.empty()) return;
+    bool areSame = std::ranges::count(cards, cards[0].what, &CardFind::what) == std::ssize(cards);
+    if (areSame) cards[0].amount = int(cards.size()), cards.resize(1);
+    for (auto card = cards.begin(); card != cards.end(); ++card)  // of several the first is the new one
+        if (std::ranges::find(cards, card->what, &CardFind::what) != card) card->isNew = false;
+    OnShowCards.Raise(cards);
 }

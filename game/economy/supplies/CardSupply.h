@@ -19,13 +19,12 @@ public:
     FIELDS(RankedDrops, ConfigAsset)
 };
 
-/// Equal cards are one with their number.
 struct CardFind {
     Ref<ConfigAsset> what;
     std::string name;
     Ref<Sprite> icon;
     ::Rarity rarity{};
-    int amount = 1;
+    int amount = 1;            // more: a heap of the same
     bool isNew = false;        // the player had none before
     std::string cardsText;     // "2/5", on the way to the next level
     float cardsShare = 0;
@@ -47,19 +46,14 @@ public:
     virtual void OpenFree() = 0;
     virtual void Watch(const Handler<>&) = 0;  // called when any of this may have changed
     virtual void OnCardsSeen(const std::vector<CardFind>&) {}
+    DropChance::Improves GetImproveDrop() const override;  // what a subscription adds
 
     bool GetFirstRewardAvailable(Reward&) const;  // of its ranks, that waits to be collected
     void CollectFirstRewardAvailable();
     bool CanOpen() const { return GetStock() > 0 || GetPrice().CanBuy(); }
-    /// A few are opened one by one, for each is a moment; a heap in one go, and its cards come together.
-    int CountNext() const;
-    bool OpenNext();
     FIELDS(CardSupply, RankedDrops)
 
 protected:
-    void Show(const std::vector<CardFind>&);
-
-private:
-    std::vector<CardFind> heap;
-    bool isHeap = false;
+    /// Each has its moment. Only where all are the same, as the store sells them, they are one card with their number.
+    void Show(std::vector<CardFind>);
 };

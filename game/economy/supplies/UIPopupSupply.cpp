@@ -19,7 +19,7 @@ void UISupplyDrop::Setup(const CardFind& found) {
     icon->SetSprite(found.icon);
     background->SetSurface(std::string(EnumName(rarity)));
     nameText->SetText(found.name);
-    textAmount->SetText(fmt::format("×{}", found.amount));
+    textAmount->SetText(found.amount > 1 ? fmt::format("×{}", found.amount) : "");
     cardsText->SetText(found.cardsText);
     cardsBar->SetFill(found.cardsShare);
     cardsBar->SetPictureSurface(found.canUpgrade ? "mossBar" : "emberBar");
@@ -52,8 +52,6 @@ void UIPopupSupply::OnFirstFrame() {
 }
 
 void UIPopupSupply::UpdateOpenAnotherText() {
-    int next = supply->CountNext();
-    openAnotherButton->UpdateLabelText(next > 1 ? LOC_OpenSeveral.Get(next) : LOC_Another.Get());
     openAnotherButton->UpdateTitleText(supply->GetStock() > 0 ? LOC_Free.Get() : supply->GetPrice().GetTextPrice());
 }
 
@@ -76,7 +74,7 @@ void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     for (auto& part : toOpenAnother) part->SetActive(supply->isOpening);
     title->SetText(supply->isOpening || cards.size() > 1 ? LOC_Title.Get() : cards.front().name);
     buttons->SetActive(false);
-    if (automaticallyOn && !CanGoOn()) StopAutomatically();
+    if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
     Open();
     KV_AudioHelper::Play(supplyOpen);
@@ -104,7 +102,7 @@ Routine UIPopupSupply::Reveal() {
     collected = false;
     if (automaticallyOn) {
         co_await RealSeconds{0.5};
-        OpenAnother();
+        OnClickOpenAnother();
         co_return;
     }
     buttons->SetActive(true);
@@ -125,18 +123,13 @@ void UIPopupSupply::Collect(std::function<void()> then) {
 void UIPopupSupply::OnClickCollect() { Collect([this] { Close(); }); }
 
 void UIPopupSupply::OnClickOpenAnother() {
-    automaticallyOn = automatically->IsOn(), isFree = supply->GetStock() > 0;
-    OpenAnother();
+    automaticallyOn = automatically->IsOn();
+    Collect([this] { Purchase(); });
 }
-
-void UIPopupSupply::OpenAnother() { Collect([this] { Purchase(); }); }
-
-/// Whoever tapped "Free" has not agreed to pay for the next one.
-bool UIPopupSupply::CanGoOn() const { return isFree ? supply->GetStock() > 0 : supply->CanOpen(); }
 
 /// What it holds comes back as the next thing to show.
 void UIPopupSupply::Purchase() {
-    if (!supply->OpenNext()) Close();
+    if (!supply->Open()) Close();
 }
 
 void UIPopupSupply::StopAutomatically() {

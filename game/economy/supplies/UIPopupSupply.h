@@ -1,4 +1,4 @@
-// Shows the cards that the player got, kind by kind, and offers the next supply or crate.
+// Shows the cards that the player got, one by one, and offers the next supply or crate.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/economy/supplies/CardSupply.h"
@@ -45,10 +45,9 @@ public:
     LocalizedString LOC_Title;
     Needed<ScrollView> scroll;           // follows the cards as they appear
     Needed<KV_SkeletalButton> closeButton, openAnotherButton, stopButton;
-    Needed<Toggle> automatically;       // goes on by itself, in the way the player chose
+    Needed<Toggle> automatically;       // goes on by itself, as long as another can be paid
     Ref<SceneObject> targetAnimation;   // where collected cards fly to
-    LocalizedString LOC_Free, LOC_Another = "supply.Another"_text;
-    TextWith<1> LOC_OpenSeveral = "supply.OpenSeveral"_text;
+    LocalizedString LOC_Free;
     float timeBetween = 0.16f, timeCollect = 0.6f;
     Usual<RaritySounds> raritySounds;
     Ref<KV_SoundSet> supplyOpen, supplyCollect;
@@ -59,7 +58,7 @@ public:
     void StopAutomatically();
 
     FIELDS(UIPopupSupply, UIWindow, supply, templateSupplyDrop, contentSupply, buttons, toOpenAnother, title, LOC_Title, scroll, closeButton, openAnotherButton, stopButton, automatically,
-           targetAnimation, LOC_Free, LOC_Another, LOC_OpenSeveral, timeBetween, timeCollect, raritySounds, supplyOpen, supplyCollect)
+           targetAnimation, LOC_Free, timeBetween, timeCollect, raritySounds, supplyOpen, supplyCollect)
 
 protected:
     void OnFirstFrame() override;
@@ -69,8 +68,6 @@ protected:
 private:
     Routine Reveal();
     void Collect(std::function<void()> then);
-    void OpenAnother();
-    bool CanGoOn() const;
     void Purchase();
     void UpdateOpenAnotherText();
     UISupplyDrop& GetCard(std::size_t place);
@@ -78,6 +75,5 @@ private:
     std::vector<Ref<UISupplyDrop>> warmedSupplies;
     std::vector<CardFind> found, unseen;  // those on the screen; all since the window opened
     Routines::Id reveal{};
-    bool collected = true;
-    bool automaticallyOn = false, isFree = false;  // how the player wants it to go on
+    bool collected = true, automaticallyOn = false;
 };

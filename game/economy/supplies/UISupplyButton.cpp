@@ -16,7 +16,6 @@ REGISTER(UISupplyButton);
 
 void UISupplyButton::OnFirstFrame() {
     button->SetupOnClick([this] { OnClickBuy(); });
-    freeButton->SetupOnClick([this] { supplyDrop->OpenFree(); });
     for (Currency currency : {supplyDrop->GetPrice().Currency, Currency::Coupon})
         GameBoxHelper::GetCurrency(currency)->AmountChangedEvent.Register(this, &UISupplyButton::UpdateButton);
     opens.Watch({this, &UISupplyButton::UpdateButton});
@@ -28,18 +27,14 @@ void UISupplyButton::OnFirstFrame() {
 UISupplyButton::ButtonState UISupplyButton::FindState() const {
     if (!opens.IsOpen()) return ButtonState::Locked;
     if (supplyDrop->Ladder().FindReward() || supplyDrop->CanOpen()) return ButtonState::Idle;
-    return FindFreeWay();
-}
-
-UISupplyButton::ButtonState UISupplyButton::FindFreeWay() const {
     if (supplyDrop->GetFreeLeft() == 0) return ButtonState::Locked;
     if (CanPay(Currency::Coupon, 1)) return ButtonState::Coupon;
     return RewardManager::CanRequest(supplyDrop->GetRequest()) ? ButtonState::RV : ButtonState::Locked;
 }
 
 std::string UISupplyButton::GetPrice(ButtonState state) const {
-    if (state == ButtonState::Coupon) return "<sprite name=CouponBig> 1";
-    if (state == ButtonState::RV) return fmt::format("<sprite name=RV> {}/{}", supplyDrop->GetFreeLeft(), supplyDrop->GetFreeMost());
+    if (state == ButtonState::Coupon || state == ButtonState::RV)
+        return fmt::format("<sprite name={}> {}/{}", state == ButtonState::RV ? "RV" : "CouponBig", supplyDrop->GetFreeLeft(), supplyDrop->GetFreeMost());
     return supplyDrop->GetStock() > 0 ? LOC_Free.Get() : supplyDrop->GetPrice().GetTextPrice();
 }
 
@@ -47,15 +42,9 @@ void UISupplyButton::UpdateButton() {
     using Colour = KV_SkeletalButton::ButtonColor;
     currentState = FindState();
     button->SetButtonColor(currentState == ButtonState::Locked ? Colour::Grey : currentState == ButtonState::Idle ? Colour::Green : Colour::Orange);
-    int next = supplyDrop->CountNext();
-    button->UpdateLabelText(next > 1 ? LOC_OpenSeveral.Get(next) : LOC_Open.Get());
+    button->UpdateLabelText(LOC_Open.Get());
     button->UpdateTitleText(GetPrice(currentState));
     int stock = supplyDrop->GetStock();
-    bool isForIngots = currentState == ButtonState::Idle && stock == 0 && !supplyDrop->Ladder().FindReward();
-    ButtonState freeWay = isForIngots ? FindFreeWay() : ButtonState::Locked;
-    freeButton->GetObject().SetActive(freeWay != ButtonState::Locked);
-    freeButton->UpdateLabelText(freeWay == ButtonState::Coupon ? LOC_Open.Get() : LOC_Free.Get());
-    freeButton->UpdateTitleText(GetPrice(freeWay));
     if (badge) badge->SetActive(stock > 0);
     if (freeText) freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
     if (Reward pending; supplyDrop->GetFirstRewardAvailable(pending)) ShowReward(pending);
@@ -77,13 +66,13 @@ void UISupplyButton::ShowRank() {
 void UISupplyButton::OnClickBuy() {
     if (currentState == ButtonState::Locked) return Refuse();
     if (auto pending = supplyDrop->Ladder().FindReward()) supplyDrop->CollectAccumulationReward(pending.rank, pending.number);
-    else if (!supplyDrop->OpenNext()) supplyDrop->OpenFree();
+    else if (!supplyDrop->Open()) supplyDrop->OpenFree();
     UpdateButton();
 }
 
 void UISupplyButton::Refuse() {
     if (!opens.IsOpen()) opens.Warn();
-    else if (supplyDrop->GetFreeLeft() == 0) UIWarnings::ShowWarn(rechargingWarn.Get(Utility::FormatSpanTime(supplyDrop->GetTimeToFree())));
+    else if (TimeSpan wait = supplyDrop->GetTimeToFree(); supplyDrop->GetFreeLeft() == 0 && wait > TimeSpan()) UIWarnings::ShowWarn(rechargingWarn.Get(Utility::FormatSpanTime(wait)));
     else if (RewardManager::InCooldownEffect(supplyDrop->GetRequest())) RewardManager::CooldownWarn();
     else supplyDrop->GetPrice().Refuse();
 }

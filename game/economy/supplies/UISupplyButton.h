@@ -16,19 +16,18 @@ public:
     Needed<CardSupply> supplyDrop;
     Gate opens;
     Needed<KV_SkeletalButton> button;
-    Needed<KV_SkeletalButton> freeButton;  // beside it, while that one takes ingots and a coupon or a video would do
     Ref<SceneObject> badge;          // how many are in stock
     Ref<Label> freeText, rankText;
     Ref<Picture> rankBar;
     LocalizedString LOC_Open, LOC_Claim, LOC_Free;
-    TextWith<1> LOC_OpenSeveral = "supply.OpenSeveral"_text, rechargingWarn;
+    TextWith<1> rechargingWarn;
     TextWith<2> LOC_Rank;
 
     void UpdateButton();
     void OnClickBuy();
 
-    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, freeButton, badge, freeText, rankText, rankBar, LOC_Open, LOC_OpenSeveral, LOC_Claim, LOC_Free,
-           rechargingWarn, LOC_Rank)
+    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, badge, freeText, rankText, rankBar, LOC_Open, LOC_Claim, LOC_Free, rechargingWarn,
+           LOC_Rank)
     OPERATIONS(UISupplyButton, OnClickBuy)
 
 protected:
@@ -36,7 +35,6 @@ protected:
 
 private:
     ButtonState FindState() const;
-    ButtonState FindFreeWay() const;  // a coupon or a video, while some are left
     std::string GetPrice(ButtonState) const;
     void ShowReward(const Reward&);
     void ShowRank();

@@ -1,6 +1,7 @@
 #include "game/hero/battle/HeroChoice.h"
 #include "engine/data/Registry.h"
 #include "engine/data/Template.h"
+#include "game/core/RunBoard.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/battle/Hero.h"
@@ -8,13 +9,20 @@
 
 REGISTER(HeroChoice);
 
-void HeroChoice::OnCreate() { EquipHero(playerConfigs->Get("Hero", 0)); }
+void HeroChoice::OnCreate() {
+    EquipHero(playerConfigs->Get("Hero", 0));
+    TheRun().afterLoadingLevel->Register(this, &HeroChoice::OnLevelLoaded);  // first: all others begin the level with the new one
+}
 
 void HeroChoice::OnFirstFrame() {
     TheHero().currentHero->onChange.Register(this, [this](int index) {
         EquipHero(index);
         onSwitch.Raise();
     });
+}
+
+void HeroChoice::OnLevelLoaded() {
+    if (auto index = std::exchange(next, std::nullopt)) TheHero().currentHero->SetValue(*index);
 }
 
 /// Any number that names nobody means the first one.

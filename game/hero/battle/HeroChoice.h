@@ -13,6 +13,7 @@ public:
     Event<> onSwitch;
 
     const Ref<Hero>& Figure() const { return hero; }
+    void TakeOverLater(int index) { next = index; }  // when the level begins again
 
     FIELDS(HeroChoice, Component, character, playerConfigs)
 
@@ -22,7 +23,9 @@ protected:
 
 private:
     void EquipHero(int index);
+    void OnLevelLoaded();
 
     Ref<Hero> hero;
+    std::optional<int> next;
     std::vector<Ref<Hero>> warmedHeros;  // by their index
 };

@@ -1,5 +1,6 @@
 #include "game/hero/battle/ShieldRuntime.h"
 #include "engine/data/Registry.h"
+#include "engine/time/Time.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/UIHealthBar.h"
@@ -19,9 +20,8 @@ void ShieldRuntime::Active(const Ref<UIHealthBar>& bar, const LargeValue& points
 }
 
 void ShieldRuntime::OnFrame() {
-    float seconds = BattleDelta();
-    if (shieldActive && (duration -= seconds) < 0) SetUp(false);
-    if (!delayActive || (delayToActive -= seconds) >= 0) return;
+    if (shieldActive && (duration -= Time::Delta()) < 0) SetUp(false);
+    if (!delayActive || (delayToActive -= BattleDelta()) >= 0) return;
     delayActive = false;
     SetUp(true);
 }

@@ -12,7 +12,7 @@ class ShieldRuntime : public Component {
 public:
     Ref<SceneObject> shieldEffect;  // seen while it holds
 
-    /// Battle seconds. Whoever put it up hears when it is down.
+    /// It goes up after battle seconds, and holds as long at any speed. Whoever put it up hears when it is down.
     void Active(const Ref<UIHealthBar>&, const LargeValue& health, float duration, float delayToActive, std::function<void()> whenDown = {});
     bool ShieldActive() const { return shieldActive; }
     const LargeValue& Health() const { return health; }

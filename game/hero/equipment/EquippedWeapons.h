@@ -13,6 +13,9 @@ public:
     Usual<SharedVoidEvent> onEquipWeapon;
     Usual<HeroSkills> skills{"HeroSkills"};
 
+    /// Something else was taken along: the level begins anew with it as soon as the player is back from the sections.
+    void BeginAnewLater();
+
     // With what the hero has learnt.
     LargeValue GetDamage(WeaponSet) const;  // of a single hit
     LargeValue GetDpsValue(WeaponSet) const;
@@ -23,4 +26,6 @@ public:
 
 private:
     LargeValue GetHeroDamage() const;
+    void OnCloseNavigation();
+    void OnRestartLevel();
 };

@@ -13,6 +13,7 @@
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/widgets/BestFirst.h"
 
@@ -26,7 +27,7 @@ void UIEquipments::OnTabStart() {
     for (auto* carried : {primary.Get(), secondary.Get()})
         carried->button->onClick.Register(this, [this, carried] { OnClickWeapon(carried->GetWeapon()); });
     weaponSelect->onUpgrade = [this](WeaponSet weapon) { UpgradeWeapon(weapon); };
-    weaponSelect->onEquip = [this](WeaponSet weapon, bool isPrimary) { EquipWeapon(weapon, isPrimary); };
+    weaponSelect->onEquip = [this](WeaponSet weapon, bool isPrimary) { AskToEquip(weapon, isPrimary); };
     upgraded->onChoose = [this](WeaponSet weapon) { OnClickWeapon(weapon); };
     upgradeAllButton->SetupOnClick([this] { UpgradeAll(); });
 }
@@ -93,13 +94,21 @@ void UIEquipments::UpgradeAll() {
     upgraded->Show(std::move(stronger));
 }
 
-/// The fight that waits goes on with it.
+void UIEquipments::AskToEquip(WeaponSet weapon, bool isPrimary) {
+    auto& title = isPrimary ? popupConfirmPrimary : popupConfirmSecondary;
+    TheInterface().openConfirm->Raise({.Title = title.Get(WeaponManager::GetWeaponName(weapon), AssetsBox::Level()),
+                                       .Description = "hero.EquipAbout"_text.Get(),
+                                       .PositiveButton = "hero.EquipFirst"_text.Get(),
+                                       .NegativeButton = "hero.NotNow"_text.Get(),
+                                       .PositiveAction = [self = Ref(this), weapon, isPrimary] { if (self) self->EquipWeapon(weapon, isPrimary); }});
+}
+
 void UIEquipments::EquipWeapon(WeaponSet weapon, bool isPrimary) {
     Statics<DesignEvents>().Design("equipment:equip");
     KV_AudioHelper::Play(equipSound);
     WeaponManager::SetEquippedWeapon(weapon, isPrimary);
     TheHero().equippedWeapon->SetValue(WeaponManager::GetWeaponData(weapon));
-    equipment->onEquipWeapon->Raise();
+    equipment->BeginAnewLater();
     weaponSelect->Close();
     Refresh();
 }

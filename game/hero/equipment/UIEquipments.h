@@ -25,6 +25,7 @@ public:
     TextWith<1> cardsMissing;
     Ref<Label> noSecond;  // says how to carry a second weapon
     Ref<CreateReferencesWeaponsEquipments> references;
+    TextWith<2> popupConfirmPrimary = "hero.EquipFirstTitle"_text, popupConfirmSecondary = "hero.EquipSecondTitle"_text;
 
     void Refresh();
     void UpgradeAll();
@@ -32,7 +33,7 @@ public:
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
     FIELDS(UIEquipments, Tab, equipment, panels, primary, secondary, weaponSelect, upgraded, upgradeAllButton, upgradeSound, upgradeAllSound,
-           equipSound, weaponLocked, cardsMissing, allCardsMissing, chooseSecond, noSecond, references)
+           equipSound, weaponLocked, cardsMissing, allCardsMissing, chooseSecond, noSecond, references, popupConfirmPrimary, popupConfirmSecondary)
     OPERATIONS(UIEquipments, UpgradeAll)
 
 protected:
@@ -43,4 +44,5 @@ protected:
 private:
     void OnClickWeapon(WeaponSet);
     void UpgradeWeapon(WeaponSet);
+    void AskToEquip(WeaponSet, bool isPrimary);
 };

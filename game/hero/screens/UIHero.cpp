@@ -5,8 +5,11 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/battle/HeroChoice.h"
 #include "game/hero/screens/UIHeroSelect.h"
 #include "game/hero/skills/HeroSkills.h"
 #include "game/hero/training/HeroTree.h"
@@ -28,7 +31,7 @@ void UIHero::OnTabStart() {
     }
     nextButton->onClick.Register(this, [this] { SelectHero(selectedHero + 1); });
     previousButton->onClick.Register(this, [this] { SelectHero(selectedHero - 1); });
-    equipButton->SetupOnClick([this] { Equip(); });
+    equipButton->SetupOnClick([this] { AskToEquip(); });
     obtainButton->SetupOnClick([this] { Obtain(); });
     trainingButton->onClick.Register(this, [this] { TheHero().heroToTrain->SetValue(GetHero(selectedHero)), trainingTab->RequestOpen(); });
 }
@@ -88,10 +91,20 @@ void UIHero::ShowButtons(const HeroData& hero) {
     obtainButton->SetButtonColor(hero.PurchaseConfiguration.CanBuy() ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Grey);
 }
 
-/// The fight that waits goes on with him.
-void UIHero::Equip() {
-    TheHero().currentHero->SetValue(selectedHero);
-    SelectHero(selectedHero);
+void UIHero::AskToEquip() {
+    int wanted = selectedHero;
+    TheInterface().openConfirm->Raise({.Title = popupConfirmTitle.Get(GetHero(wanted)->Name.Get(), AssetsBox::Level()),
+                                       .Description = "hero.PlayAbout"_text.Get(),
+                                       .PositiveButton = "hero.Play"_text.Get(),
+                                       .NegativeButton = LOC_NotNow.Get(),
+                                       .PositiveAction = [self = Ref(this), wanted] { if (self) self->Equip(wanted); }});  // the section may have closed
+}
+
+/// By the time that he takes over, this screen is gone.
+void UIHero::Equip(int index) {
+    if (auto* choice = TheWorld().Find<HeroChoice>()) choice->TakeOverLater(index);
+    tabData->RequestClose();
+    TheRun().requestRestartLevel->Raise();
 }
 
 /// Who can't pay hears what he lacks; all others are asked.

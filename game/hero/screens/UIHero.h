@@ -30,12 +30,13 @@ public:
     Needed<::Template> templateHeroSelect;
     Needed<SceneObject> contentHeroButtons;
     Usual<TutorialReference> heroCards{"LockedHeroCards"};  // of those who are locked
+    TextWith<2> popupConfirmTitle = "hero.PlayTitle"_text;
     LocalizedString LOC_Obtain = "hero.Obtain"_text, LOC_NotNow = "hero.NotNow"_text;
 
     FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, skills, rankButton,
            storyTitle, storyText, knackIcon, nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab,
            trainingButton, groupButtonsTrain, skillProgress, passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons,
-           heroCards, LOC_Obtain, LOC_NotNow)
+           heroCards, popupConfirmTitle, LOC_Obtain, LOC_NotNow)
 
 protected:
     void OnTabStart() override;
@@ -49,7 +50,8 @@ private:
     void ShowWords(const HeroData&);
     void ShowStrength(const HeroData&);
     void ShowButtons(const HeroData&);
-    void Equip();
+    void AskToEquip();
+    void Equip(int index);
     void Obtain();
     void ShowTraining();
 

@@ -6,25 +6,26 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/store/VIPReward.h"
 
 REGISTER(RankedDrops);
 REGISTER(CardSupply);
 REGISTER(SupplyDropConfiguration);
 REGISTER_AS(SharedEvent<SupplyDropData>, SupplyDropDataEvent);
 
-void SupplyDropConfiguration::Initialize() { ladder.Load(*suppliesSave); }
+void SupplyDropConfiguration::Initialize() {
+    ladder.Load(*suppliesSave);
+    supplyTutorial->SetValue(AmountSuppliesOpened() == 0);
+}
 
 int SupplyDropConfiguration::GetAmountCards() const {
     bool hasMore = PS_SPP_CRD_BON && PS_SPP_CRD_BON->Active();
     return SupplyWeaponCardsDropped + (hasMore ? int(PS_SPP_CRD_BON->X()) : 0);
 }
 
-std::vector<WeaponSet> SupplyDropConfiguration::OpenSupply() const {
-    auto opened = std::size_t(AmountSuppliesOpened());
-    std::vector<WeaponSet> weapons = opened < firstSupplies.size() ? firstSupplies[opened] : std::vector<WeaponSet>();
-    for (WeaponSet drawn : DrawWeapons(GetAmountCards() - int(weapons.size()))) weapons.push_back(drawn);
-    return weapons;
+std::vector<WeaponSet> SupplyDropConfiguration::OpenSupply(int amount) {
+    if (!supplyTutorial->GetValue()) return DrawWeapons(amount);
+    supplyTutorial->SetValue(false);
+    return tutorialSupply;
 }
 
 std::vector<WeaponSet> SupplyDropConfiguration::DrawWeapons(int amount) const {
@@ -40,10 +41,8 @@ void SupplyDropConfiguration::OnOpenSupply() {
 }
 
 DropChance::Improves SupplyDropConfiguration::GetImproveDrop() const {
-    DropChance::Improves improves;
-    if (PS_EPC_CHC_INR && PS_EPC_CHC_INR->Active() && Rank() >= ladder.FirstWith(Rarity::Epic)) improves[Rarity::Epic] = PS_EPC_CHC_INR->X();
-    if (auto subscribed = Subscribed(VIPRewardType::ImprovedGachaDrop))
-        for (auto& [rarity, points] : subscribed->ImproveGachaSupply().entries) improves[rarity] += points;
+    DropChance::Improves improves = CardSupply::GetImproveDrop();
+    if (PS_EPC_CHC_INR && PS_EPC_CHC_INR->Active() && Rank() >= ladder.FirstWith(Rarity::Epic)) improves[Rarity::Epic] += PS_EPC_CHC_INR->X();
     return improves;
 }
 
@@ -55,29 +54,22 @@ void SupplyDropConfiguration::CollectAccumulationReward(int of, int number, Vect
 
 // ---- opening it
 
-static CardFind MakeCard(WeaponSet weapon) {
+/// All cards that the player has of a new one are among those that he is shown.
+static CardFind MakeCard(WeaponSet weapon, std::ptrdiff_t shown) {
     return {.what = WeaponManager::GetWeaponData(weapon),
             .name = WeaponManager::GetWeaponName(weapon),
             .icon = WeaponManager::GetWeaponIcon(weapon),
             .rarity = WeaponManager::GetRarityWeapon(weapon),
-            .amount = 0,
+            .isNew = WeaponManager::GetWeaponLevel(weapon) == 1 && EquipmentsManager::GetAmountCards(weapon) == shown,
             .cardsText = EquipmentsManager::GetCardsText(weapon),
             .cardsShare = EquipmentsManager::GetCardsShare(weapon),
             .canUpgrade = WeaponManager::CanUpgradeWeapon(weapon)};
 }
 
 void SupplyDropConfiguration::ShowWeapons(const std::vector<WeaponSet>& weapons) {
-    KV_Dictionary<WeaponSet, CardFind> found;
-    for (WeaponSet weapon : weapons) {
-        if (!found.Find(weapon)) found[weapon] = MakeCard(weapon);
-        ++found[weapon].amount;
-    }
     std::vector<CardFind> cards;
-    for (auto& [weapon, card] : found.entries) {  // all cards that the player has are from this supply
-        card.isNew = EquipmentsManager::GetAmountCards(weapon) == card.amount && WeaponManager::GetWeaponLevel(weapon) == 1;
-        cards.push_back(card);
-    }
-    Show(cards);
+    for (WeaponSet weapon : weapons) cards.push_back(MakeCard(weapon, std::ranges::count(weapons, weapon)));
+    Show(std::move(cards));
 }
 
 void SupplyDropConfiguration::OnCardsSeen(const std::vector<CardFind>& cards) {

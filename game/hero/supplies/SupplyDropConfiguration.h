@@ -20,7 +20,8 @@ public:
     int FreeSuppliesNumber = 0;        // for videos, in each period
     float FreeSuppliesReloadTime = 0;  // minutes
     std::vector<DropRank> Ranks;
-    std::vector<std::vector<WeaponSet>> firstSupplies;  // what they hold for everybody: each brings something new
+    std::vector<WeaponSet> tutorialSupply;   // what the first of all holds, so that everybody learns with the same weapons
+    Usual<SharedBool> supplyTutorial;        // it is the next one
     Usual<SharedEvent<Ref<WeaponData>>> newWeapon;  // the best of the rarest that the player did not have before, once he has seen it
 
     KV_ObserverEvent<> OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
@@ -31,8 +32,9 @@ public:
     int GetAmountCards() const;
 
     /// Draws; it gives nothing and counts nothing.
-    std::vector<WeaponSet> OpenSupply() const;
-    std::vector<WeaponSet> DrawWeapons(int amount) const;  // all by lot
+    std::vector<WeaponSet> OpenSupply() { return OpenSupply(GetAmountCards()); }
+    std::vector<WeaponSet> OpenSupply(int amount);
+    std::vector<WeaponSet> DrawWeapons(int amount) const;  // also while the first of all waits
     void OnOpenSupply();  // counts one that was opened
 
     const DropChance& GetDropChance() const { return ladder.ChanceOf(Rank()); }
@@ -62,7 +64,7 @@ public:
 
     static constexpr Limit limits[] = {{"PremiumCurrencyCost", {1}}, {"SupplyWeaponCardsDropped", {1}}};
     FIELDS(SupplyDropConfiguration, CardSupply, SupplyWeaponCardsDropped, RewardRequest, suppliesSave, PS_EPC_CHC_INR, PS_SPP_CRD_BON, PremiumCurrencyCost,
-           FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, firstSupplies, newWeapon)
+           FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, tutorialSupply, supplyTutorial, newWeapon)
     void FindMistakes(Mistakes& mistakes) const { ladder.FindMistakes(mistakes, "Ranks"); }
 
 private:

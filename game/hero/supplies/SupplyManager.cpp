@@ -29,23 +29,10 @@ void SupplyManager::OnCreate() {
     freeSuppliesUsed = suppliesSave->Get("FreeUseds", 0);
     TimeSpan wait = TimeSpan::FromMinutes(weaponSupply->FreeSuppliesReloadTime);
     nextFreeSupply = TimeHelper::GetEndOfWait(suppliesSave->Get("NextFreeSupply", ""), wait);
-    RefillFreeSupplies();
+    if (freeSuppliesUsed > 0 && nextFreeSupply <= InternetTimeHelper::TimeNow()) suppliesSave->Set("FreeUseds", freeSuppliesUsed = 0);
 }
-
-// ---- free ones come back when their time is up
 
 TimeSpan SupplyManager::TimeToFreeSupplies() { return Instance()->nextFreeSupply - InternetTimeHelper::TimeNow(); }
-
-void SupplyManager::RefillFreeSupplies() {
-    if (freeSuppliesUsed == 0 || nextFreeSupply > InternetTimeHelper::TimeNow()) return;
-    freeSuppliesUsed = 0;
-    suppliesSave->Set("FreeUseds", 0);
-    OnChangeFreeSupplies.Raise();
-}
-
-void SupplyManager::OnFrame() {
-    if (refill.IsDue()) RefillFreeSupplies();
-}
 
 void SupplyManager::OnFirstFrame() {
     if (openManySupplies) openManySupplies->Register(this, [this](int amount) { StartRoutine(OpenMany(amount)); });
@@ -151,7 +138,7 @@ static const RewardWay giveCards(RewardType::WeaponCard, [](const Reward& reward
     EquipmentsManager::AddCards(reward.Weapon, int(reward.Amount));
 });
 static const RewardWay giveAnyCards(RewardType::RandonWeapons, [](const Reward& reward, const RewardDrops&) {
-    GiveWeapons(reward.dropConfiguration->DrawWeapons(int(reward.Amount)));
+    GiveWeapons(reward.dropConfiguration->OpenSupply(int(reward.Amount)));
 });
 static const RewardWay giveRareCards(RewardType::RandomWeaponsByRarity, [](const Reward& reward, const RewardDrops&) {
     GiveWeapons(EquipmentsManager::GetRandomRarityCards(reward.CardRarity, int(reward.Amount)));

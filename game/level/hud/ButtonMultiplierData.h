@@ -12,11 +12,13 @@ class ButtonMultiplierData : public ConfigAsset {
 public:
     Usual<SharedString> multiplierKind;  // "dynamic", or "x5", "x4", "x3", "x2"
     std::vector<ButtonMultiplierConfig> multiplierConfigs;  // in that order
+    std::vector<std::string> BarColors;                     // surfaces, one for each part of the bar
 
     std::string ButtonType() const { return multiplierKind->GetValue(); }
     bool IsDynamic() const { return ButtonType() == "dynamic"; }
+    float TotalTime() const;
     int GetSingleIndex() const;
     const ButtonMultiplierConfig& GetSingleConfig() const { return multiplierConfigs.at(std::size_t(GetSingleIndex())); }
 
-    FIELDS(ButtonMultiplierData, ConfigAsset, multiplierKind, multiplierConfigs)
+    FIELDS(ButtonMultiplierData, ConfigAsset, multiplierKind, multiplierConfigs, BarColors)
 };

@@ -69,7 +69,6 @@ void UIEndPanel::ShowWin() {
         StartRoutine(MultiplyLevel(2, true));
     } else if (levelMultiplierManager->CanOffer() && LevelBreak::TakeTurnToSell()) {
         offerLevelMultiplier = true;
-        ShowMultiplierButton(false);  // one offer is enough
         After(this, 0.8f, Clock::Real, [this] { if (offerLevelMultiplier) levelMultiplierPanel->PopIn(); });
     }
     winOpenAnimation->Play();
@@ -77,9 +76,10 @@ void UIEndPanel::ShowWin() {
 
 void UIEndPanel::EndAimation() {
     if (isSettled || levelMultiplierManager->MultipliesWins()) return;
-    bool canMultiply = !offerLevelMultiplier && CanUseMultiplierButton();
+    bool canMultiply = CanUseMultiplierButton();
     ShowMultiplierButton(canMultiply);
-    if (canMultiply) return multiplierButton->Init(1, [this](int multiplier) { OnClickMultiplierButton(multiplier); }, [this] { NextLevel(); });
+    if (canMultiply)  // with another offer beside it he has more time
+        return multiplierButton->Init(offerLevelMultiplier ? 3 : 1, [this](int multiplier) { OnClickMultiplierButton(multiplier); }, [this] { NextLevel(); });
     levelMultiplierManager->SetWatchedLevelMultiplier(false);
     if (!TheBattle().stopEndPanel->GetValue()) goingOn = After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
 }

@@ -46,6 +46,7 @@ void UIEndPanel::OnEndDropLevelMultiplier(const Ref<KV_Drop>& token) {
 void UIEndPanel::OnPurchaseLevelMultiplier() {
     if (isSettled || isLeaving) return;
     goingOn.Kill();
+    multiplierButton->StopAnimation();
     HideOffer();
     ShowMultiplierButton(false);
     if (nextButton) nextButton->GetObject().SetActive(false);  // it would take the plain award

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "game/ads/AdsBoard.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
@@ -12,6 +13,12 @@
 
 REGISTER(ButtonMultiplierData);
 REGISTER(UIMultiplierButton);
+
+float ButtonMultiplierData::TotalTime() const {
+    float sum = 0;
+    for (auto& step : multiplierConfigs) sum += step.Time;
+    return sum;
+}
 
 int ButtonMultiplierData::GetSingleIndex() const {
     static constexpr std::array<std::string_view, 4> types{"x5", "x4", "x3", "x2"};
@@ -33,12 +40,26 @@ int UIMultiplierButton::GetMultiplier(int index) const {
 void UIMultiplierButton::ShowStep(int index) {
     indexMultiplier = index;
     bool hasCoupons = coupons->Value() > 0;
-    title->SetText(fmt::format("{} ×{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : "RV"), GetCurrentMultiplier()));
+    title->SetText(fmt::format("{} x{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : "RV"), GetCurrentMultiplier()));
     if (worth && textOfAward) worth->SetText(textOfAward(GetCurrentMultiplier()));
-    button->SetColour(hasCoupons ? "Blue" : "Purple");
+    button->SetColour(hasCoupons ? "Blue" : "Pink");
+}
+
+/// Each colour comes a little before its part of the bar.
+void UIMultiplierButton::ShowTime(float share) {
+    if (!fillBar) return;
+    fillBar->SetFill(share);
+    auto& looks = multiplierConfig->BarColors;
+    if (!looks.empty()) fillBar->SetPictureSurface(looks[std::min(std::size_t((share + 0.1f) * float(looks.size())), looks.size() - 1)]);
+}
+
+void UIMultiplierButton::FillBar(float seconds, std::function<void()> onComplete) {
+    barAnimation = Tween::Count(this, 0.f, 1.f, seconds, Clock::Scaled, [this](float share) { ShowTime(share); }).SetEase(Ease::Linear);
+    if (onComplete) barAnimation.OnComplete(this, std::move(onComplete));
 }
 
 void UIMultiplierButton::ResetDefault() {
+    ShowTime(0);
     ShowStep(multiplierConfig->IsDynamic() ? 0 : multiplierConfig->GetSingleIndex());
 }
 
@@ -49,15 +70,16 @@ void UIMultiplierButton::Init(float timeFactor, std::function<void(int)> whenCli
     clicked = isWatching = false;
     ResetDefault();
     if (multiplierConfig->IsDynamic()) multiplierAnimation = StartRoutine(WalkSteps(timeFactor, std::move(onComplete)));
-    else if (onComplete) untilOver = After(this, timeNextLevel * timeFactor, Clock::Scaled, std::move(onComplete));
+    else FillBar(timeNextLevel * timeFactor, std::move(onComplete));
 }
 
 void UIMultiplierButton::StopAnimation() {
-    untilOver.Kill();
+    barAnimation.Kill();
     StopRoutine(multiplierAnimation);
 }
 
 Routine UIMultiplierButton::WalkSteps(float timeFactor, std::function<void()> onComplete) {
+    FillBar(multiplierConfig->TotalTime() * timeFactor, {});
     for (std::size_t i = 0; i < multiplierConfig->multiplierConfigs.size() && !clicked; ++i) {
         ShowStep(int(i));
         co_await Seconds{multiplierConfig->multiplierConfigs[i].Time * timeFactor};

@@ -1,4 +1,4 @@
-// Multiplies the award of a level for a coupon or a video. After a while the offer ends, and the game goes on; in the dynamic
+// Multiplies the award of a level for a coupon or a video. A bar fills meanwhile, and then the game goes on; in the dynamic
 // form the factor falls from step to step, and a tap takes the one that it shows.
 #pragma once
 #include "engine/shared/SharedEvent.h"
@@ -11,6 +11,7 @@ class Button;
 class KV_Currency;
 class Label;
 class PassiveSkillValues;
+class Picture;
 
 class UIMultiplierButton : public Component {
 public:
@@ -18,11 +19,12 @@ public:
     ::RewardRequest rewardRequest = RewardRequest::MultiplyLevelCompleteAward;
     Usual<KV_Currency> coupons{"Coupon"};
     Usual<PassiveSkillValues> PS_END_MLT_IMP;
+    Ref<Picture> fillBar;              // shows when the next level begins
     Needed<Button> button;
     Needed<Label> title;
     Ref<Label> worth;                  // what the factor on offer makes of the award
     Ref<SharedStringEvent> onInterrupted;
-    float timeNextLevel = 4;  // seconds that a fixed factor is on offer
+    float timeNextLevel = 4;  // seconds that the bar takes with a fixed factor
 
     void SetAward(std::function<std::string(int multiplier)> text) { textOfAward = std::move(text); }
     void ResetDefault();
@@ -30,7 +32,7 @@ public:
     void StopAnimation();
     int GetCurrentMultiplier() const { return GetMultiplier(indexMultiplier); }
 
-    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, button, title, worth,
+    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, fillBar, button, title, worth,
            onInterrupted, timeNextLevel)
     OPERATIONS(UIMultiplierButton, StopAnimation)
 
@@ -40,6 +42,8 @@ protected:
 private:
     int GetMultiplier(int index) const;
     void ShowStep(int index);
+    void ShowTime(float share);
+    void FillBar(float seconds, std::function<void()> onComplete);
     Routine WalkSteps(float timeFactor, std::function<void()> onComplete);
     void Click();
     void Receive();
@@ -51,6 +55,6 @@ private:
     std::function<std::string(int)> textOfAward;
     std::function<void(int)> onClick;
     std::function<void()> onFail;
-    Tween untilOver;
+    Tween barAnimation;
     Routines::Id multiplierAnimation{};
 };

@@ -76,6 +76,10 @@ bool TargetingHelper::HasEnemyWithin(Vector3 origin, float distance, LayerMask m
     return distance > 0 && Physics::CheckSphere(origin, distance, mask);
 }
 
+Routine TargetingHelper::WaitEnemyEnters(Ref<SceneObject> origin, float radius, LayerMask mask) {
+    while (radius > 0 && origin && !HasEnemyWithin(origin->GetPosition(), radius, mask)) co_await NextFrame{};
+}
+
 Vector3 TargetingHelper::ResolveTargetPoint(Vector3 origin, float maxRange, LayerMask mask, Vector3 ahead) {
     maxRange = std::max(maxRange, 0.f);
     Ref<SceneObject> enemy = GetNearestEnemy(origin, maxRange > 0 ? maxRange : 60, mask);

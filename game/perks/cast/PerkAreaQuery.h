@@ -4,6 +4,7 @@
 //   for (auto& enemy : PerkAreaQuery::QueryEnemies(shape, mask, hero, ahead, place, size)) if (enemy) ...
 #pragma once
 #include "engine/physics/LayerMask.h"
+#include "engine/time/Routine.h"
 #include "game/core/Layers.h"
 #include "game/level/enemies/EnemyTarget.h"
 #include "game/perks/types.h"
@@ -38,6 +39,7 @@ struct TargetingHelper {
     /// With a radius of 0 it looks everywhere.
     static Ref<SceneObject> GetNearestEnemy(Vector3 origin, float searchRadius, LayerMask);
     static bool HasEnemyWithin(Vector3 origin, float distance, LayerMask);
+    static Routine WaitEnemyEnters(Ref<SceneObject> origin, float radius, LayerMask);
     /// Where a perk is thrown: at the nearest enemy, as far as it reaches; else ahead.
     static Vector3 ResolveTargetPoint(Vector3 origin, float maxRange, LayerMask, Vector3 ahead);
     /// Where it lands on its way there. With a range of 0 it reaches everywhere.

@@ -32,24 +32,18 @@ void PerkOnActiveDispatcher::OnSlotUnequip(Ref<PerkSO> perk) { perk->OnActive.Un
 
 // ---- by themselves
 
-/// While a boss is shown they wait: they would hide him, and fall before he has come near.
 void PerkOnActiveDispatcher::OnFrame() {
-    if (!ThePerks().AutoOn() || TheBattle().inBossPresentation->GetValue()) return;
-    autoTimer += BattleDelta(), sinceAuto += BattleDelta();
+    if (!enableAutoTrigger || !ThePerks().AutoOn()) return;
+    autoTimer += BattleDelta();
     if (autoTimer < std::max(autoCheckInterval, 0.01f)) return;
     autoTimer = 0;
     if (auto* player = FindPlayer(); player && player->CanPlay()) AutoTriggerScan(*player);
 }
 
-/// One after another, so that there is something left for the next wave; sooner when it goes badly. Medkits don't wait at all.
 void PerkOnActiveDispatcher::AutoTriggerScan(const PlayerController& player) {
-    float pause = player.health->PercentHealth() < 0.5f ? autoPauseInDanger : autoPauseSeconds;
     for (auto& slot : ThePerks().perkSlots) {
         Ref<PerkSO> perk = slot && !slot->IsLocked() ? slot->EquippedPerk() : nullptr;
-        bool isHelp = perk && perk->triggerHealth < 1;
-        if (!perk || perk->State() != PerkState::Ready || (!isHelp && sinceAuto < pause) || !IsWanted(*perk, player)) continue;
-        perk->Active();
-        if (!isHelp && perk->State() == PerkState::Active) sinceAuto = 0;
+        if (perk && perk->State() == PerkState::Ready && IsWanted(*perk, player)) perk->Active();
     }
 }
 

@@ -1,5 +1,5 @@
 // Makes fired perks happen: it listens to the equipped ones, and hands each to the caster of its PerkBehaviourSO. When the player
-// leaves his perks to themselves, it fires one after another of those that are ready and have somebody near.
+// leaves his perks to themselves, it fires each that is ready and has somebody near.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/Layers.h"
@@ -9,12 +9,12 @@
 class PerkOnActiveDispatcher : public Component {
 public:
     LayerMask enemyMask = LayerMask::Of(Layer::Enemy);
-    float autoCheckInterval = 0.15f;                       // battle seconds
-    float autoPauseSeconds = 6, autoPauseInDanger = 1.5f;  // from one that fires by itself to the next
+    bool enableAutoTrigger = true;    // perks may fire by themselves, if the player wants it
+    float autoCheckInterval = 0.15f;  // battle seconds
 
     void TryExecute(Ref<PerkSO>);  // whatever state it is in
 
-    FIELDS(PerkOnActiveDispatcher, Component, enemyMask, autoCheckInterval, autoPauseSeconds, autoPauseInDanger)
+    FIELDS(PerkOnActiveDispatcher, Component, enemyMask, enableAutoTrigger, autoCheckInterval)
 
 protected:
     void OnFirstFrame() override;
@@ -30,5 +30,5 @@ private:
     PerkExecutionContext MakeContext(const Ref<PerkSO>&) const;
     PlayerController* FindPlayer() const;
 
-    float autoTimer = 0, sinceAuto = 999;
+    float autoTimer = 0;
 };

@@ -84,7 +84,10 @@ void PerkSO::ChangeState(PerkState to) {
     }
 }
 
-void PerkSO::Interrupt() { ChangeState(PerkState::Cooldown); }
+void PerkSO::Interrupt() {
+    ChangeState(PerkState::Cooldown);
+    OnInterruptPerk.Raise(this);
+}
 
 // ---- the player's copy of it
 
@@ -117,7 +120,6 @@ float PerkSO::ValueAt(int level) const {
 }
 
 std::string PerkSO::GetValueText(float value) const { return Id == idOfPerkInSeconds ? "perks.Seconds"_text.Get(value) : NumberText(value, "0.#") + "%"; }
-float PerkSO::Lasts() const { return Id == idOfPerkInSeconds ? Value() : duration; }
 std::string PerkSO::GetCardsText() const { return Level() < maxLevel ? fmt::format("{}/{}", AmountCards(), AmountToUpgrade()) : std::to_string(AmountCards()); }
 
 int PerkSO::AmountToUpgrade() const { return progression->GetAmountDuplicate(Level()); }

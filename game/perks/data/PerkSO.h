@@ -28,7 +28,6 @@ public:
     std::vector<float> xValues;                   // by level, mostly percent; fewer of them are corners of a curve over all levels
     ::PerkDurationType perkDurationType = ::PerkDurationType::Instant;
     float duration = 0, castingTime = 0, cooldown = 0;  // seconds of battle time
-    LocalizedString lasting;  // said in place of seconds, where what it leaves outlasts its own time
     bool hasTriggerDistance = false;              // by itself it fires only when somebody is as near as that
     float triggerDistance = 0;
     float triggerHealth = 1;                      // nor before the hero has no more than this share of his health
@@ -41,7 +40,7 @@ public:
     bool playerAttackingCondition = false;        // only while the hero attacks
 
     Event<> OnInitialize, OnEndCooldown, OnUnlock;
-    Event<Ref<PerkSO>> OnActive, OnEndPerk, OnAddCards, OnLevelUpgrade;
+    Event<Ref<PerkSO>> OnActive, OnEndPerk, OnInterruptPerk, OnAddCards, OnLevelUpgrade;
     Event<Ref<PerkSO>, int> OnLevelUpgradeWithInfo;  // and the cards that it took
 
     // ---- in battle
@@ -69,7 +68,6 @@ public:
     float GetNextValue() const { return ValueAt(std::min(Level() + 1, maxLevel)); }
     std::string PerkDescription() const { return perkDescription.Get(Value()); }
     std::string GetValueText(float value) const;  // "30%", and of one perk "3 s"
-    float Lasts() const;                          // seconds that its effect is felt, 0 if it's over at once
     std::string GetCardsText() const;             // "2/5"
     void SetEquipped(bool);
     void AddCards(int amount);
@@ -78,11 +76,12 @@ public:
     double MaterialsToUpgrade() const;
     bool CanUpgradeByCards() const { return Level() < maxLevel && AmountCards() >= AmountToUpgrade(); }
     PerkUpgradeStatus GetUpgradeStatus() const;
+    bool CanUpgradeWithMaterials() const { return GetUpgradeStatus() == PerkUpgradeStatus::CanUpgrade; }
     void Upgrade();  // if it can be paid
 
     static constexpr Limit limits[] = {{"cooldown", {0.1, 3600}}};
     FIELDS(PerkSO, ConfigAsset, Id, perkName, perkDescription, icon, rarity, maxLevel, progression, perksBoost, assets, xValues, perkDurationType,
-           duration, castingTime, cooldown, lasting, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
+           duration, castingTime, cooldown, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
            otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)
     void FindMistakes(Mistakes&) const;
     OPERATIONS(PerkSO, Active, Upgrade)

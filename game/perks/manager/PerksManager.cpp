@@ -19,8 +19,6 @@ REGISTER(PerksManager);
 void PerksManager::OnFirstFrame() {
     ThePerks().Initialize();
     TheRun().onLevelStart->Register(this, &PerksManager::ReadyAll);
-    for (auto& slot : ThePerks().perkSlots)
-        if (slot) slot->OnEquip.Register(this, &PerksManager::CoolNewcomer);
     TheRun().onLevelWin->Register(this, &PerksManager::GiveGifts);
     ThePerks().OnAddBank.Register(this, [this] {  // a window shows by itself what it gives or sells
         if (!TheInterface().anyWindowIsOpen->GetValue()) UIWarnings::ShowWarn(newCrate.Get());
@@ -30,7 +28,6 @@ void PerksManager::OnFirstFrame() {
 void PerksManager::OnFrame() {
     for (auto& slot : ThePerks().perkSlots)
         if (slot && slot->IsOccupied()) slot->EquippedPerk()->PerkUpdate(TheBattle().battleSpeed->GetValue());
-    if (check.IsDue()) ThePerks().CheckFreeTime();
 }
 
 /// In window pixels, where drops of the interface begin.
@@ -58,10 +55,6 @@ void PerksManager::Introduce(const Reward& reward) {
 }
 
 void PerksManager::ReadyAll() {
-    usedBefore = ThePerks().AmountUsed();
     for (auto& slot : ThePerks().perkSlots)
         if (slot && slot->IsOccupied()) slot->EquippedPerk()->ResetCooldown();
 }
-
-/// Perks change while a fight goes on. Once one was fired there, whoever comes later must cool first: changing them brings no second shot.
-void PerksManager::CoolNewcomer(const Ref<PerkSO>& perk) { if (ThePerks().AmountUsed() > usedBefore) perk->Interrupt(); }

@@ -2,10 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
-#include "engine/time/Interval.h"
 #include "game/economy/Reward.h"
-
-class PerkSO;
 
 /// Won with every so many levels, from one on.
 struct LevelGift {
@@ -27,10 +24,7 @@ protected:
 
 private:
     void ReadyAll();
-    void CoolNewcomer(const Ref<PerkSO>&);
     void GiveGifts();
     void Introduce(const Reward&);
     Vector3 GetHeroOnScreen() const;
-    int usedBefore = 0;    // perks fired before this level
-    Interval check = Interval::FromNowOn(1);
 };

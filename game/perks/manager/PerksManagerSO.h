@@ -23,7 +23,7 @@ public:
     int price = 0;                       // of a crate
     int firstBank = 1;                   // crates that wait for a new player
     int freeCrates = 4;                  // in each period, for a video
-    float freeCratesReloadTime = 240;    // minutes
+    float freeCratesReloadTime = 240;    // minutes; the next start of the game after them begins a new one
     Perks firstOpenCrate;                // what the very first one holds
     Usual<KV_SaveGroup> save{"PerksSave"};
     Perks perks;                         // in the order of the screens
@@ -37,7 +37,7 @@ public:
     KV_ObserverEvent<int> OnAddBank;
     KV_ObserverEvent<Ref<PerkSO>> OnAnyPerkActive, OnAddCardsPerk, OnUpgradePerk;
     KV_ObserverEvent<Ref<PerkSO>, int> OnUpgradePerkWithInfo;           // and the cards that it took
-    KV_ObserverEvent<Perks> OnOpenPerkCrate, ShowPerkDrop, StartUpgradePerks;
+    KV_ObserverEvent<Perks> OnOpenPerkCrate, ShowPerkDrop, StartUpgradePerks, OnUpgradeAll;
     KV_ObserverEvent<Perks, std::string> OnOpenPerkCrateWithInfo;       // and how it was paid
 
     // ---- the catalogue and its records
@@ -63,6 +63,7 @@ public:
 
     // ---- crates
     int Rank() const { return ladder.Rank() + 1; }
+    void SetRanks(std::vector<DropRank> to) { ranks = std::move(to); }
     int AmountCrateOpened() const { return ladder.Pulls(); }
     int Bank() const { return bank; }  // crates that rewards brought
     int FreeUseds() const { return freeUseds; }
@@ -72,7 +73,6 @@ public:
     void UseCrateBank();
     void BuyCrate();
     void RewardedCrate();  // for a coupon, else for a video
-    void CheckFreeTime();  // a new period begins when its time has come
     void AddBank(int amount);
     void DropCrate(Vector3 position, float value);
     void EarnRandomRarityPerks(Rarity, int amount);
@@ -103,10 +103,13 @@ public:
     bool CanUpgradeAnyByCard() const { return !GetUpgradablePerks().empty(); }
     bool CanUpgradeAny() const;
     Perks GetPerksUpgradableByDuplicatesOnly() const { return GetUpgradablePerks(); }
+    Perks GetDefaultSelectionForUpgradeAll() const;  // each that he could pay by itself
     double GetTotalUpgradeCost(const Perks&) const;
     bool CanUpgradeAll(const Perks&) const;
+    bool CanUpgradeAll() const { return CanUpgradeAll(GetUpgradablePerks()); }
     void UpgradeAll(const Perks&);
     Perks GetAutoSelectedPerks() const;  // the best that the materials allow: rare ones first, then those of a low level
+    bool CanAutoSelectMore(const Perks& selected) const;
     void StartUpgrade();
     void StartUpgrade(Ref<PerkSO>);
 

@@ -18,13 +18,7 @@ void PerksManagerSO::LoadCrates() {
     bank = save->Get("Bank", firstBank);
     freeUseds = save->Get("FreeUseds", 0);
     nextFreeCrate = TimeHelper::GetEndOfWait(save->Get("NextFreeCrates", ""), TimeSpan::FromMinutes(freeCratesReloadTime));
-    CheckFreeTime();
-}
-
-void PerksManagerSO::CheckFreeTime() {
-    if (freeUseds == 0 || InternetTimeHelper::TimeNow() < nextFreeCrate) return;
-    save->Set("FreeUseds", freeUseds = 0);
-    OnChangeFreeUses.Raise();
+    if (freeUseds > 0 && InternetTimeHelper::TimeNow() >= nextFreeCrate) save->Set("FreeUseds", freeUseds = 0);
 }
 
 bool PerksManagerSO::CanBuyCrate() const { return CanPay(currency, price); }
@@ -125,13 +119,13 @@ void PerksManagerSO::Watch(const Handler<>& changed) {
     for (auto* event : {&OnInitialize, &OnChangeBank, &OnChangeFreeUses, &OnRankUp, &OnAmountSuppliesChange, &OnAccumulationRewardCollected}) event->Register(changed);
 }
 
-static CardFind MakeCard(const PerkSO& perk) {
+static CardFind MakeCard(const PerkSO& perk, std::ptrdiff_t shown) {
     int needed = perk.AmountToUpgrade();
     return {.what = Ref(const_cast<PerkSO*>(&perk)),
             .name = perk.perkName.Get(),
             .icon = perk.icon,
             .rarity = perk.rarity,
-            .amount = 0,
+            .isNew = perk.Level() == 1 && perk.AmountCards() == shown,
             .cardsText = perk.GetCardsText(),
             .cardsShare = needed > 0 ? float(perk.AmountCards()) / float(needed) : 1,
             .canUpgrade = perk.CanUpgradeByCards()};
@@ -139,13 +133,8 @@ static CardFind MakeCard(const PerkSO& perk) {
 
 void PerksManagerSO::ShowCards(const Perks& found) {
     std::vector<CardFind> cards;
-    for (auto& perk : found) {
-        auto card = std::ranges::find(cards, Ref<ConfigAsset>(perk), &CardFind::what);
-        if (card == cards.end()) card = cards.insert(card, MakeCard(*perk));
-        ++card->amount;
-        card->isNew = perk->Level() == 1 && perk->AmountCards() == card->amount;
-    }
-    Show(cards);
+    for (auto& perk : found) cards.push_back(MakeCard(*perk, std::ranges::count(found, perk)));
+    Show(std::move(cards));
 }
 
 // ---- as rewards, which may come before any battle has begun

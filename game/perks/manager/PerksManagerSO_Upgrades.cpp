@@ -1,4 +1,5 @@
 // Several perks rise a level at once: all, those that the player picked, or the best that his materials allow.
+#include "engine/object/Contains.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/perks/data/PerkSO.h"
@@ -12,9 +13,13 @@ PerksManagerSO::Perks PerksManagerSO::GetUpgradablePerks() const {
     return found;
 }
 
-bool PerksManagerSO::CanUpgradeAny() const {
-    return std::ranges::any_of(GetUpgradablePerks(), [](auto& perk) { return perk->GetUpgradeStatus() == PerkSO::PerkUpgradeStatus::CanUpgrade; });
+PerksManagerSO::Perks PerksManagerSO::GetDefaultSelectionForUpgradeAll() const {
+    Perks found = GetUpgradablePerks();
+    std::erase_if(found, [](auto& perk) { return !perk->CanUpgradeWithMaterials(); });
+    return found;
 }
+
+bool PerksManagerSO::CanUpgradeAny() const { return !GetDefaultSelectionForUpgradeAll().empty(); }
 
 double PerksManagerSO::GetTotalUpgradeCost(const Perks& chosen) const {
     double sum = 0;
@@ -32,6 +37,7 @@ void PerksManagerSO::UpgradeAll(const Perks& chosen) {
     if (!CanUpgradeAll(chosen)) return;
     Perks upgraded = chosen;  // the caller's list may change while its perks do
     for (auto& perk : upgraded) perk->Upgrade();
+    OnUpgradeAll.Raise(upgraded);
 }
 
 PerksManagerSO::Perks PerksManagerSO::GetAutoSelectedPerks() const {
@@ -45,6 +51,14 @@ PerksManagerSO::Perks PerksManagerSO::GetAutoSelectedPerks() const {
         chosen.push_back(perk);
     }
     return chosen;
+}
+
+bool PerksManagerSO::CanAutoSelectMore(const Perks& selected) const {
+    double left = GetMaterials() - GetTotalUpgradeCost(selected);
+    return std::ranges::any_of(GetUpgradablePerks(), [&](auto& perk) {
+        double cost = perk->MaterialsToUpgrade();
+        return !Contains(selected, perk) && cost > 0 && cost <= left;
+    });
 }
 
 void PerksManagerSO::StartUpgrade() {

@@ -12,7 +12,7 @@ void GravityBombRuntime::OnWork(float battleSeconds) {
     for (auto& enemy : Cast().EnemiesAround(GetObject().GetPosition())) {
         auto* walker = dynamic_cast<EnemyController*>(enemy.Get());  // the door of a vault stays in its wall
         if (!walker || walker->Died()) continue;
-        if (!walker->IsBoss()) walker->ailments->StunFor(holdSeconds);
+        if (!walker->IsBoss()) walker->ailments->HoldFor(holdSeconds);
         Pull(walker->GetObject(), battleSeconds);
     }
     PerkAreaRuntime::OnWork(battleSeconds);

@@ -10,20 +10,20 @@
 REGISTER(PerkAreaRuntime);
 
 float NumberOf(const PerkSO& perk, PerkNumber number) {
-    const float numbers[] = {0, perk.Value(), perk.otherValueA, perk.otherValueB, perk.otherValueC, perk.otherValueD};
+    const float numbers[] = {0, perk.Value(), perk.otherValueA, perk.otherValueB, perk.otherValueC, perk.otherValueD, perk.Value()};
     return numbers[int(number)];
 }
 
 LargeValue DamageOf(const PerkValuesHelperSO& values, const PerkSO& perk, PerkNumber number, float amount) {
     if (number == PerkNumber::Value) return values.GetDamage(perk);
+    if (number == PerkNumber::ValueTwice) return values.GetDamage(perk) * (perk.Value() / 100);
     const PerkOtherValueType types[] = {{}, {}, perk.otherValueTypeA, perk.otherValueTypeB, perk.otherValueTypeC, perk.otherValueTypeD};
     return values.GetDamageOtherValue(perk, types[int(number)], amount > 0 ? amount : NumberOf(perk, number));
 }
 
 /// The hero has gone on, and whoever is still to come meets him first.
 bool PerkAreaRuntime::IsLeftBehind() const {
-    constexpr float metres = 1.5f;
-    return Cast().owner->GetPosition().z > GetObject().GetPosition().z + metres;
+    return Cast().owner->GetPosition().z > GetObject().GetPosition().z + std::max(Cast().colliderSize, 1.5f);
 }
 
 void PerkAreaRuntime::OnWork(float battleSeconds) {

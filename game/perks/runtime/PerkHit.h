@@ -7,8 +7,8 @@ class PerkSO;
 class PerkValuesHelperSO;
 
 /// Which of a perk's numbers is meant.
-enum class PerkNumber { None, Value, OtherA, OtherB, OtherC, OtherD };
-NAMES(PerkNumber, None, Value, OtherA, OtherB, OtherC, OtherD)
+enum class PerkNumber { None, Value, OtherA, OtherB, OtherC, OtherD, ValueTwice };  // the last: its damage counts, times the value once more
+NAMES(PerkNumber, None, Value, OtherA, OtherB, OtherC, OtherD, ValueTwice)
 float NumberOf(const PerkSO&, PerkNumber);
 /// As it grows with the hero. An amount goes before the perk's own number.
 LargeValue DamageOf(const PerkValuesHelperSO&, const PerkSO&, PerkNumber, float amount = 0);
@@ -21,7 +21,7 @@ struct PerkHit {
         Burn,       // until they die
         Slow,       // percent, as long as the perk works
         Oil,        // percent that fire hurts them more
-        Stun,       // battle seconds; bosses shake it off
+        Stun,       // seconds; bosses shake it off
         Knockback   // metres
     };
     Kind does = Kind::Damage;

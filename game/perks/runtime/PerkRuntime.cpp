@@ -3,6 +3,7 @@
 #include "engine/figure/Animator.h"
 #include "engine/figure/Walker.h"
 #include "engine/object/World.h"
+#include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/Layers.h"
 #include "game/core/RunBoard.h"
@@ -25,7 +26,7 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
     if (place != Place::OnHero) PutOnStrikeLayer(GetObject());
     waitSeconds = delaySeconds + (place == Place::Impact ? 0 : std::max(0.f, context.data->castingTime));
     if (place == Place::OnHero) GetObject().SetParent(context.owner.Get()), GetObject().SetLocalPosition({});
-    else GetObject().SetPosition(place == Place::AheadOfHero ? FindPlaceAhead() : impact);
+    else GetObject().SetPosition(place == Place::Impact ? impact : FindPlaceAhead());
     if (onEndSlot) onEndSlot->Register(this, &PerkRuntime::End);
     TheRun().beforeUnloadingLevel->Register(this, &PerkRuntime::Leave);
     TheBattle().battleSpeed->Register(this, &PerkRuntime::FollowSpeed);
@@ -37,6 +38,7 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
 Vector3 PerkRuntime::FindPlaceAhead() const {
     Vector3 hero = context.owner->GetPosition();
     float ahead = context.IsStandingAttack() ? aheadStanding : aheadRunning;
+    if (place == Place::Road) return {0, 0, hero.z + ahead};
     if (auto enemy = TargetingHelper::GetNearestEnemy(hero, farthestAhead, context.enemyMask)) ahead = std::max(ahead, enemy->GetPosition().z - hero.z + 1.5f);
     return {hero.x, 0, hero.z + ahead};
 }
@@ -50,7 +52,7 @@ void PerkRuntime::KeepPace(float battleSeconds) {
 void PerkRuntime::OnFrame() {
     if (phase == Phase::Idle) return;
     float seconds = BattleDelta();
-    time += seconds;
+    time += phase == Phase::Working ? WorkDelta() : seconds;
     if (phase == Phase::Waiting) {
         if (time >= waitSeconds) Strike();
         else OnWait(seconds);
@@ -61,6 +63,11 @@ void PerkRuntime::OnFrame() {
         OnFinish();
         End();
     } else if (IsCleared(seconds) && time >= clearSeconds) Destroy(GetObject());
+}
+
+float PerkRuntime::WorkDelta() const {
+    if (!workClock) return BattleDelta();
+    return workClock == Clock::Real ? Time::UnscaledDelta() : Time::Delta();
 }
 
 void PerkRuntime::Strike() {

@@ -7,6 +7,7 @@
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
 #include "engine/shared/SharedEvent.h"
+#include "engine/time/Schedule.h"
 #include "game/audio_fx/sound/KV_PlayingAudio.h"
 #include "game/perks/cast/PerkExecutionContext.h"
 #include <optional>
@@ -15,11 +16,12 @@ class KV_SoundSet;
 
 class PerkRuntime : public Component {
 public:
-    enum class Place { Impact, AheadOfHero, OnHero };
-    Place place = Place::Impact;       // ahead of him it keeps pace until it strikes
-    float aheadRunning = 6, aheadStanding = 4;  // metres; farther, if the first enemy is
+    enum class Place { Impact, Road, AheadOfHero, OnHero };
+    Place place = Place::Impact;       // on the road's middle before the hero it stays; ahead of him it keeps pace until it strikes
+    float aheadRunning = 6, aheadStanding = 4;  // metres; ahead of him farther, if the first enemy is
     float delaySeconds = 0;            // added to the perk's casting time, which whatever was thrown has behind it
     float workSeconds = -1;            // as long as the perk lasts
+    std::optional<Clock> workClock;    // for what lasts as long at any speed of the battle
     float clearSeconds = 1.5f;         // from its end until it is gone
     std::optional<Ref<KV_SoundSet>> workSound;  // a loop
     CallList<> onStrike, onFinish, onEnd;  // what is seen and heard then; onFinish only if nothing ended it early
@@ -28,7 +30,7 @@ public:
     void Setup(const PerkExecutionContext&, Vector3 impact);
     bool IsWorking() const { return phase == Phase::Waiting || phase == Phase::Working; }
 
-    FIELDS(PerkRuntime, Component, place, aheadRunning, aheadStanding, delaySeconds, workSeconds, clearSeconds, workSound, onStrike, onFinish, onEnd, onEndSlot)
+    FIELDS(PerkRuntime, Component, place, aheadRunning, aheadStanding, delaySeconds, workSeconds, workClock, clearSeconds, workSound, onStrike, onFinish, onEnd, onEndSlot)
 
 protected:
     virtual void OnSetup() {}
@@ -53,6 +55,7 @@ protected:
 private:
     enum class Phase { Idle, Waiting, Working, Over };
     void Enter(Phase to) { phase = to, time = 0; }
+    float WorkDelta() const;
     Vector3 FindPlaceAhead() const;
     void KeepPace(float battleSeconds);
     void Strike();
@@ -65,4 +68,5 @@ private:
     float time = 0, waitSeconds = 0;  // in this phase
     KV_PlayingAudio working;
 };
-NAMES(PerkRuntime::Place, Impact, AheadOfHero, OnHero)
+NAMES(PerkRuntime::Place, Impact, Road, AheadOfHero, OnHero)
+NAMES(Clock, Scaled, Real)

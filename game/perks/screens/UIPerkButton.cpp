@@ -25,7 +25,6 @@ void UIPerkButton::UpdateVisual() {
     bool isLocked = slot->IsLocked();
     locked->SetActive(isLocked);
     unlocked->SetActive(!isLocked && perk);
-    empty->SetActive(!isLocked && !perk);
     levelText->SetLocalized(levelFormat, slot->levelUnlock);
     button->SetColour(perk ? std::string(EnumName(perk->rarity)) : "well");
     if (perk) icon->SetSprite(perk->icon);
@@ -60,7 +59,7 @@ void UIPerkButton::ShowSeconds(int to) {
 void UIPerkButton::OnClick() {
     if (slot->IsLocked()) return UIWarnings::ShowWarn(LOC_UnlockaAtLevel.Get(slot->levelUnlock));
     auto perk = slot->EquippedPerk();
-    if (!perk) return onClickEmpty.Invoke();
+    if (!perk) return;
     perk->Active();
     Tween::CompleteAll(&button->GetObject());
     Tween::PunchScale(button->GetObject(), Vector3(0.2f), 0.2f, Clock::Real);

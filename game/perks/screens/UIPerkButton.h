@@ -2,7 +2,6 @@
 // at which the slot opens.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/CallList.h"
 #include "engine/text/Texts.h"
 
 class Button;
@@ -16,21 +15,20 @@ class UIPerkButton : public Component {
 public:
     Needed<PerkSlotSO> slot;
     Needed<Button> button;
-    Needed<SceneObject> unlocked, locked, empty;
+    Needed<SceneObject> unlocked, locked;
     Needed<Picture> icon, cooldown;
     Ref<SceneObject> ready;               // glows when it can be fired
     Ref<SceneObject> active;              // the bar of what still plays
     Ref<Picture> fillActive;
     Needed<Label> seconds, levelText;     // until it is ready; until the slot opens
     TextWith<1> LOC_UnlockaAtLevel, levelFormat;
-    CallList<> onClickEmpty;
     float cooldownStartScale = 0.6f;      // of the icon, which grows back
     Usual<KV_SoundSet> SFX_PerkReady;     // unless perks fire by themselves
 
     void OnClick();
 
-    FIELDS(UIPerkButton, Component, slot, button, unlocked, locked, empty, icon, cooldown, ready, active, fillActive, seconds, levelText,
-           LOC_UnlockaAtLevel, levelFormat, onClickEmpty, cooldownStartScale, SFX_PerkReady)
+    FIELDS(UIPerkButton, Component, slot, button, unlocked, locked, icon, cooldown, ready, active, fillActive, seconds, levelText,
+           LOC_UnlockaAtLevel, levelFormat, cooldownStartScale, SFX_PerkReady)
 
 protected:
     void OnFirstFrame() override;

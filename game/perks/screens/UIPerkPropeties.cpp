@@ -35,7 +35,7 @@ void UIPerkPropeties::UpdateInfo() {
     nameText->SetText(perk->perkName.Get());
     descriptionText->SetText(perk->PerkDescription());
     upgradeValue->SetText(perk->GetValueText(perk->GetNextValue()));
-    duration->SetText(GetDurationText());
+    duration->SetText(perk->perkDurationType == PerkDurationType::Seconds ? LOC_Sec.Get(perk->duration) : LOC_Instant.Get());
     cooldown->SetText(LOC_Sec.Get(perk->Cooldown()));
     auto status = perk->GetUpgradeStatus();
     bool isHighest = status == PerkSO::PerkUpgradeStatus::MaxLevelReached;
@@ -44,11 +44,6 @@ void UIPerkPropeties::UpdateInfo() {
     equip->UpdateTitleText((perk->Equipped() ? LOC_Unequip : LOC_Equip).Get());
     equip->SetButtonColor(perk->Equipped() ? Colour::Grey : Colour::Orange);
     uiPerk->UpdateInfo();
-}
-
-std::string UIPerkPropeties::GetDurationText() const {
-    if (!perk->lasting.IsEmpty()) return perk->lasting.Get();
-    return perk->Lasts() > 0 ? LOC_Sec.Get(perk->Lasts()) : LOC_Instant.Get();
 }
 
 void UIPerkPropeties::OnClickUpgrade() {
@@ -63,17 +58,9 @@ void UIPerkPropeties::OnClickUpgrade() {
 }
 
 void UIPerkPropeties::OnClickEquip() {
-    if (!perk->Equipped()) return ChooseSlot();
+    if (!perk->Equipped()) return SetChoosing(true);
     for (auto& slot : ThePerks().perkSlots) if (slot->EquippedPerk() == perk) slot->Unequip();
     UpdateInfo();
-}
-
-/// Where there is but one, nobody is asked.
-void UIPerkPropeties::ChooseSlot() {
-    auto& slots = ThePerks().perkSlots;
-    bool isOnlyOne = std::ranges::count_if(slots, [](auto& slot) { return !slot->IsLocked(); }) == 1;
-    if (!isOnlyOne || !onChoose) return SetChoosing(true);
-    onChoose(perk, *std::ranges::find_if(slots, [](auto& slot) { return !slot->IsLocked(); }));
 }
 
 void UIPerkPropeties::SetChoosing(bool to) {

@@ -18,6 +18,7 @@ public:
 
     std::function<void(const Ref<PerkSO>&, const Ref<PerkSlotSO>&)> onChoose;
     void Setup(const Ref<PerkSO>&);
+    void SetChoosing(bool);  // of a slot
 
     FIELDS(UIPerkPropeties, UIWindow, uiPerk, nameText, descriptionText, upgradeValue, duration, cooldown, upgrade, equip, cancelButton,
            mainPerkInfo, panelEquip, LOC_Equip, LOC_Unequip, LOC_NotEnoughDuplicates, LOC_NotEnoughMaterials, LOC_NotEnoughDuplicatesMaterials,
@@ -29,12 +30,9 @@ protected:
 
 private:
     void UpdateInfo();
-    std::string GetDurationText() const;
     void OnClickUpgrade();
     void OnClickEquip();
     void OnClickSlot(const Ref<PerkSlotSO>&);
-    void ChooseSlot();
-    void SetChoosing(bool);
 
     Ref<PerkSO> perk;
 };

@@ -1,15 +1,19 @@
 #include "game/perks/screens/UIPerks.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/equipment/EquippedWeapons.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/perks/screens/UIGroupPerks.h"
 #include "game/perks/screens/UIPerkPropeties.h"
 #include "game/perks/screens/UIPerksEquip.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/widgets/BestFirst.h"
 
@@ -24,7 +28,7 @@ void UIPerks::OnTabStart() {
         slot->OnClickInfo.Register(this, [this](const Ref<PerkSlotSO>& clicked, const Ref<UIPerkInfo>&) { OnClickInfo(clicked); });
         for (auto* change : {&slot->OnEquip, &slot->OnUnequip}) change->Register(this, &UIPerks::Refresh);
     }
-    uIPerkPropeties->onChoose = uIPerksEquip->onChoose = [this](const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) { Equip(perk, slot); };
+    uIPerkPropeties->onChoose = uIPerksEquip->onChoose = [this](const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) { AskToEquip(perk, slot); };
     upgradeAllButton->SetupOnClick([this] { UpgradeAll(); });
 }
 
@@ -62,9 +66,24 @@ void UIPerks::OnClickInfo(const Ref<PerkSlotSO>& slot) {
     if (!slot->IsOccupied() && !ThePerks().EquipMode()) uIPerksEquip->Setup(slot);
 }
 
+void UIPerks::AskToEquip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {
+    TheInterface().openConfirm->Raise({.Title = LOC_ConfirmTitle.Get(perk->perkName.Get(), AssetsBox::Level()),
+                                       .Description = LOC_ConfirmDescription.Get(),
+                                       .PositiveButton = LOC_ConfirmPositiveButton.Get(),
+                                       .NegativeButton = LOC_ConfirmNegativeButton.Get(),
+                                       .PositiveAction = [self = Ref(this), perk, slot] { if (self) self->Equip(perk, slot); },
+                                       .NegativeAction = [self = Ref(this)] { if (self) self->CancelEquip(); }});
+}
+
+void UIPerks::CancelEquip() {
+    uIPerkPropeties->SetChoosing(false);
+    if (uIPerksEquip->IsOpen()) uIPerksEquip->Close();
+}
+
 void UIPerks::Equip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {
     KV_AudioHelper::Play(equipSound);
     slot->Equip(perk);
+    equipment->BeginAnewLater();
     if (uIPerkPropeties->IsOpen()) uIPerkPropeties->Close();
     if (uIPerksEquip->IsOpen()) uIPerksEquip->Close();
 }

@@ -4,6 +4,7 @@
 #include "engine/text/Texts.h"
 #include "game/ui/tabs/Tab.h"
 
+class EquippedWeapons;
 class KV_SkeletalButton;
 class KV_SoundSet;
 class PerkSlotSO;
@@ -14,6 +15,7 @@ class UIPerksEquip;
 
 class UIPerks : public Tab {
 public:
+    Usual<EquippedWeapons> equipment;      // begins the level anew
     std::vector<Ref<UIGroupPerks>> groupPerks;
     Needed<KV_SkeletalButton> upgradeAllButton;
     Needed<SceneObject> alertUpgradeAll;
@@ -21,11 +23,14 @@ public:
     Needed<UIPerksEquip> uIPerksEquip;
     LocalizedString perkLocked, LOC_NotEnoughDuplicates;
     Ref<KV_SoundSet> upgradeAllSFX, equipSound, notEnoughSFX;
+    TextWith<2> LOC_ConfirmTitle = "perks.EquipTitle"_text;  // {0}: the perk, {1}: the level
+    LocalizedString LOC_ConfirmDescription = "perks.EquipAbout"_text, LOC_ConfirmPositiveButton = "perks.Equip"_text, LOC_ConfirmNegativeButton = "hero.NotNow"_text;
 
     void UpgradeAll();
 
-    FIELDS(UIPerks, Tab, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip,
-           perkLocked, LOC_NotEnoughDuplicates, upgradeAllSFX, equipSound, notEnoughSFX)
+    FIELDS(UIPerks, Tab, equipment, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip,
+           perkLocked, LOC_NotEnoughDuplicates, upgradeAllSFX, equipSound, notEnoughSFX, LOC_ConfirmTitle, LOC_ConfirmDescription,
+           LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton)
     OPERATIONS(UIPerks, UpgradeAll)
 
 protected:
@@ -37,5 +42,7 @@ private:
     void Refresh();
     void OnClickPerk(const Ref<PerkSO>&);
     void OnClickInfo(const Ref<PerkSlotSO>&);
+    void AskToEquip(const Ref<PerkSO>&, const Ref<PerkSlotSO>&);
     void Equip(const Ref<PerkSO>&, const Ref<PerkSlotSO>&);
+    void CancelEquip();
 };

@@ -9,7 +9,7 @@ void UIPerksEquip::Setup(const Ref<PerkSlotSO>& to) {
     slot = to;
     std::size_t shown = 0;
     for (auto& perk : ThePerks().perks) {
-        if (!perk || !perk->Unlocked() || perk->Equipped()) continue;
+        if (!perk || !perk->Unlocked()) continue;
         if (shown == cards.size()) cards.push_back(card->Instantiate(grid.Get()).Get<UIPerkEquipment>());
         cards[shown++]->Setup(perk, [this](const Ref<PerkSO>& chosen) { if (onChoose) onChoose(chosen, slot); });
     }

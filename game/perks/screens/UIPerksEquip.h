@@ -1,4 +1,4 @@
-// The player chooses which of his perks goes into a free slot: of those that he doesn't carry yet.
+// The player chooses which of his perks goes into a free slot. One that he carries already changes its place.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/perks/screens/UIPerkEquipment.h"

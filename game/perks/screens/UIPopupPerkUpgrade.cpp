@@ -15,7 +15,7 @@ void UIPopupPerkUpgrade::OnFirstFrame() {
     ThePerks().StartUpgradePerks.Register(this, &UIPopupPerkUpgrade::Show);
     upgradeAll->SetupOnClick([this] { Upgrade(perkList); });
     upgradeSelected->SetupOnClick([this] { Upgrade(selectedPerks); });
-    autoSelect->SetupOnClick([this] { Select(ThePerks().GetAutoSelectedPerks()); });
+    autoSelect->SetupOnClick([this] { SelectBest(); });
     GameBoxHelper::GetCurrency(Currency::Material)->AmountChangedEvent.Register(this, &UIPopupPerkUpgrade::UpdateButtons);
 }
 
@@ -46,6 +46,11 @@ void UIPopupPerkUpgrade::Select(const Perks& perks) {
     selectedPerks = perks;
     for (auto& one : cards) one->SetSelected(Contains(selectedPerks, one->Perk()));
     UpdateButtons();
+}
+
+void UIPopupPerkUpgrade::SelectBest() {
+    if (!ThePerks().CanUpgradeAny()) return UIWarnings::ShowWarn(LOC_NotEnoughMaterials.Get());
+    Select(ThePerks().GetAutoSelectedPerks());
 }
 
 void UIPopupPerkUpgrade::UpdateButtons() {

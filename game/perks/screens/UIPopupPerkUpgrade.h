@@ -31,6 +31,7 @@ private:
     void ShowCards();
     void UpdateButtons();
     void Select(const Perks&);
+    void SelectBest();
     void OnClickPerk(const Ref<PerkSO>&);
     void Upgrade(const Perks&);
     void OnUpgraded();

@@ -83,6 +83,7 @@ void PerkUnit::OnEnd() {
     LeaveUnits();
     if (bar) bar->FadeOut(this, &PerkUnit::RemoveBar);
     if (!isDown) return;
+    if (endsPerk) Cast().data->EndEarly();
     PerkRuntime::Quieten();
     look.FadeAway();
     if (animator) animator->SetBool("Running", false), animator->SetBool("Died", true);

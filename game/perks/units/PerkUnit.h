@@ -32,12 +32,13 @@ public:
     PerkNumber hitBy = PerkNumber::OtherA;
     DamageOrigin hitOrigin = DamageOrigin::Ally;
     float barHeight = 0.8f;
+    bool endsPerk = true;             // when he falls, whoever else came with him
     Ref<Effect> muzzleEffect, shotEffect, hitEffect;
     Ref<KV_SoundSet> SFX_Voice, SFX_Attack;
     Usual<KV_SoundSet> SFX_Hit, SFX_Death{"SFX_HelperDeath"};
     Usual<PerkValuesHelperSO> perkValues;
 
-    FIELDS(PerkUnit, PerkRuntime, arrival, from, leaves, speed, leaveSpeed, ahead, hitBy, hitOrigin, barHeight, muzzleEffect, shotEffect, hitEffect,
+    FIELDS(PerkUnit, PerkRuntime, arrival, from, leaves, speed, leaveSpeed, ahead, hitBy, hitOrigin, barHeight, endsPerk, muzzleEffect, shotEffect, hitEffect,
            SFX_Voice, SFX_Attack, SFX_Hit, SFX_Death, perkValues)
 
 protected:

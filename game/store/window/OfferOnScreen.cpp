@@ -7,8 +7,9 @@
 REGISTER(OfferOnScreen);
 
 void OfferOnScreen::OnEnable() {
-    packs.clear();
-    for (auto* button : GetObject().GetAllInChildren<KV_SkeletalIAPButton>(true)) if (button->iapItem) packs += button->iapItem->GetPackName() + ",";
+    packs = packName;
+    if (packName.empty())
+        for (auto* button : GetObject().GetAllInChildren<KV_SkeletalIAPButton>(true)) if (button->iapItem) packs += button->iapItem->GetPackName() + ",";
     openedAt = Time::Unscaled();
     offerTracker->SendIAPShow(placement, "pack", trigger, packs);
 }

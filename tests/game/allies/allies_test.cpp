@@ -17,6 +17,7 @@
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
@@ -36,6 +37,7 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/Find.h"
 #include <set>
@@ -116,6 +118,24 @@ TEST_F(AlliesTest, MergingAllGoesOnUntilNobodyIsLeftToMerge) {
     roster.MergeAllies();
     ASSERT_EQ(roster.AlliesStorage().size(), 1u);
     EXPECT_EQ(OnBench(0)->Tier, 4);
+}
+
+TEST_F(AlliesTest, AChangedFormationBeginsTheLevelAnewOnceWhenHeLeaves) {
+    Begin();
+    int restarts = 0;
+    TheRun().requestRestartLevel->Register(&roster, [&] { ++restarts; });
+    auto leave = [&] { TheInterface().onCloseTabs->Raise(); return std::exchange(restarts, 0); };
+    Give(4, 3);
+    EXPECT_EQ(leave(), 0);
+    roster.PutAllyInSlot(OnBench(0), 0);
+    roster.MergeAllies();
+    EXPECT_EQ(leave(), 1);
+    roster.MoveSlot(roster.AlliesSlot()[0], 1);
+    EXPECT_EQ(leave(), 0) << "the same ones in other places";
+    roster.MoveStorage(roster.AlliesSlot()[0]);
+    TheRun().requestRestartLevel->Raise();
+    restarts = 0;
+    EXPECT_EQ(leave(), 0) << "it has begun anew already";
 }
 
 TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {

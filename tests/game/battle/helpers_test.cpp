@@ -65,7 +65,7 @@ TEST_F(HelpersTest, NobodyStandsInsideTheShieldSquadsVan) {
     EXPECT_LT(enemy.GetObject().GetPosition().x, 1.5f);
 }
 
-TEST_F(HelpersTest, APerkEndsWithTheLastWhoFalls) {
+TEST_F(HelpersTest, APerkEndsWithTheFirstWhoFallsButASquadWithItsLast) {
     struct Case { const char* caster; std::size_t count; };
     for (auto& [caster, count] : {Case{"DogsCaster", 2}, Case{"DroneCaster", 1}, Case{"FlagRunnerCaster", 1}, Case{"JuggernautCaster", 1}, Case{"ShieldSquadCaster", 3}, Case{"ShieldSquadCaster", 3}}) {
         SCOPED_TRACE(caster);
@@ -74,7 +74,8 @@ TEST_F(HelpersTest, APerkEndsWithTheLastWhoFalls) {
         auto squad = Targets();
         ASSERT_EQ(squad.size(), count);
         for (auto& unit : squad) {
-            EXPECT_EQ(perk.State(), PerkState::Active);
+            bool isOver = unit != squad[0] && std::string_view(caster) != "ShieldSquadCaster";
+            EXPECT_EQ(perk.State(), isOver ? PerkState::Cooldown : PerkState::Active);
             Slay(unit), Slay(unit);
         }
         EXPECT_EQ(ended, 1);

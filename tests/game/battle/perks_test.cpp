@@ -4,9 +4,9 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
-#include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -48,8 +48,13 @@ protected:
     void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
     void EquipAndFire(const SceneObject& card) {
         Finger(game).Tap(card);
+        EXPECT_FALSE(medkit.Equipped()) << "he is asked first";
+        Tap("Yes");
         EXPECT_TRUE(medkit.Equipped());
+        int restarts = 0;
+        TheRun().requestRestartLevel->Register(&perks, [&] { ++restarts; });
         Tap("BackToBattle", 5);
+        EXPECT_EQ(restarts, 1);
         Tap("Perk1", 0.1);
         EXPECT_EQ(medkit.State(), PerkState::Active);
     }
@@ -75,35 +80,15 @@ TEST_F(PerksTest, APerkPlaysCoolsAndIsReadyAgainInBattleTime) {
     EXPECT_EQ(heard, "active over ready ");
 }
 
-TEST_F(PerksTest, ACardSaysHowLongAPerkIsFelt) {
+TEST_F(PerksTest, ACardSaysHowLongAPerkPlays) {
     Begin();
-    PerkSO& flash = Find<PerkSO>("FlashBomb");
-    EXPECT_EQ(flash.Lasts(), flash.Value()) << "so long nobody moves";
-    EXPECT_EQ(Find<PerkSO>("Dogs").Lasts(), Find<PerkSO>("Dogs").duration);
-    EXPECT_EQ(grenade.Lasts(), 0);
     Find<TabData>("PerksTab").RequestOpen();
     game.Run(1);
     auto& card = *TheWorld().Find<UIPerkPropeties>();
-    card.Setup(&Find<PerkSO>("BearTrap"));
-    EXPECT_EQ(card.duration->GetText(), "One wave") << "a trap outlasts the perk";
-}
-
-TEST_F(PerksTest, PerksChangeInAFightButBringNoSecondShot) {
-    Begin();
-    auto& slot = *perks.perkSlots[0];
-    slot.Equip(&grenade);
-    ASSERT_EQ(grenade.State(), PerkState::Ready) << "nobody has fired any";
-    grenade.ChangeState(PerkState::Active);
-    slot.Equip(&grenade);
-    EXPECT_EQ(grenade.State(), PerkState::Active) << "it was there before";
-    slot.Equip(&medkit);
-    EXPECT_EQ(medkit.State(), PerkState::Cooldown);
-    slot.Unequip(), slot.Equip(&grenade);
-    EXPECT_EQ(grenade.State(), PerkState::Cooldown);
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(10);
-    game.Run(1);
-    slot.Equip(&medkit);
-    EXPECT_EQ(medkit.State(), PerkState::Ready) << "in the next one nobody has fired any";
+    for (auto [perk, seconds] : {std::pair("Dogs", "12 s"), {"Napalm", "6 s"}, {"Grenade", "At once"}}) {
+        card.Setup(&Find<PerkSO>(perk));
+        EXPECT_EQ(card.duration->GetText(), seconds);
+    }
 }
 
 TEST_F(PerksTest, APerkFiresOnceItsPartsAreThereAndItsHeroFights) {
@@ -139,32 +124,19 @@ TEST_F(PerksTest, AMedkitThatFiresByItselfWaitsUntilItIsNeeded) {
     EXPECT_EQ(medkit.State(), PerkState::Ready);
     auto& hero = *TheWorld().Find<PlayerController>();
     hero.Get<DamageController>()->HitDamage({DamageOrigin::Zombie, hero.health->RealHealth() / 2, false});
-    auto& bossIsShown = Find<SharedBool>("InBossPresentation");
-    bossIsShown.SetValue(true);
-    game.Run(1);
-    EXPECT_EQ(medkit.State(), PerkState::Ready) << "nothing hides a boss while he is shown";
-    bossIsShown.SetValue(false);
     game.Run(1);
     EXPECT_NE(medkit.State(), PerkState::Ready);
 }
 
-TEST_F(PerksTest, ThoseThatFireByThemselvesTakeTurns) {
+TEST_F(PerksTest, AllThatAreReadyFireByThemselvesAtOnce) {
     Begin(40);
-    Find<SharedLargeValue>("HeroHealth").SetValue(1e30);
-    TheWorld().Find<PlayerController>()->health->Reset();  // he is in no danger
-    std::vector<PerkSO*> fired;
     for (int i = 0; const char* name : {"Dogs", "Vest", "Adrenaline", "Helicopter"}) {
-        PerkSO& perk = Find<PerkSO>(name);
-        perk.AddCards(1);
-        perks.perkSlots[i++]->Equip(&perk);
-        perk.OnActive.Register(&perk, [&fired, one = &perk](const Ref<PerkSO>&) { fired.push_back(one); });
+        Find<PerkSO>(name).hasTriggerDistance = false;
+        perks.perkSlots[i++]->Equip(&Find<PerkSO>(name));
     }
     perks.SetAutoOn(true);
-    auto& battleSpeed = Find<GameSpeed>("BattleSpeed");
-    float sinceFirst = 0;
-    for (; fired.size() < 2 && sinceFirst < 60; game.Run(0.1)) if (!fired.empty()) sinceFirst += 0.1f * battleSpeed.GetValue();
-    EXPECT_EQ(fired.size(), 2u);
-    EXPECT_GT(sinceFirst, 5) << "the next wave wants one, too";
+    game.Run(0.5);
+    for (auto& slot : perks.perkSlots) EXPECT_EQ(slot->EquippedPerk()->State(), PerkState::Active) << slot->EquippedPerk()->name;
 }
 
 TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
@@ -256,22 +228,13 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
     EXPECT_FALSE(daily.CanCollect());
 }
 
-TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
+TEST_F(PerksTest, ACouponOpensACrateInPlaceOfAVideo) {
     Begin();
-    perks.freeCrates = 2, perks.freeCratesReloadTime = 240;
-    struct { double hoursLater; int opened; } cases[] = {{0, 3}, {3.9, 3}, {0.2, 5}};
-    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
-    coupons->Earn(1);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
     perks.RewardedCrate();
-    EXPECT_EQ(perks.AmountCrateOpened(), 1) << "in place of a video, and none of the free ones";
-    EXPECT_EQ(coupons->Value(), 0);
-    game.Run(8);
-    for (auto [hours, opened] : cases) {
-        Statics<GameClock>().Pass(hours * 3600);
-        perks.CheckFreeTime();
-        for (int i = 0; i < 3; ++i) perks.RewardedCrate(), game.Run(8);  // a video each
-        EXPECT_EQ(perks.AmountCrateOpened(), opened);
-    }
+    EXPECT_EQ(perks.AmountCrateOpened(), 1);
+    EXPECT_EQ(perks.FreeUseds(), 0) << "it is none of the free ones";
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 0);
 }
 
 TEST_F(PerksTest, TwoOfOneIdAreBothLeftOut) {
@@ -303,7 +266,9 @@ TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
 TEST_F(PerksTest, AFingerOpensACrateEquipsAPerkAndFiresIt) {
     Begin();
     EXPECT_TRUE(KV_AlertManager::HasAlert("Hero/Perks/Daily"));  // free cards wait
-    Tap("Perk1", 3);  // an empty slot leads to the page
+    Tap("Perk1");  // there is nothing in it yet
+    Find<TabData>("PerksTab").RequestOpen();
+    game.Run(1);
     Tap("Open", 5);
     Tap("Collect", 2);
     Tap("Place1");
@@ -331,7 +296,7 @@ TEST_F(PerksTest, WhoHasSeveralSlotsChoosesOne) {
     game.Run(1);
     TheWorld().Find<UIPerkPropeties>()->Setup(&medkit);
     game.Run(1);
-    for (auto* button : {"Equip", "Back", "Equip", "Place2"}) Tap(button);
+    for (auto* button : {"Equip", "Back", "Equip", "Place2", "Yes"}) Tap(button);
     EXPECT_EQ(perks.GetSlotIndex(&medkit), 2);
 }
 

@@ -35,7 +35,8 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
         EXPECT_EQ(seenToEnd, runtimes);
         EXPECT_EQ(perk.State(), PerkState::Cooldown);
         EXPECT_TRUE(TheWorld().FindAll<PerkRuntime>().empty());
-        EXPECT_FALSE(enemy.ailments->IsSlowed() || enemy.ailments->IsStunned());
+        EXPECT_FALSE(enemy.ailments->IsStunned());
+        EXPECT_EQ(enemy.ailments->IsSlowed(), std::string_view(caster) == "BearTrapCaster") << "only its teeth have left a wound";
         Destroy(enemy.GetObject());
         game.Run(0.1);
     }
@@ -120,9 +121,21 @@ TEST_F(StrikesTest, GoesByTheBattlesTime) {
     EXPECT_NEAR(double(enemy.Health()), 950, 1) << "a second of battle time";
 }
 
+TEST_F(StrikesTest, StunsAndShieldsLastAsLongAtAnySpeed) {
+    auto& enemy = Ahead({0, 0, 3});
+    Find<GameSpeed>("BattleSpeed").SetValue(2);
+    Fire(MakePerk("VestCaster", 10, 2));
+    for (float seconds : {1.5f, 1.f}) enemy.ailments->StunFor(seconds);
+    for (bool isOver : {false, true}) {
+        game.Run(2.4 - 0.4 * isOver);
+        EXPECT_EQ(HitHero(10) > 0, isOver);
+        EXPECT_EQ(!enemy.ailments->IsStunned(), isOver) << "the second adds what is left of the first";
+    }
+}
+
 TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {
     struct Case { const char* caster; double least, most; };
-    for (auto& [caster, least, most] : {Case{"ToxicGasCaster", 150, 350}, Case{"OrbitalLaserCaster", 250, 350}, Case{"NapalmCaster", 250, 600}}) {
+    for (auto& [caster, least, most] : {Case{"ToxicGasCaster", 100, 175}, Case{"OrbitalLaserCaster", 250, 350}, Case{"NapalmCaster", 250, 600}}) {
         auto& enemy = Ahead({0, 0, 3});
         Fire(MakePerk(caster));
         game.Run(7);
@@ -247,8 +260,8 @@ TEST_F(StrikesTest, ATrapCatchesOne) {
     EXPECT_TRUE(first.ailments->IsSlowed());
     EXPECT_NEAR(double(second.Health()), 1000, 1);
     EXPECT_EQ(perk.State(), PerkState::Active) << "two still lie there";
-    game.Run(5);
-    EXPECT_FALSE(first.ailments->IsSlowed());
+    game.Run(9);
+    EXPECT_TRUE(first.ailments->IsSlowed()) << "as long as he lives";
 }
 
 TEST_F(StrikesTest, TheHeroIsShieldedDodgesAndHeals) {

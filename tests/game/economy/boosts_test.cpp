@@ -1,6 +1,7 @@
 // Boosts: what was bought or watched is never lost, and outlasts the game.
 #include "engine/data/Template.h"
 #include "engine/time/GameClock.h"
+#include "game/ads/AdsBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/boosts/BoostSO.h"
@@ -69,14 +70,15 @@ TEST_F(DoubleSpeedTest, WhatWasBoughtForADayEndsAfterIt) {
     }
 }
 
-TEST_F(DoubleSpeedTest, BoostsRunWhileTheBattleGoesOnAndGrowWithUse) {
+TEST_F(DoubleSpeedTest, BoostsRunExceptDuringAdsAndGrowWithUse) {
     auto& income = Find<BoostSO>("IncomeBoost");
     auto& manager = *Find<Template>("Boosts").Instantiate().Get<BoostsManager>();
-    auto run = [&](KV_GameState state, double seconds) { TheRun().gameState->SetValue(state), game->Run(seconds); };
-    run(KV_GameState::Playing, 0.5);
+    game->Run(0.5);
     income.StartBoost(999), fast->StartBoost();
-    run(KV_GameState::Playing, 6);
-    for (auto waits : {KV_GameState::Paused, KV_GameState::GameOver, KV_GameState::Loading}) run(waits, 20);
+    for (auto state : {KV_GameState::Playing, KV_GameState::Paused, KV_GameState::GameOver}) TheRun().gameState->SetValue(state), game->Run(2);
+    TheAds().fullScreenAdActive->SetValue(true);
+    game->Run(20);
+    TheAds().fullScreenAdActive->SetValue(false);
     EXPECT_NEAR(income.TimeRemaining(), 294, 0.1f);
     EXPECT_NEAR(fast->TimeRemaining(), 294, 0.1);
 
@@ -86,9 +88,9 @@ TEST_F(DoubleSpeedTest, BoostsRunWhileTheBattleGoesOnAndGrowWithUse) {
     EXPECT_EQ(income.CurrentValue(), 100);
     income.StartBoost(), income.StartBoost(9);
     EXPECT_EQ(income.CurrentValue(), 115);
-    run(KV_GameState::Playing, 8.5);
+    game->Run(8.5);
     EXPECT_TRUE(income.Active());
-    run(KV_GameState::Playing, 1);
+    game->Run(1);
     EXPECT_FALSE(income.Active());
     EXPECT_EQ(manager.AmountActives(), 0);
 }

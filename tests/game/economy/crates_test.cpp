@@ -114,22 +114,18 @@ TEST_F(CratesTest, OneThatBurstsOpenAsTheLevelEndsIsPaidAllTheSame) {
     ExpectFreeRoad("no popup comes after it");
 }
 
-TEST_F(CratesTest, AnAirdropPaysWhoCatchesItAndLeavesSoon) {
+TEST_F(CratesTest, AnAirdropStaysUntilItIsCaught) {
     BeginLevel(4);
     auto& gift = *Get<UICrate>();
-    for (bool isCaught : {true, false}) {
-        double before = Ingots();
-        gift.StartCrate();
-        game.Run(2);
-        Find<SharedBool>("BossSpawned").SetValue(true);
-        game.Run(gift.secondsToStay + 3);
-        EXPECT_FALSE(gift.crate->IsVisible()) << "it would hide his face";
-        Find<SharedBool>("BossSpawned").SetValue(false);
-        if (isCaught) Finger(game).Tap("Gift", 2);
-        else game.Run(gift.secondsToStay + 3);
-        EXPECT_EQ(Ingots() - before, isCaught ? 50 : 0);
-        EXPECT_FALSE(gift.crate->GetObject().IsActive());
-        EXPECT_FALSE(gift.stage->IsActive()) << "it is filmed no longer";
-    }
+    double before = Ingots();
+    gift.StartCrate();
+    game.Run(60);
+    Find<SharedBool>("BossSpawned").SetValue(true);
+    EXPECT_FALSE(gift.crate->IsVisible()) << "it would hide his face";
+    Find<SharedBool>("BossSpawned").SetValue(false);
+    Finger(game).Tap("Gift", 2);
+    EXPECT_EQ(Ingots() - before, 50);
+    EXPECT_FALSE(gift.crate->GetObject().IsActive());
+    EXPECT_FALSE(gift.stage->IsActive()) << "it is filmed no longer";
 }
 }  // namespace

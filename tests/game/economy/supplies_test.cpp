@@ -21,7 +21,12 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/store/supplies/TimedSupply.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/ui/tabs/TabData.h"
@@ -78,21 +83,27 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
     EXPECT_FALSE(supply.CanCollectAccumulationReward(1, 2));
 }
 
-TEST_F(SuppliesTest, AHeapIsOpenedInOneGo) {
-    int cards = 0, times = 0;
-    supply.OnShowCards.Register(&supply, [&](const std::vector<CardFind>& found) {
-        ++times;
-        for (auto& card : found) cards += card.amount;
-    });
-    struct Case { int stock, opened; };
-    for (auto [stock, opened] : {Case{4, 1}, {5, 5}, {12, 10}}) {
-        SupplyManager::ReceiveSupplyRewards(stock - SupplyManager::SupplyRewardsAmount());
-        int before = supply.AmountSuppliesOpened();
-        cards = times = 0;
-        EXPECT_TRUE(supply.OpenNext());
-        EXPECT_EQ(supply.AmountSuppliesOpened() - before, opened);
-        EXPECT_GE(cards, opened * supply.GetAmountCards()) << "the first ones hold more";
-        EXPECT_EQ(times, 1);
+TEST_F(SuppliesTest, OnlyAHeapOfTheSameIsOneCard) {
+    std::vector<CardFind> shown;
+    supply.OnShowCards.Register(&supply, [&](const std::vector<CardFind>& cards) { shown = cards; });
+    auto pistol = WeaponSet::Pistol, bow = WeaponSet::Bow;
+    struct Case {
+        std::vector<WeaponSet> weapons;
+        std::vector<int> amounts;
+    };
+    for (auto& [weapons, amounts] : {Case{{pistol, bow, pistol}, {1, 1, 1}}, {{pistol, pistol, pistol}, {3}}}) {
+        supply.ShowWeapons(weapons);
+        std::vector<int> found;
+        for (auto& card : shown) found.push_back(card.amount);
+        EXPECT_EQ(found, amounts);
+    }
+}
+
+TEST_F(SuppliesTest, ASubscriberDrawsBetterWeaponsAndPerks) {
+    for (bool isSubscribed : {false, true}) {
+        for (CardSupply* one : {(CardSupply*)&supply, (CardSupply*)&ThePerks()}) EXPECT_EQ(one->GetImproveDrop().entries.empty(), !isSubscribed);
+        TheStore().purchases->Buy(Statics<Content>().Find<VIPSubscriptionManager>("Subscriptions")->subDiamond->ProductId);
+        game.Run(2);
     }
 }
 
@@ -105,43 +116,17 @@ TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
     EXPECT_EQ(supply.AmountSuppliesOpened(), 2);
 }
 
-TEST_F(SuppliesTest, WhoHasIngotsMayKeepThem) {
-    GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
-    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
-    Tap("Hero");
-    Tap("Free", 6);
-    EXPECT_EQ(supply.AmountSuppliesOpened(), 1);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), SupplyManager::GetCost());
-}
-
-TEST_F(SuppliesTest, WhatGoesOnByItselfPaysOnlyIfHeAgreed) {
+TEST_F(SuppliesTest, WhatGoesOnByItselfEndsWithTheIngots) {
     Finger::SkipTutorials();
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     ingots->SetValue(2 * SupplyManager::GetCost());
     SupplyManager::ReceiveSupplyRewards(3);
     Tap("Hero");
-    Tap("Open", 4);
-    for (auto [opened, left] : {std::pair(3, 2), {5, 0}}) {
-        Finger(game).Tap(TheWorld().Find<UIPopupSupply>()->automatically->GetObject(), 0.5);
-        Tap("Another", 16);
-        EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
-        EXPECT_EQ(ingots->Value(), left * SupplyManager::GetCost());
-    }
-}
-
-TEST_F(SuppliesTest, FreeOnesComeBackWhenTheirTimeIsUp) {
-    Finger::SkipTutorials();
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
-    game.Run(4);
-    const int all = supply.FreeSuppliesNumber = 2;
-    const double wait = supply.FreeSuppliesReloadTime * 60;
-    struct { double secondsLater; int opened; } cases[] = {{0, all}, {wait - 60 * all, all}, {60. * all, 2 * all}};
-    for (auto [seconds, opened] : cases) {
-        Statics<GameClock>().Pass(seconds);
-        game.Run(2);
-        for (int i = 0; i <= all; ++i) SupplyManager::RewardedSupply(), game.Run(8);  // a video each
-        EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
-    }
+    Tap("Open", 6);
+    Finger(game).Tap(TheWorld().Find<UIPopupSupply>()->automatically->GetObject(), 0.5);
+    Tap("Another", 30);
+    EXPECT_EQ(supply.AmountSuppliesOpened(), 5);
+    EXPECT_EQ(ingots->Value(), 0);
 }
 
 TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
@@ -247,12 +232,12 @@ TEST_F(SuppliesTest, CardsOfARarityAreAllOfIt) {
 /// The whole game with a data folder.
 class KeptWeaponsTest : public RestartableGame {
 protected:
-    void Play(const std::filesystem::path& folder) {
+    void Play(const std::filesystem::path& folder, double hoursLater = 0) {
         game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = Folders::Game() / "content", .data = folder, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        game = std::make_unique<Application>(ApplicationOptions{.content = Folders::Game() / "content", .data = folder, .simulated = *DateTime::Parse("2026-01-05T08:00:00") + TimeSpan::FromHours(hoursLater)});
     }
-    void PlayLevel() {
-        Play(data);
+    void PlayLevel(double hoursLater = 0) {
+        Play(data, hoursLater);
         game->LoadScene("05_Main");
         game->Run(1);
     }
@@ -293,6 +278,24 @@ TEST_F(KeptWeaponsTest, AKillLeavesEitherTheIngotsOrTheCards) {
     }
     game = nullptr;
     std::filesystem::remove_all(kept);
+}
+
+TEST_F(KeptWeaponsTest, FreeOnesComeBackWithTheFirstStartAfterFourHours) {
+    auto watch = [&] {
+        for (int video = 0; video < 2; ++video) SupplyManager::RewardedSupply(), game->Run(8), ThePerks().RewardedCrate(), game->Run(8);
+    };
+    for (auto [hours, opened] : {std::pair(0., 1), {3.9, 1}, {4.1, 2}}) {
+        PlayLevel(hours);
+        Finger::SkipTutorials();
+        TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
+        auto& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
+        supply.FreeSuppliesNumber = ThePerks().freeCrates = 1;
+        game->Run(4);
+        watch();
+        if (hours > 4) Statics<GameClock>().Pass(5 * 3600), watch();  // while he plays none come
+        EXPECT_EQ(supply.AmountSuppliesOpened(), opened) << hours;
+        EXPECT_EQ(ThePerks().AmountCrateOpened(), opened) << hours;
+    }
 }
 
 TEST_F(KeptWeaponsTest, WhatNoLongerExistsCostsNothingElse) {

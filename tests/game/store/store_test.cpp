@@ -241,7 +241,7 @@ TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
 TEST_F(StoreTest, WhoBuysAPackOfCardsSeesWhichCame) {
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bundle.weapons");
     game->Run(2);
-    Finger(*game).Tap("GoOn", 5);
+    Finger(*game).Tap("GoOn", 12);
     EXPECT_FALSE(Hand::FindButton("Another")) << "it was no supply";
     Finger(*game).Tap("Collect");
 }

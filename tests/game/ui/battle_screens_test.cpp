@@ -48,7 +48,6 @@
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
@@ -404,7 +403,7 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     LevelBreak::Instance()->wantsFrom = 0;
     win(4);
     EXPECT_TRUE(end.levelMultiplierPanel->GetObject().IsActive()) << "every fifth level offers more factors of 3";
-    EXPECT_FALSE(end.multiplierButton->GetObject().IsActive()) << "and then nothing else";
+    EXPECT_TRUE(end.multiplierButton->GetObject().IsActive());
     Raise("LevelMultiplierBought");
     EXPECT_FALSE(end.nextButton->GetObject().IsActive()) << "it would take the plain award";
     game.Run(10);
@@ -450,19 +449,18 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
     Find<SharedInt>("CurrentLevel").SetValue(2);
     Raise("OnLevelStart");
     EXPECT_EQ(upgrade.State(), State::Skip);
-    SceneObject& offer = upgrade.offer->GetObject();
     for (int tap = 0; tap < 10; ++tap) {
         button.Click();
         game.Run(0.4);
-        EXPECT_FALSE(offer.IsActive()) << "while he still taps";
+        EXPECT_FALSE(upgrade.coupon->IsActive()) << "while he still taps";
     }
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2);
     game.Run(upgrade.delayRV);
+    EXPECT_TRUE(upgrade.coupon->IsActive());
     button.Click();
-    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2) << "this one takes nothing but money";
-    upgrade.offer->button->Click();
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 3);
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
-    EXPECT_FALSE(offer.IsActive());
+    EXPECT_FALSE(upgrade.coupon->IsActive());
 
     Money().Earn(1e9);
     button.onStartHold.Invoke();

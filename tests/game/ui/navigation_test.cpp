@@ -133,7 +133,7 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
     EXPECT_FALSE(weapons->IsOpen());
 }
 
-TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverAtOnce) {
+TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
     auto* current = content.Find<SharedInt>("CurrentHero");
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Ranger")->PurchaseConfiguration.Value);
     for (auto* button : {"Hero", "HeroesTab", "Next", "Obtain"}) Tap(button);
@@ -142,8 +142,10 @@ TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverAtOnce) {
     EXPECT_FALSE(content.Find<HeroData>("Ranger")->Locked());
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 0);
     Tap("Equip");
+    EXPECT_EQ(current->GetValue(), 0);
+    Tap("Yes");
+    game.Run(3);
     EXPECT_EQ(current->GetValue(), 1);
-    Tap("BackToBattle");
     EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 

@@ -22,7 +22,7 @@ static bool EndsNow(float& left, float seconds) { return left > 0 && (left -= se
 void EnemyAilments::Advance(float battleSeconds) {
     if (EndsNow(slowLeft, battleSeconds)) DisableSlow();
     if (EndsNow(burnLeft, battleSeconds)) burnVulnerability = 1;
-    if (EndsNow(stunLeft, battleSeconds)) DisableStun();
+    if (EndsNow(stunLeft, Time::Delta())) DisableStun();
     if (knockLeft > 0) FlyBack();
 }
 
@@ -52,9 +52,13 @@ void EnemyAilments::DisableStun() {
     enemy->animator->SetBool("Blocked", false);
 }
 
-void EnemyAilments::StunFor(float seconds) {
+void EnemyAilments::HoldFor(float seconds) {
     stunLeft = std::max(stunLeft, seconds);
     if (!stunned) ActiveStun();
+}
+
+void EnemyAilments::StunFor(float seconds) {
+    HoldFor(stunLeft + std::max(stunLeft, seconds));
     if (stunEffects && seconds > 0.5f) stunEffects->Play();  // less is a jolt
 }
 

@@ -14,11 +14,12 @@ public:
     Usual<KV_SoundSet> SFX_Slow, SFX_Stun, SFX_Knockback;
 
     void ActiveStun();               // until DisableStun
-    void StunFor(float seconds);     // battle seconds, as all that follow; a longer stun goes on
+    void StunFor(float seconds);     // whatever the battle's speed; what is left of another one is added
+    void HoldFor(float seconds);     // the same, but a longer one just goes on
     void DisableStun();
     bool IsStunned() const { return stunned; }
 
-    void ApplyMovementSlowPercent(float fraction, float seconds);
+    void ApplyMovementSlowPercent(float fraction, float seconds);  // battle seconds, as all that follow
     void DisableSlow();
     bool IsSlowed() const { return slowLeft > 0; }
     float Pace() const { return 1 - slowed; }      // 1 is his own
