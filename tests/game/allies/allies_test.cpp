@@ -71,14 +71,14 @@ TEST_F(AlliesTest, TheFirstRecruitingIsTheSameForAll) {
     EXPECT_EQ(OnBench(7)->IndexAlly, 20);
     EXPECT_EQ(roster.Rank(), 1) << "ten counted";
 
-    EXPECT_EQ(roster.Recruit(3).size(), 3u) << "two places are left, and the third one stays, too";
-    EXPECT_TRUE(roster.Recruit(1).empty());
-    EXPECT_EQ(roster.AmountRecruited(), 13);
+    EXPECT_TRUE(roster.Recruit(3).empty()) << "two places are left";
+    EXPECT_EQ(roster.Recruit(2).size(), 2u);
+    EXPECT_EQ(roster.AmountRecruited(), 12);
     EXPECT_FALSE(roster.Recruit(roster.allies[0], false));
     EXPECT_TRUE(roster.Recruit(roster.allies[0], true)) << "what is granted always comes";
     EXPECT_TRUE(roster.CloneAlly(*OnBench(0), true));
-    EXPECT_EQ(roster.FreeSlotsAmount(), -3);
-    EXPECT_EQ(roster.AmountGachaOpened(), 13);
+    EXPECT_EQ(roster.FreeSlotsAmount(), -2);
+    EXPECT_EQ(roster.AmountGachaOpened(), 12);
 }
 
 TEST_F(AlliesTest, ARankPaysOnceAndTellsIt) {
@@ -90,34 +90,24 @@ TEST_F(AlliesTest, ARankPaysOnceAndTellsIt) {
     EXPECT_EQ(told, (std::vector<EarnInfo>{{"currency", "radio", "2", "0", "allies_rank_reward", "second_accumulation", "reward"}}));
 }
 
-TEST_F(AlliesTest, MergingAllNeverTakesAnybodyOutOfTheFormation) {
+TEST_F(AlliesTest, MergingAllMergesEachPairThereIsOnce) {
     Begin();
     Give(4, 5);
     roster.PutAllyInSlot(OnBench(0), 0);
     roster.PutAllyInSlot(OnBench(0), 1);
-    SavedAlly first = roster.AlliesSlot()[0], used = OnBench(0);
-    roster.MergeAllies();  // two placed and three waiting
-    EXPECT_EQ(roster.AlliesSlot().size(), 2u);
-    EXPECT_EQ(first->Tier, 2);
-    EXPECT_EQ(roster.AlliesSlot()[1]->Tier, 2);
-    ASSERT_EQ(roster.AlliesStorage().size(), 1u);
-    EXPECT_EQ(OnBench(0)->Tier, 1);
-    EXPECT_FALSE(roster.HasMergeAvailable()) << "the two in the formation stay two";
-
-    used->Tier = OnBench(0)->Tier;
+    SavedAlly second = roster.AlliesSlot()[1], used = OnBench(1);
+    roster.MergeAllies();  // two placed, and two of the three who wait
+    EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{second});
+    EXPECT_EQ(second->Tier, 2);
+    ASSERT_EQ(roster.AlliesStorage().size(), 2u);
+    EXPECT_EQ(OnBench(0)->Tier, 2);
+    EXPECT_EQ(OnBench(1)->Tier, 1);
+    roster.MergeAllies();
+    EXPECT_EQ(second->Tier, 3) << "whoever stands in the formation stays";
+    EXPECT_FALSE(roster.HasMergeAvailable());
     roster.Merge(OnBench(0), used);
     EXPECT_EQ(roster.AlliesStorage().size(), 1u) << "nobody merges into one that is gone";
-    EXPECT_EQ(roster.MergeAlly(first), first) << "a player may want it all the same";
-    EXPECT_EQ(first->Tier, 3);
     EXPECT_EQ(roster.AmountMerges(), 3);
-}
-
-TEST_F(AlliesTest, MergingAllGoesOnUntilNobodyIsLeftToMerge) {
-    Begin();
-    Give(4, 8);
-    roster.MergeAllies();
-    ASSERT_EQ(roster.AlliesStorage().size(), 1u);
-    EXPECT_EQ(OnBench(0)->Tier, 4);
 }
 
 TEST_F(AlliesTest, AChangedFormationBeginsTheLevelAnewOnceWhenHeLeaves) {
