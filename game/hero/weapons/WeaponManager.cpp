@@ -157,7 +157,7 @@ LargeValue WeaponManager::GetPlayerDPS(WeaponSet weapon, bool considerLevel, boo
     int attacks = CountAttacks(*data);
     LargeValue sum = 0;
     for (int i = 0; i < attacks; ++i) sum += GetPlayerWeaponDamage(weapon, i, considerLevel) / Instance()->GetSecondsBetweenHits(data->GetAttack(i), real);
-    return sum * float(data->Pellets()) * data->AverageTargets / float(attacks);
+    return sum * float(data->Pellets()) / float(attacks);
 }
 
 float WeaponManager::GetAverageCooldownNormal(const WeaponData& weapon) const {
@@ -173,7 +173,7 @@ float WeaponManager::GetAverageCooldownNormal(const WeaponData& weapon) const {
 LargeValue WeaponManager::GetPlayerNormalDPS(WeaponSet weapon, bool isFeverOn, const LargeValue& damage, const std::vector<Ref<KnackData>>& knacks) {
     auto data = GetWeaponData(weapon);
     if (!data) return 0;
-    LargeValue rate = damage * data->AverageTargets / Instance()->GetAverageCooldownNormal(*data);
+    LargeValue rate = damage / Instance()->GetAverageCooldownNormal(*data);
     if (!isFeverOn) return rate;
     if (auto* knack = FindKnack(knacks, KnackType::ImprovedAttack)) rate *= knack->Percent;
     if (auto* knack = FindKnack(knacks, KnackType::AttackSpeed)) rate /= knack->GetCalcPercent();

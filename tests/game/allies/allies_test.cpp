@@ -145,16 +145,11 @@ TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
     EXPECT_NE(save.Data().GetJson("Allies").find("900"), std::string::npos) << "a later version may know him";
 }
 
-TEST_F(AlliesTest, WhoOpensLaterIsDrawnLater) {
+TEST_F(AlliesTest, EachKindOfARarityIsDrawnFromTheBeginning) {
     Begin();
-    auto draw = [&] {
-        std::set<std::string> names;
-        for (auto& kind : roster.GetRandomAlliesByRarity(AllyRarity::Legendary, 99)) names.insert(kind->name);
-        return names.size();
-    };
-    EXPECT_EQ(draw(), 1u);
-    Statics<Content>().Find<SharedInt>("CurrentLevel")->SetValue(300);
-    EXPECT_EQ(draw(), 4u);
+    std::set<std::string> names;
+    for (auto& kind : roster.GetRandomAlliesByRarity(AllyRarity::Legendary, 99)) names.insert(kind->name);
+    EXPECT_EQ(names.size(), 4u);
 }
 
 TEST_F(AlliesTest, TheBenchIsSortedByStrengthAndThenByKind) {
@@ -259,18 +254,18 @@ TEST_F(AlliesInBattle, WhoComesLaterMovesAsFastAsAllOthers) {
     }
 }
 
-/// By a share of his health and one more chance in a hundred for each whom he ever recruited, up to a limit.
+/// By a share of his health and a tenth of a point more critical hits for each whom he ever recruited, up to a limit.
 TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
     auto& hero = *TheWorld().Find<PlayerController>();
     Find<SharedLargeValue>("HeroHealth").SetValue(1000);
     Find<PassiveSkillValues>("PS_HLT_OBT_PER_ALL").DebugActive(10, 25);
     Find<PassiveSkillValues>("PS_CRC_OBT").DebugActive(20, 0);
-    Find<PassiveSkillValues>("PS_CRC_INR_PER_ALL").DebugActive(100, 250);
-    struct { int recruits; double health, chance; } cases[] = {{0, 1000, 0.2}, {2, 1200, 0.22}, {3, 1250, 0.225}, {9, 1250, 0.225}};
+    Find<PassiveSkillValues>("PS_CRC_INR_PER_ALL").DebugActive(10, 0);
+    struct { int recruits; double health, chance; } cases[] = {{0, 1000, 0.2}, {2, 1200, 0.202}, {3, 1250, 0.203}, {9, 1250, 0.205}};
     for (auto [recruits, health, chance] : cases) {
         Give(0, recruits - roster.AmountRecruited());
         EXPECT_NEAR(double(hero.health->TotalHealth()), health, 0.1) << recruits;
-        for (double beside : {-0.001, 0.001}) {
+        for (double beside : {-0.0005, 0.0005}) {
             Random::Script(std::array{chance + beside});
             EXPECT_EQ(Find<CriticalHit>("CriticalHit").DoCriticalHit(100, 100), beside < 0) << recruits;
         }

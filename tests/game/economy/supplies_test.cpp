@@ -183,7 +183,7 @@ TEST_F(SuppliesTest, TheBestOfSeveralNewWeaponsIsShownOff) {
         cards.push_back({.what = WeaponManager::GetWeaponData(weapon), .rarity = WeaponManager::GetRarityWeapon(weapon), .isNew = true});
     supply.OnCardsSeen(cards);
     ASSERT_TRUE(shown);
-    EXPECT_EQ(shown->Weapon, WeaponSet::Katana);
+    EXPECT_EQ(shown->Weapon, WeaponSet::DoubleKnifeProtagonist);
 }
 
 TEST_F(SuppliesTest, TheTwoCarriedWeaponsChangePlaces) {
