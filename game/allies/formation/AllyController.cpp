@@ -104,7 +104,7 @@ void AllyController::ChooseTarget() {
         Vector3 way = enemy->GetObject().GetPosition() - here;
         if (float distance = glm::dot(way, way); distance <= least) nearest = enemy.Get(), least = distance;
     }
-    if (!nearest && target) weaponController->StopAttack();
+    if (target && (isLost || !nearest)) weaponController->StopAttack();
     target = nearest;
 }
 
