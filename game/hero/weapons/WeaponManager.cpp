@@ -74,13 +74,7 @@ WeaponSet WeaponManager::Primary() { return Instance()->weaponsSave->Get("Primar
 WeaponSet WeaponManager::Secondary() { return Instance()->weaponsSave->Get("Secondary", WeaponSet::Pistol); }
 bool WeaponManager::SecondaryEquipped() { return Instance()->weaponsSave->HasKey("Secondary"); }
 
-/// Who takes what he carries in the other place changes the two.
-void WeaponManager::SetEquippedWeapon(WeaponSet weapon, bool isPrimary) {
-    KV_SaveGroup& save = *Instance()->weaponsSave;
-    WeaponSet before = isPrimary ? Primary() : Secondary(), other = isPrimary ? Secondary() : Primary();
-    if (SecondaryEquipped() && weapon == other) save.Set(isPrimary ? "Secondary" : "Primary", before);
-    save.Set(isPrimary ? "Primary" : "Secondary", weapon);
-}
+void WeaponManager::SetEquippedWeapon(WeaponSet weapon, bool isPrimary) { Instance()->weaponsSave->Set(isPrimary ? "Primary" : "Secondary", weapon); }
 
 Ref<WeaponData> WeaponManager::GetWeaponData(WeaponSet weapon) { return Instance()->playerWeapons.Get(weapon); }
 Ref<WeaponData> WeaponManager::GetAllyWeaponData(WeaponSet weapon) { return Instance()->alliesWeapons.Get(weapon); }
