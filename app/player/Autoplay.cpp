@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/view/Screen.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/equipment/UIWeaponChange.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/BattleBoard.h"
@@ -122,7 +123,9 @@ Autoplay::Buttons Autoplay::FindStrange(Buttons buttons) const {
 
 /// He changes his weapon for a better one only.
 static bool IsWorseWeapon(const SceneObject& button) {
-    return button.Get<UIWeaponChange>() && WeaponManager::GetPlayerDPS(WeaponManager::Primary()) >= WeaponManager::GetPlayerDPS(WeaponManager::Secondary());
+    if (!button.Get<UIWeaponChange>() || !TheHero().equippedWeapon->View()) return false;
+    WeaponSet first = WeaponManager::Primary(), second = WeaponManager::Secondary(), inHand = TheHero().equippedWeapon->View()->Weapon;
+    return WeaponManager::GetPlayerDPS(inHand) >= WeaponManager::GetPlayerDPS(inHand == first ? second : first);
 }
 
 /// A lesson insists on what it shows.

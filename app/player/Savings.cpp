@@ -1,12 +1,10 @@
 #include "app/player/Savings.h"
 #include "engine/data/Content.h"
 #include "engine/object/Query.h"
-#include "engine/object/World.h"
 #include "engine/ui/Label.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
-#include "game/hero/screens/UIHero.h"
 #include "game/progression/quests/UIQuests.h"
 #include "game/store/window/UIHeroStore.h"
 #include <algorithm>
@@ -35,7 +33,5 @@ bool Savings::AreNeededFor(const SceneObject& button) {
     if (button.Get<UIQuests>()) return false;  // that is what it pays
     double price = ReadIngots(button), purse = Ingots().Value();
     aside = std::min(aside, purse);
-    auto* page = TheWorld().Find<UIHero>();  // they ask before they come
-    bool isHero = (page && page->IsOpen()) || button.GetInParents<UIHeroStore>();
-    return price > 0 && !isHero && price > purse - aside && std::ranges::any_of(heroes, IsSoldForIngots);
+    return price > 0 && !button.GetInParents<UIHeroStore>() && price > purse - aside && std::ranges::any_of(heroes, IsSoldForIngots);
 }

@@ -18,7 +18,7 @@ public:
     Usual<SharedEvent<UIPopupAllyData>> showAllyPopup;
     Usual<SharedEvent<DropAllies>> showDropAllies;
     Usual<SharedEvent<SavedAlly>> offerCloneAlly;  // there is none like him to merge with
-    Usual<SharedVoidEvent> showBench;  // in the section: somebody waits there for the player
+    Usual<SharedVoidEvent> showBench;  // in the section: the first ones of all wait there for the player
     Usual<SharedVoidEvent> openPopupBenchRows, openPopupDiscard, onCancelDiscardAllies;
 
     FIELDS(AlliesBoard, ConfigAsset, roster, bench, amountAlliesObtained, isDraggingAlly, alliesSectionInputPaused, showAllyPopup, showDropAllies,

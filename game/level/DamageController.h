@@ -1,5 +1,5 @@
-// Receives the hits on its object, whatever that is, and hands them to those who registered. While a boss is introduced nobody
-// is hurt: all eyes are on him. Nor is who holds a shield before himself.
+// Receives the hits on its object, whatever that is, and hands them to those who registered. Nobody is hurt who holds a shield
+// before himself.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/Event.h"

@@ -1,27 +1,31 @@
-// Until when something stays closed to the player: a level, a quest, a purchase, or several of them. Data writes
-//   "opens": {"level": 12}    {"quest": 3}    {"purchase": "@HasSeasonPass"}    {"level": 5, "text": "hero.SecondLocked"}
+// Until when something stays closed to the player: a level, a quest, a purchase, a challenge won, or several of them. Data writes
+//   "opens": {"level": 12}    {"quest": 3}    {"purchase": "@HasSeasonPass"}    {"challenge": "BossRush", "difficulty": 1, "text": "hero.SecondLocked"}
 // The widget "Lock" shows it; a lock that stays open once it has opened is a LockAny.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/core/events/KV_SharedReference.h"
+#include "game/progression/types.h"
 
 struct Gate {
     KV_SharedIntReference level, quest;  // from that one on; 0: from the beginning
     Ref<SharedBool> purchase;            // true since it was bought
-    TextWith<1, 0> text;             // in place of the usual sentence; {0} is the level or the quest
+    ChallengeType challenge{};
+    int difficulty = 0;                  // won in that challenge, at least
+    TextWith<1, 0> text;                 // in place of the usual sentence; {0} is the level, the quest or the difficulty
     LocalizedString purchaseText;        // the same where only the purchase is missing
 
-    bool IsOpen() const { return HasLevel() && HasQuest() && IsBought(); }
+    bool IsOpen() const { return HasLevel() && HasQuest() && HasWon() && IsBought(); }
     std::string GetText() const;  // what the player lacks: "Opens at level 12"; nothing once it is open
     void Warn() const;            // tells him so in passing
     void Watch(const Handler<>&) const;  // called whenever it may have opened
 
     void FindMistakes(Mistakes&) const;
-    FIELDS(Gate, NoBase, level, quest, purchase, text, purchaseText)
+    FIELDS(Gate, NoBase, level, quest, purchase, challenge, difficulty, text, purchaseText)
 
 private:
     bool HasLevel() const;
     bool HasQuest() const;
+    bool HasWon() const;
     bool IsBought() const { return !purchase || purchase->GetValue(); }
     std::string Say(const TextWith<1, 0>& usual, int number) const;
 };

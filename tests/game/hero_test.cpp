@@ -87,20 +87,12 @@ TEST_F(HeroTest, StandsUpOnceALevel) {
     EXPECT_NEAR(Health(), 300, 0.01);
 }
 
-TEST_F(HeroTest, FallsSlowlyEnoughToBeHelped) {
-    auto fallsWithin = [&](double seconds) {
-        game.Run(seconds);
-        return hero->CurrentState() == PlayerState::Dead;
-    };
-    const float slowest = hero->health->secondsToFall;
-    HitHero(5000);
-    EXPECT_FALSE(fallsWithin(0.5 * slowest));
-    EXPECT_GT(Find<SharedFloat>("HeroHealthShare").GetValue(), 0) << "the edges still glow";
-    Find<SharedVoidEvent>("OnUpgradeHealth").Raise();
-    EXPECT_NEAR(Health(), 500, 50) << "he stands with what his bar still showed";
-    HitHero(5000);
-    EXPECT_FALSE(fallsWithin(0.4 * slowest));
-    EXPECT_TRUE(fallsWithin(0.2 * slowest));
+TEST_F(HeroTest, FallsAtTheHitThatTakesHisLastHealth) {
+    HitHero(999);
+    EXPECT_NE(hero->CurrentState(), PlayerState::Dead);
+    EXPECT_NEAR(Find<SharedFloat>("HeroHealthShare").GetValue(), 0.001, 1e-5);
+    HitHero(1);
+    EXPECT_EQ(hero->CurrentState(), PlayerState::Dead);
     EXPECT_EQ(Find<SharedFloat>("HeroHealthShare").GetValue(), 0);
 }
 
@@ -213,20 +205,19 @@ TEST_F(HeroTest, TakesHisOtherWeaponWithAMovementIfHisPlayerAskedForIt) {
     }
 }
 
-/// Two attacks in turns, on two enemies each: the first one hits once a second.
+/// Two attacks in turns: the first one hits once a second.
 TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
     auto& weapon = Find<WeaponData>("DoubleKnifeProtagonist");
-    weapon.AverageTargets = 2;
     struct { const char* second; AttackConfiguration attack; double damage, slowest; } cases[] = {
-        {"stronger and sooner", {.AttackCooldown = 0.5f, .DamageMultiplier = 3}, 7, 0.75},
-        {"ever faster", {.AttackCooldown = 0.5f, .DamageMultiplier = 1, .ComboAttack = true, .AttackCooldownMaximumReduction = 0.25f}, 5, 0.625},
-        {"for a while", {.AttackCooldown = 9, .DamageOverTime = true, .DamageMultiplierPerTick = 0.5f, .TickInterval = 0.25f}, 3, 0.625}};
+        {"stronger and sooner", {.AttackCooldown = 0.5f, .DamageMultiplier = 3}, 3.5, 0.75},
+        {"ever faster", {.AttackCooldown = 0.5f, .DamageMultiplier = 1, .ComboAttack = true, .AttackCooldownMaximumReduction = 0.25f}, 2.5, 0.625},
+        {"for a while", {.AttackCooldown = 9, .DamageOverTime = true, .DamageMultiplierPerTick = 0.5f, .TickInterval = 0.25f}, 1.5, 0.625}};
     for (auto& [second, attack, damage, slowest] : cases) {
         weapon.AttackConfigurations = {{.AttackCooldown = 1, .DamageMultiplier = 1}, attack};
         LargeValue one = WeaponManager::GetPlayerWeaponDamage(weapon.Weapon, 0, false);
         EXPECT_NEAR(double(WeaponManager::GetPlayerDPS(weapon.Weapon, false, false) / one), damage, 1e-4) << second;
         double speed = Find<InputConfiguration>("BattleInput").NormalSpeed;
-        EXPECT_NEAR(double(WeaponManager::GetPlayerNormalDPS(weapon.Weapon, false, 10, {})), 20 / slowest * speed, 1e-3) << second;
+        EXPECT_NEAR(double(WeaponManager::GetPlayerNormalDPS(weapon.Weapon, false, 10, {})), 10 / slowest * speed, 1e-3) << second;
     }
     EXPECT_EQ(WeaponManager::GetPlayerDPS(WeaponSet::Wand), 0) << "an ally's";
     ++errors;
@@ -405,7 +396,7 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
         game.Run(1.5);
         double before = double(enemy.Health());
         game.Run(8);
-        double each = (before - double(enemy.Health())) / 8, said = double(hero->attack->GetTotalDPSAttack()) / WeaponManager::GetWeaponData(kind)->AverageTargets;
+        double each = (before - double(enemy.Health())) / 8, said = double(hero->attack->GetTotalDPSAttack());
         EXPECT_GT(each, 0.8 * said);
         EXPECT_LT(each, 2.2 * said);
         auto& dog = Place("Dog", {0, 0, 2});
@@ -417,31 +408,21 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
     }
 }
 
-/// His shots are slow here: while one flies, he aims at somebody else.
-TEST_F(HeroTest, ShootsNobodyWhomAShotWillFell) {
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
-    auto& gun = Find<WeaponData>("MachinePistol");
-    gun.AttackConfiguration.BulletSpeed = 12;
-    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&gun);
-    game.Run(1);
-    int attacks = 0, fallen = 0;
-    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++attacks; });
-    float here = hero->GetObject().GetPosition().z;
-    for (int i = 0; i < 12; ++i) Place("Undead", {i % 4 - 2, 0, here + 5 + float(i / 4) * 0.3f}, 10).OnDie.Register(hero, [&] { ++fallen; });
-    for (int i = 0; i < 400 && fallen < 9; ++i) game.Run(0.03);
-    EXPECT_GE(fallen, 9);
-    EXPECT_LE(attacks, 12);
-}
-
-TEST_F(HeroTest, AnAttackThatHasBegunIsForTheNextOneIfSomebodyElseFellsHisTarget) {
-    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("HistoricalRifle"));
-    game.Run(1);
-    float here = hero->GetObject().GetPosition().z;
-    auto &target = Place("Undead", {0, 0, here + 4}), &next = Place("Undead", {0, 0, here + 6});
-    game.Run(0.15);
-    target.Get<DamageController>()->HitDamage({DamageOrigin::Ally, 1e10, false});
-    game.Run(0.5);
-    EXPECT_LT(double(next.Health()), 1e9);
+TEST_F(HeroTest, AFallenTargetEndsTheAttackUnlessSeveralFollowEachOther) {
+    for (auto [weapon, goesOn] : {std::pair{"HistoricalRifle", 0}, {"DoubleKnifeProtagonist", 1}}) {
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
+        game.Run(1);
+        int attacks = 0;
+        hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++attacks; });
+        float here = hero->GetObject().GetPosition().z;
+        auto &target = Place("Undead", {0, 0, here + 1}), &next = Place("Undead", {0, 0, here + 1.2f});
+        game.Run(0.08);
+        target.Get<DamageController>()->HitDamage({DamageOrigin::Ally, 1e10, false});
+        game.Run(0.25);
+        EXPECT_EQ(attacks, goesOn) << weapon;
+        EXPECT_EQ(double(next.Health()), 1e9);
+        next.ReleaseEnemy();
+    }
 }
 
 /// Whoever has learnt to reach farther stands farther away, with a flamethrower, too; and it burns only as long as there is somebody.

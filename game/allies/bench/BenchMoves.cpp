@@ -1,5 +1,6 @@
-// How the scripted player leads his allies: the strongest who wait go to a free slot, or take the place of the weakest; when the
-// bench is full, the weakest leave.
+// How the scripted player leads his allies: the strongest who wait go to a free slot, or take the place of the weakest; when there
+// is no room for all whom he could recruit, the weakest leave.
+#include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "engine/view/camera/Camera.h"
@@ -12,6 +13,7 @@
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/UIPopupAlliesDiscard.h"
+#include "game/allies/screens/UIRecruitAlly.h"
 #include "game/core/autoplay/PlayerMove.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
@@ -54,14 +56,19 @@ static UIBenchAlly* FindWeakestCard(const UIBench& bench) {
     return nullptr;
 }
 
-/// A full bench takes no recruits: the two weakest leave.
+/// Ten come only where there is room for ten.
+static int CountMissingPlaces() {
+    bool canPayTen = Statics<Content>().Find<AllyRecruitData>("RecruitTen")->mainPrice.CanBuy();
+    return (canPayTen ? 10 : 1) - TheRoster().FreeSlotsAmount();
+}
+
 static bool MakeRoom(Hand& hand) {
     if (auto* question = TheWorld().Find<UIPopupAlliesDiscard>(); question && question->IsOpen()) return hand.Tap(question->confirmButton->GetObject());
     auto* bench = TheWorld().Find<UIBench>();
-    if (!bench || (!bench->DiscardModeOn() && TheRoster().FreeSlotsAmount() > 0)) return false;
+    if (!bench || (!bench->DiscardModeOn() && CountMissingPlaces() <= 0)) return false;
     if (!bench->IsOpen()) return bench->IsOpening() || hand.Tap(bench->benchButton->GetObject());
     if (!bench->DiscardModeOn()) return hand.Tap(bench->discardButton->GetObject());
-    auto* weakest = TheRoster().AlliesToDiscard().size() < 2 ? FindWeakestCard(*bench) : nullptr;
+    auto* weakest = int(TheRoster().AlliesToDiscard().size()) < std::max(2, CountMissingPlaces()) ? FindWeakestCard(*bench) : nullptr;
     return hand.Tap(weakest ? weakest->discardButton->GetObject() : bench->confirmButton->GetObject());
 }
 

@@ -72,13 +72,10 @@ void UIBench::ListenToRoster() {
 
 // ---- up and down
 
-/// While nobody fights beside the hero, those who could are in view. A full bench lies open, too: nobody can be recruited before
-/// the player has made room.
+/// While nobody fights beside the hero, those who could are in view.
 void UIBench::ShowFirstStep() {
-    if (IsNobodyPlacedYet() || !TheRoster().CanRecruit(1)) Open();
+    if (TheRoster().AlliesSlot().empty() && !TheRoster().AlliesStorage().empty()) Open();
 }
-
-bool UIBench::IsNobodyPlacedYet() const { return TheRoster().AlliesSlot().empty() && !TheRoster().AlliesStorage().empty(); }
 
 void UIBench::Open() {
     if (std::exchange(isOpen, true)) return;
@@ -157,9 +154,6 @@ int UIBench::GetRow(const SavedAlly& ally) {
 void UIBench::UpdateButtons() {
     count->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), bench->AmountSlots()));
     upgradeButton->SetInteractable(TheRoster().HasMergeAvailable());
-    bool isFull = !TheRoster().CanRecruit(1);
-    recruitButton->GetObject().SetActive(!isFull);
-    makeRoom->SetActive(isFull);
     confirmButton->SetInteractable(!TheRoster().AlliesToDiscard().empty());
 }
 

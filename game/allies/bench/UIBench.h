@@ -30,7 +30,6 @@ public:
     Needed<BenchMerges> merges;
     Needed<SceneObject> closedPanel;                  // what stands there while the bench is closed
     Needed<SceneObject> normalPanel, discardPanel;    // the buttons below the list
-    Needed<SceneObject> makeRoom;                     // what helps when nobody else fits in, in the place of recruiting
     Needed<Button> benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton, cancelButton, confirmButton;
     Usual<SharedVoidEvent> onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop;
     LocalizedString LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity, LOC_Empty = "ally.DragToRoad"_text;
@@ -52,7 +51,7 @@ public:
     void UpdateRows() { areRowsOld = true; }         // before the next picture, however many changes there are
 
     FIELDS(UIBench, Component, bench, alliesTab, benchPanel, timeToOpen, timeToClose, rows, scrollRect, count, benchReturn, merges,
-           closedPanel, normalPanel, discardPanel, makeRoom, benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton,
+           closedPanel, normalPanel, discardPanel, benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton,
            cancelButton, confirmButton, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop, LOC_NoMerges,
            LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity, LOC_Empty)
     OPERATIONS(UIBench, Open, Close, ActionClose, ScrollToTop, SetDiscardMode)
@@ -66,7 +65,6 @@ private:
     void ListenToButtons();
     void ListenToRoster();
     void ShowFirstStep();
-    bool IsNobodyPlacedYet() const;
     void Slide(bool toOpen, float seconds);
     bool SellsMore() const;  // another row
     void ShowRows();

@@ -5,7 +5,6 @@
 #include "engine/data/Template.h"
 #include "engine/time/Routine.h"
 #include "game/allies/types.h"
-#include "game/progression/Gate.h"
 
 class Sprite;
 class WeaponData;
@@ -15,7 +14,6 @@ public:
     std::string Name;
     AllyType Type = AllyType::Melee;
     AllyRarity Rarity = AllyRarity::Common;
-    Gate opens;               // nobody draws him before
     Needed<WeaponData> Weapon;
     float AllyAttack = 0.5f;  // a fresh recruit's hit, as a share of the hero's damage
     Ref<Sprite> AllyNormalIcon;
@@ -32,7 +30,7 @@ public:
     void ReleaseLoadedAssets();  // figures that stand somewhere stay
     bool IsLoaded() const { return battle.loaded && render.loaded; }
 
-    FIELDS(AllyData, ConfigAsset, Name, Type, Rarity, opens, Weapon, AllyAttack, AllyNormalIcon, Template, Render)
+    FIELDS(AllyData, ConfigAsset, Name, Type, Rarity, Weapon, AllyAttack, AllyNormalIcon, Template, Render)
     void FindMistakes(Mistakes&) const;
 
 private:

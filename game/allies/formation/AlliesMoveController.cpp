@@ -114,7 +114,7 @@ void AlliesMoveController::PutOn(SlotPosition& slot) {
         ally->IsMerging = slot.Ally()->IsMerging = true;
         ally->MoveAnimation = Tween::Move(ally->GetObject(), slot.Target().GetPosition(), 0.3f, Clock::Real);
         ally->MoveAnimation.OnComplete(this, [mine, kept = slot.Ally()] {
-            if (kept) kept->IsMerging = false, TheRoster().DoMergeData({kept->GetAllySave(), mine});
+            if (kept) kept->IsMerging = false, TheRoster().DoMergeData({mine, kept->GetAllySave()});
         });
         return;
     } else {

@@ -18,11 +18,16 @@ REGISTER(AllyController);
 
 static constexpr float besideHero = 1.3f;
 
-// ---- how strong he is. What training teaches all allies is in the hit already.
+// ---- how strong he is
 
+/// What training teaches all allies is in the hit already, and counts once more in battle.
 LargeValue AllyController::CalcTotalDamage() const {
     LargeValue damage = allyDamageCalculation->GetAllyDamageOnHit(*allySave);
-    return alliesDamageBoost && alliesDamageBoost->Active() ? damage * (1 + alliesDamageBoost->CurrentValue() / 100) : damage;
+    if (alliesDamageBoost && alliesDamageBoost->Active()) damage *= 1 + alliesDamageBoost->CurrentValue() / 100;
+    auto& ofWeapon = configuration->Weapon->Type == WeaponType::Melee ? PS_ALL_MEL_ATK_IMP : PS_ALL_RAN_ATK_IMP;
+    for (auto& skill : {PS_ALL_ATK_IMP, ofWeapon})
+        if (skill) damage *= skill->GetMultiplierPercentX();
+    return damage;
 }
 
 LargeValue AllyController::GetNormalAllyDPS() const {
@@ -104,7 +109,7 @@ void AllyController::ChooseTarget() {
         Vector3 way = enemy->GetObject().GetPosition() - here;
         if (float distance = glm::dot(way, way); distance <= least) nearest = enemy.Get(), least = distance;
     }
-    if (!nearest && target) weaponController->StopAttack();
+    if (target && (isLost || !nearest)) weaponController->StopAttack();
     target = nearest;
 }
 

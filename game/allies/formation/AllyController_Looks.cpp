@@ -95,7 +95,7 @@ void AllyController::OnChangeFever() {
 
 void AllyController::OnBossFighting() {
     if (!figure || !PS_ALL_BSS_DMG_INR || !PS_ALL_BSS_DMG_INR->Active()) return;
-    figure->SetColor("_Outline_Color", {0.4f, 0.7f, 1});  // red is danger
+    figure->SetColor("_Outline_Color", {1, 0.19f, 0});
     figure->SetFloat("_Outline", TheBattle().bossSpawned->GetValue());
 }
 

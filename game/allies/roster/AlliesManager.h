@@ -27,7 +27,7 @@ public:
     enum class SortType { None, ByDPS, ByType };
     using SavedAllies = std::vector<SavedAlly>;
     using Kinds = std::vector<Ref<AllyData>>;
-    /// Two that can become one. The first one stays, unless only the second one has a place in the formation.
+    /// Two that can become one. The first one stays, unless the second one has a place in the formation.
     struct MergeData {
         SavedAlly Ally1, Ally2;
         explicit operator bool() const { return Ally1 && Ally2; }
@@ -77,7 +77,7 @@ public:
     float GetTierIncrement(AllyRarity) const;
 
     // ---- recruiting
-    /// Draws so many. One free place is enough for all who come together; without one nobody comes.
+    /// Draws so many. Nobody comes unless there is room for all of them.
     Kinds Recruit(int amount, bool isReward = false);
     /// What was bought or granted (isReward) always arrives, also where there is no room.
     bool Recruit(const Ref<AllyData>& kind, bool isReward);
@@ -111,8 +111,7 @@ public:
     std::vector<MergeData> GetMergeableAllies() const;
     SavedAlly DoMergeData(const MergeData&);        // returns the one that stayed; none if nothing happened
     SavedAlly MergeAlly(const SavedAlly& ally) { return DoMergeData(GetFirstMergeableAlly(ally)); }
-    /// Until no two are alike. It never takes anybody out of the formation, which is stronger afterwards or the same.
-    void MergeAllies();
+    void MergeAllies();                             // each pair that there is now
 
     // ---- the bench's order, and who is sent away
     SortType CurrentSort() const { return currentSort; }
@@ -149,6 +148,7 @@ private:
     void CountRecruits(int amount);
     Kinds RecruitFirstOfAll();
 
+    SavedAllies GetAll() const;
     bool AreAlike(const SavedAlly&, const SavedAlly&) const;
     void ChangeBench(const std::function<void()>& change);  // and let the red dots stay with their owners
     void SortByDPS();

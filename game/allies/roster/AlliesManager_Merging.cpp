@@ -52,45 +52,41 @@ void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
     KV_AudioHelper::Play(SFX_MergeAllies);
 }
 
-/// Whoever stands in the formation takes his partners from the bench: two of its places are worth more than a higher tier.
+/// Those of the formation come first, so that they stay.
+AlliesManager::SavedAllies AlliesManager::GetAll() const {
+    SavedAllies all = alliesSlot;
+    all.insert(all.end(), alliesStorage.begin(), alliesStorage.end());
+    return all;
+}
+
 std::vector<AlliesManager::MergeData> AlliesManager::GetMergeableAllies() const {
     std::vector<MergeData> pairs;
-    SavedAllies left = alliesStorage;
-    auto pair = [&](const SavedAlly& kept) {
-        auto partner = std::ranges::find_if(left, [&](auto& other) { return AreAlike(kept, other); });
-        if (partner == left.end()) return;
-        pairs.push_back({kept, *partner});
-        left.erase(partner);
-    };
-    for (auto& ally : alliesSlot) pair(ally);
-    while (!left.empty()) {
+    for (SavedAllies left = GetAll(); !left.empty();) {
         SavedAlly first = left.front();
         left.erase(left.begin());
-        pair(first);
+        auto partner = std::ranges::find_if(left, [&](auto& other) { return AreAlike(first, other); });
+        if (partner == left.end()) continue;
+        pairs.push_back({first, *partner});
+        left.erase(partner);
     }
     return pairs;
 }
 
 bool AlliesManager::HasMergeAvailable() const {
     std::set<std::pair<int, int>> known;
-    for (auto& ally : alliesSlot) known.emplace(ally->IndexAlly, ally->Tier);
-    return std::ranges::any_of(alliesStorage, [&](auto& ally) { return !known.emplace(ally->IndexAlly, ally->Tier).second; });
+    return std::ranges::any_of(GetAll(), [&](auto& ally) { return !known.emplace(ally->IndexAlly, ally->Tier).second; });
 }
 
-/// From the other one of bench and formation, if there is one.
 AlliesManager::MergeData AlliesManager::GetFirstMergeableAlly(const SavedAlly& ally) const {
     if (!Has(ally)) return {};
-    auto *near = &alliesStorage, *far = &alliesSlot;
-    if (ally->InSlot()) std::swap(near, far);
-    for (auto* list : {far, near})
-        for (auto& other : *list)
-            if (AreAlike(ally, other)) return {ally, other};
+    for (auto& other : GetAll())
+        if (AreAlike(ally, other)) return {ally, other};
     return {};
 }
 
 SavedAlly AlliesManager::DoMergeData(const MergeData& pair) {
     if (!pair || !Has(pair.Ally1) || !Has(pair.Ally2) || !AreAlike(pair.Ally1, pair.Ally2)) return nullptr;
-    bool keepsSecond = pair.Ally2->InSlot() && !pair.Ally1->InSlot(), areBothPlaced = pair.Ally1->InSlot() && pair.Ally2->InSlot();
+    bool keepsSecond = pair.Ally2->InSlot(), areBothPlaced = keepsSecond && pair.Ally1->InSlot();
     auto [kept, used] = keepsSecond ? std::pair(pair.Ally2, pair.Ally1) : std::pair(pair.Ally1, pair.Ally2);
     Merge(used, kept);
     if (areBothPlaced) UpdateAlliesOnMerge.Raise(used, kept);
@@ -99,8 +95,7 @@ SavedAlly AlliesManager::DoMergeData(const MergeData& pair) {
 }
 
 void AlliesManager::MergeAllies() {
-    for (auto pairs = GetMergeableAllies(); !pairs.empty(); pairs = GetMergeableAllies())
-        for (auto& pair : pairs) DoMergeData(pair);
+    for (auto& pair : GetMergeableAllies()) DoMergeData(pair);
 }
 
 // ---- sent away

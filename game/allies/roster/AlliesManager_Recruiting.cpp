@@ -24,7 +24,6 @@ bool AlliesManager::IsMaxRows(int amount) const {
 
 Ref<AllyData> AlliesManager::GetRandomAllyByRarity(AllyRarity rarity) const {
     std::vector<int> kinds = GetIndexsAlliesByRarity(rarity);
-    std::erase_if(kinds, [this](int kind) { return !allies[kind]->opens.IsOpen(); });
     return kinds.empty() ? allies.front() : allies[Random::Pick(kinds)];
 }
 
@@ -37,7 +36,7 @@ AlliesManager::Kinds AlliesManager::GetRandomAlliesByRarity(AllyRarity rarity, i
 /// The chances of the whole recruiting are those of its beginning, also when the rank rises on the way.
 AlliesManager::Kinds AlliesManager::Recruit(int amount, bool isReward) {
     if (IsOn(recruitsTutorial)) return RecruitFirstOfAll();
-    if (!isReward && !CanRecruit(1)) return {};
+    if (!isReward && !CanRecruit(amount)) return {};
     Kinds drawn;
     for (int i = 0; i < amount; ++i) drawn.push_back(GetRandomAllyByRarity(AllyRarity(GetDropChance().Drop(GetImproveDrop()))));
     for (auto& kind : drawn) Add(GetIndexAlly(kind), 1, isReward);
@@ -106,7 +105,7 @@ void AlliesManager::CountRecruits(int amount) {
 
 // ---- rewards of the ranks
 
-bool AlliesManager::HasRoomFor(const Reward& reward) const { return reward.RewardType != RewardType::RecruitByRarity || CanRecruit(1); }
+bool AlliesManager::HasRoomFor(const Reward& reward) const { return reward.RewardType != RewardType::RecruitByRarity || CanRecruit(int(reward.Amount)); }
 
 void AlliesManager::CollectAccumulationReward(int rank, int number, Vector3 position) {
     if (!ladder.Collect({rank, number}, position)) return;

@@ -40,7 +40,6 @@ void UIAllyCollection::UpdateVisual() {
     contentUnlocked->GetObject().SetActive(tier.has_value());
     contentLocked->SetActive(!tier);
     claimButton->GetObject().SetActive(tier && !TheRoster().collection->IsClaimedReward(allyIndex));
-    opensText->SetText(kind->opens.GetText());
     if (!tier) return;
     tierText->SetText(std::to_string(*tier));
     AllyFaces::Show(*panelIcon, kind, *tier);

@@ -24,7 +24,6 @@ public:
     Needed<SceneObject> contentLocked;
     Needed<Picture> panelIcon;
     Needed<Label> nameText, tierText, claimText;
-    Needed<Label> opensText;          // from when on he can be drawn
     Needed<Button> claimButton;
     Needed<Button> button;            // shows him from near, met or not
     Ref<KV_SoundSet> SFX_Claim;
@@ -32,7 +31,7 @@ public:
     void Setup(int kind);
     void UpdateVisual();
 
-    FIELDS(UIAllyCollection, Component, contentUnlocked, contentLocked, panelIcon, nameText, tierText, claimText, opensText,
+    FIELDS(UIAllyCollection, Component, contentUnlocked, contentLocked, panelIcon, nameText, tierText, claimText,
            claimButton, button, SFX_Claim)
 
 private:

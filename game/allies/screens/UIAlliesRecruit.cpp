@@ -143,12 +143,10 @@ void UIAlliesRecruit::HideButtons() {
     for (SceneObject* group : {&collectButton->GetObject(), recruitAgain.Get(), automaticContent.Get()}) group->SetActive(false);
 }
 
-/// After the first recruiting of all, and when nobody else finds room, there is one thing to do.
 void UIAlliesRecruit::ShowButtons() {
     StopAutomatically();
-    bool canGoOn = !isFirst && TheRoster().CanRecruit(1);
     for (SceneObject* group : {&collectButton->GetObject(), recruitAgain.Get(), automaticContent.Get()}) {
-        group->SetActive(canGoOn || group == &collectButton->GetObject());
+        group->SetActive(true);
         group->SetLocalScale(Vector3(0));
         Tween::Scale(*group, 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce);
     }
@@ -200,5 +198,5 @@ void UIAlliesRecruit::OnClose() {
     waiting.clear();
     isShowing = false;
     PauseManager::PauseGame(GetObject(), false);
-    if (std::exchange(isFirst, false) || !TheRoster().CanRecruit(1)) TheAllies().showBench->Raise();
+    if (std::exchange(isFirst, false)) TheAllies().showBench->Raise();
 }

@@ -51,7 +51,7 @@ void UIAllyPopup::ShowWhereFound() {
     data.AllySave = std::make_shared<::AllySave>();
     data.AllySave->IndexAlly = TheRoster().GetIndexAlly(data.AllyData);
     data.AllySave->Tier = TheRoster().collection->GetHigherAllyTier(data.AllyData).value_or(1);
-    foundText->SetText(kind.opens.IsOpen() ? LOC_Found.Get(TheRoster().GetRankUnlockRarity(kind.Rarity)) : LOC_FoundLater.Get(kind.opens.level.GetValue()));
+    foundText->SetLocalized(LOC_Found, TheRoster().GetRankUnlockRarity(kind.Rarity));
 }
 
 void UIAllyPopup::ShowKind() {

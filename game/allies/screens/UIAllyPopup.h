@@ -37,7 +37,7 @@ public:
     Needed<Label> foundText;             // in their place
     Needed<Template> templateStage;      // a UIRenderZone, on which he turns
     LocalizedString LOC_NoMerges, LOC_CantDiscard;
-    TextWith<1> LOC_Found = "ally.Found"_text, LOC_FoundLater = "ally.FoundLater"_text;
+    TextWith<1> LOC_Found = "ally.Found"_text;
 
     void Show(const UIPopupAllyData&);
     void OnClickUpgrade();

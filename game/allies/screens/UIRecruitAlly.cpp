@@ -9,31 +9,17 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(AllyRecruitData);
 REGISTER(UIRecruitAlly);
 
-bool AllyRecruitData::HasSpace() const { return TheRoster().CanRecruit(1); }
+bool AllyRecruitData::HasSpace() const { return TheRoster().CanRecruit(amountAllies); }
 
-/// Whoever has paid with radios is asked before the same button takes ingots.
 void AllyRecruitData::Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid) {
     if (!CanPurchase()) return Refuse();
-    auto pay = [self = Ref(this), placement, placementDetail, onPaid = std::move(onPaid)] { self->Pay(placement, placementDetail, onPaid); };
-    if (!hasPaidMainPrice || mainPrice.CanBuy()) return pay();
-    TheInterface().openConfirm->Raise({.Title = fmt::format("{} ×{}", "ally.Recruit"_text.Get(), amountAllies),
-                                       .Description = mainPrice.GetTextMissing(),
-                                       .PositiveButton = secondaryPrice.GetTextPrice(),
-                                       .NegativeButton = "hero.NotNow"_text.Get(),
-                                       .PositiveAction = pay});
-}
-
-void AllyRecruitData::Pay(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid) {
     const Purchase& price = Price();
-    hasPaidMainPrice = &price == &mainPrice;
     std::string paidWith(EnumName(price.Currency));
     price.Buy([self = Ref(this), paidWith, onPaid = std::move(onPaid)] {
         self->Recruit(paidWith);
@@ -55,7 +41,6 @@ void AllyRecruitData::Recruit(const std::string& purchaseUsed) {
 void AllyRecruitData::Refuse() const {
     if (HasSpace()) return secondaryPrice.Refuse();
     UIWarnings::ShowWarn("ally.NoSpace"_text.Get());
-    TheAllies().showBench->Raise();
 }
 
 void UIRecruitAlly::OnFirstFrame() {

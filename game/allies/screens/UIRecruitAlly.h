@@ -14,7 +14,7 @@ public:
     int amountAllies = 1;
 
     const Purchase& Price() const { return mainPrice.CanBuy() ? mainPrice : secondaryPrice; }
-    bool HasSpace() const;  // for the first of them: the others find their places, too
+    bool HasSpace() const;  // for all of them
     bool CanPurchase() const { return Price().CanBuy() && HasSpace(); }
     /// The allies come, and are told of, as soon as it is paid; then "onPaid" is called.
     void Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid);
@@ -23,13 +23,8 @@ public:
 
     FIELDS(AllyRecruitData, ConfigAsset, mainPrice, secondaryPrice, amountAllies)
 
-protected:
-    void OnEnable() override { hasPaidMainPrice = false; }
-
 private:
-    void Pay(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid);
     void Recruit(const std::string& purchaseUsed);
-    bool hasPaidMainPrice = false;  // the last time
 };
 
 class UIRecruitAlly : public Component {

@@ -79,10 +79,11 @@ float HeroAttack::WeaponMultiplier() const {
 
 bool HeroAttack::TargetIsBoss() const { return target && target->IsBoss(); }
 
-/// If his target has fallen, the attack that he began is for the next one.
+/// A fallen target ends the attack, unless several follow each other.
 bool HeroAttack::ChooseTarget() {
     Ref<WeaponData> weapon = TheHero().equippedWeapon->GetValue();
     if (!weapon) return false;
+    if (target && target->IsBeaten() && !weapon->MultipleAttack) Stop();
     float range = weapon->AttackConfiguration.Range * (weapon->Type == WeaponType::Melee ? 1 : skills->PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
     TheBattle().heroReach->SetValue(range);
     Ref<EnemyTarget> nearest = FindNearestEnemy(GetObject().GetPosition(), range, target);

@@ -32,14 +32,12 @@ void HeroHealth::OnFirstFrame() {
     skills->ps_BelowXGainYHP->Register(this, heal);
     skills->ps_AfterXAttacksHeal->Register(this, heal);
     if (auto upgrades = UpgradeManager::Instance()) upgrades->OnUpgrade.Register(this, [this] { HealPercent(*skills->PS_UPG_PUR_HEA); });
-    damageReductionBoost->OnStart.Register(this, &HeroHealth::Steady);
     damageController->Register(this, &HeroHealth::HitDamage);
     healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Green, {0, 1.2f, 0}, 0.6f);
 }
 
 void HeroHealth::Reset() {
     damages = 0;
-    fall.Begin();
     Recount();
     invulnerability.Kill();
     EndInvulnerability();
@@ -71,7 +69,6 @@ void HeroHealth::Recount() {
 /// More health in all: he stays as hurt as he was.
 void HeroHealth::KeepHealthFraction() {
     if (!player->CanPlay()) return;
-    Steady();
     float fraction = lastTotalHealth > 0 ? std::clamp(float(realHealth / lastTotalHealth), 0.f, 1.f) : 1;
     damages = TotalHealth() * (1 - fraction);
     Recount();
@@ -79,9 +76,8 @@ void HeroHealth::KeepHealthFraction() {
 }
 
 void HeroHealth::ShowHealth() {
-    float share = PercentHealth(), left = fall.Left();
-    TheBattle().heroHealthShare->SetValue(std::max(share, std::min(left, 0.01f)));
-    if (healthBar) healthBar->ShowFall(share, left);
+    TheBattle().heroHealthShare->SetValue(PercentHealth());
+    if (healthBar) healthBar->SetBarValue(PercentHealth());
 }
 void HeroHealth::HideBar() { if (healthBar) healthBar->Hide(); }
 
@@ -98,21 +94,8 @@ void HeroHealth::HitDamage(const DamageInfo& hit) {
     TheBattle().shakeCamera->Raise(ShakeCameraType::Light);
     player->GetHero()->HitEffect();
     Recount();
-    if (realHealth <= 0 && skills->PS_INS_INV->Active() && !PS_INS_INV_USED) Revive();
+    if (realHealth <= 0) skills->PS_INS_INV->Active() && !PS_INS_INV_USED ? Revive() : player->Die();
     ShowHealth();
-}
-
-void HeroHealth::Bleed() {
-    if (shieldRuntime->ShieldActive()) Steady();
-    bool hasFallen = fall.Advance(PercentHealth(), Time::Delta(), secondsToFall);
-    ShowHealth();
-    if (hasFallen) player->Die();
-}
-
-void HeroHealth::Steady() {
-    if (realHealth > 0) return;
-    damages = TotalHealth() * (1 - fall.Left());
-    Recount();
 }
 
 bool HeroHealth::Dodges() const { return skills->ps_Dodge->Dodged(realHealth, TotalHealth()) || dodgeController->Dodged(); }

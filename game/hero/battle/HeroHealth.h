@@ -4,7 +4,6 @@
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/hero/DamageInfo.h"
 #include "game/level/LevelShared.h"
-#include "game/level/SlowFall.h"
 
 class BoostSO;
 class DamageController;
@@ -30,7 +29,6 @@ public:
     Usual<HeroSkills> skills{"HeroSkills"};
     Usual<BoostSO> damageReductionBoost;
     Usual<SharedVoidEvent> onUpgradeHealth;
-    float secondsToFall = 3;  // from full health, at least: long enough to use a perk
 
     Event<> onNewTotal;
 
@@ -41,7 +39,6 @@ public:
 
     void Heal(const LargeValue&, bool playSound = true, bool applyBonus = true);
     void HealPercent(const PassiveSkillValues&);
-    void Steady();  // help that comes while he falls: he stands, with what his bar still shows
     void SetExternalHealingReceivedBonus(float percent) { externalHealingReceivedBonusPercent = percent; }
     void ClearExternalHealingReceivedBonus() { externalHealingReceivedBonusPercent = 0; }
 
@@ -50,11 +47,10 @@ public:
     void HoldBar();
     void HideBar();
     void UpdatePassiveSkills();
-    void Bleed();
     void KeepHealthFraction();
 
     FIELDS(HeroHealth, Component, player, damageController, dodgeController, shieldRuntime, SFX_AnyHeal, SFX_Shield, SFX_Dodge,
-           SFX_Invulnerability, fxShield, fxHeal, skills, damageReductionBoost, onUpgradeHealth, secondsToFall)
+           SFX_Invulnerability, fxShield, fxHeal, skills, damageReductionBoost, onUpgradeHealth)
 
 protected:
     void OnFirstFrame() override;
@@ -73,6 +69,5 @@ private:
     float externalHealingReceivedBonusPercent = 0;
     bool invulnerable = false, PS_INS_INV_USED = false;  // once a level
     Tween invulnerability;
-    SlowFall fall;
     Ref<UIHealthBar> healthBar;
 };

@@ -42,7 +42,8 @@ void PlayerController::OnFirstFrame() {
     TheRun().onLevelWin->Register(this, &PlayerController::OnWon);
     TheBattle().challengeWin->Register(this, &PlayerController::OnWon);
     TheBattle().completeChallenge->Register(this, &PlayerController::OnStopped);
-    for (auto* lost : {&TheRun().onLevelLose, &TheBattle().challengeLose}) (*lost)->Register(this, &PlayerController::OnLost);
+    TheRun().onLevelLose->Register(this, &PlayerController::OnLevelLose);
+    TheBattle().challengeLose->Register(this, &PlayerController::OnChallengeLose);
     TheBattle().inTutorial->onChange.Register(this, &PlayerController::OnTutorial);
     TheBattle().alliesSection->onChange.Register(this, &PlayerController::SetAlliesSection);
     TheBattle().changeCamera->Register(this, [this](GameCameras camera) { if (camera == GameCameras::Win) PoseForVictory(); });
@@ -59,7 +60,6 @@ void PlayerController::OnFrame() {
     if (attack->ChooseTarget() && !run->AttackingAndRunning()) alliesController->StartAttack(attack->Target());
     CheckState();
     if (currentState == PlayerState::Attacking) attack->Strike();
-    health->Bleed();
 }
 
 /// Somebody whom he has passed comes after him, and nobody is nearer.
@@ -192,8 +192,15 @@ void PlayerController::PoseForVictory() {
     if (glory) glory->Play();
 }
 
-/// Whoever has not fallen was too slow, and runs for it.
-void PlayerController::OnLost() {
+/// Whoever has not fallen was too slow: on the road he stands there, and soon runs on.
+void PlayerController::OnLevelLose() {
+    if (currentState == PlayerState::Dead) return;
+    GetHero()->StopAttack();
+    alliesController->StopAllies();
+}
+
+/// In a challenge he runs for it.
+void PlayerController::OnChallengeLose() {
     if (currentState == PlayerState::Dead) return;
     GetHero()->StopAttack();
     ChangeState(PlayerState::Escaping);

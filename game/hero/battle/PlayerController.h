@@ -66,7 +66,8 @@ private:
     void OnWon();
     void PoseForVictory();
     void OnStopped() { ChangeState(PlayerState::Idle); }
-    void OnLost();
+    void OnLevelLose();
+    void OnChallengeLose();
     void OnTutorial(bool isHeld);
     void SetAlliesSection(bool isOpen);
 

@@ -14,10 +14,12 @@ static bool IsBetter(WeaponSet one, WeaponSet other) {
     return EquipmentsManager::HaveWeapon(one) && WeaponManager::GetPlayerDPS(one) > WeaponManager::GetPlayerDPS(other);
 }
 
+static bool IsSecond(WeaponSet weapon) { return WeaponManager::SecondaryEquipped() && weapon == WeaponManager::Secondary(); }
+
 static bool LookAtBestWeapon(Hand& hand) {
     UIWeaponEquipment* best = nullptr;
     for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
-        if (IsBetter(card->Weapon(), best ? best->Weapon() : WeaponManager::Primary())) best = card;
+        if (IsBetter(card->Weapon(), best ? best->Weapon() : WeaponManager::Primary()) && !IsSecond(card->Weapon())) best = card;
     return best && hand.Tap(best->button->GetObject());
 }
 

@@ -15,7 +15,6 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/toasts/UIWarnings.h"
-#include "game/ui/widgets/BestFirst.h"
 
 REGISTER(UIEquipments);
 
@@ -55,7 +54,6 @@ void UIEquipments::Refresh() {
     bool hasOther = std::ranges::count_if(WeaponManager::ProtagonistWeapons(), &EquipmentsManager::HaveWeapon) > 1;
     if (noSecond) noSecond->SetText(!weaponSelect->secondWeapon.IsOpen() ? weaponSelect->secondWeapon.GetText() : hasOther ? chooseSecond.Get() : "hero.FindSecond"_text.Get());
     for (auto& one : panels) one->Refresh();
-    ShowBestFirst(panels);
 }
 
 UIWeaponEquipment* UIEquipments::GetWeaponEquipment(WeaponSet weapon) const {
@@ -79,7 +77,7 @@ void UIEquipments::UpgradeWeapon(WeaponSet weapon) {
     Refresh();
 }
 
-/// Each as far as its cards lead.
+/// Each by one level.
 void UIEquipments::UpgradeAll() {
     if (!WeaponManager::CanUpgradeAnyWeapon()) return UIWarnings::ShowWarn(allCardsMissing.Get());
     KV_AudioHelper::Play(upgradeAllSound);
@@ -87,7 +85,7 @@ void UIEquipments::UpgradeAll() {
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
         if (!WeaponManager::CanUpgradeWeapon(weapon)) continue;
         double before = double(equipment->GetDpsValue(weapon));
-        while (WeaponManager::CanUpgradeWeapon(weapon)) WeaponManager::UpgradeWeapon(weapon);
+        WeaponManager::UpgradeWeapon(weapon);
         stronger.push_back({weapon, double(equipment->GetDpsValue(weapon)) - before});
     }
     Refresh();

@@ -1,27 +1,35 @@
-// On the battle's screen: swaps the hero's two weapons.
+// On the battle's screen: swaps the hero's two weapons. The one in his hand lies before the other one.
 #pragma once
+#include "engine/object/Math.h"
 #include "game/hero/equipment/EquippedWeapons.h"
 
 class Button;
+class Element;
 class KV_SoundSet;
-class Picture;
 
 class UIWeaponChange : public Component {
 public:
     Usual<EquippedWeapons> equipment;
     Needed<Button> button;
-    Needed<Picture> icon;
-    Needed<SceneObject> shown;  // only with a second weapon
+    Needed<Element> primarySide, secondarySide;  // each with an Icon, on its weapon's rarity
+    Needed<SceneObject> arrows;
+    Needed<SceneObject> shown;                   // only with a second weapon
+    Vector2 positionEquipped{0}, positionUnequipped{0};
     Ref<KV_SoundSet> changeSound;
 
     void OnClickChange();
+    void OnEquipWeapon();
     void UpdateVisual();
+    void AnimationChange(bool isPrimary);
 
-    FIELDS(UIWeaponChange, Component, equipment, button, icon, shown, changeSound)
+    FIELDS(UIWeaponChange, Component, equipment, button, primarySide, secondarySide, arrows, shown, positionEquipped, positionUnequipped, changeSound)
 
 protected:
     void OnFirstFrame() override;
 
 private:
+    void MoveSide(Element&, bool isEquipped);
+
+    bool primary = true;
     double nextChange = 0;
 };

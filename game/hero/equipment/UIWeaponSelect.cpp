@@ -57,11 +57,11 @@ void UIWeaponSelect::UpdateInfo() {
 }
 
 void UIWeaponSelect::ShowButtons() {
-    bool isPrimary = weaponSelected == WeaponManager::Primary(), hasSecond = WeaponManager::SecondaryEquipped();
+    bool hasSecond = WeaponManager::SecondaryEquipped(), isCarried = weaponSelected == WeaponManager::Primary() || (hasSecond && weaponSelected == WeaponManager::Secondary());
     upgradeButton->SetButtonColor(WeaponManager::CanUpgradeWeapon(weaponSelected) ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
     upgradeButton->UpdateTitleText(EquipmentsManager::GetCardsText(weaponSelected));
-    primaryButton->SetInteractable(!isPrimary);
-    secondaryButton->SetInteractable(hasSecond ? weaponSelected != WeaponManager::Secondary() : !isPrimary || !secondWeapon.IsOpen());
+    primaryButton->SetInteractable(!isCarried);
+    secondaryButton->SetInteractable(!isCarried || !hasSecond);
     secondaryButton->SetButtonColor(secondWeapon.IsOpen() ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Grey);
 }
 

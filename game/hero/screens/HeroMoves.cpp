@@ -1,4 +1,4 @@
-// How the scripted player gets another hero: as soon as he can pay for a stronger one he goes there, buys him, and plays him.
+// How the scripted player gets another hero: as soon as he can pay for a stronger one he goes there, and on to the store; then he plays him.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
@@ -11,12 +11,12 @@
 
 static double GetStrength(const HeroData& hero) { return double(hero.AttackValueConfiguration->BaseValue) * double(hero.HealthValueConfiguration->BaseValue); }
 
-/// The strongest whom he has or can pay; the one he plays, if there is no better one.
+/// The strongest whom he has or can pay; the one he plays, if there is no better one. The second is a gift that he needn't look for.
 static int FindBest(const HeroDataValueList& heroes, int played) {
     int best = played;
     for (int i = 0; i < int(heroes.View().size()); ++i) {
         const HeroData& hero = *heroes.View()[i];
-        bool canHave = !hero.Locked() || hero.PurchaseConfiguration.CanBuy();
+        bool canHave = !hero.Locked() || (i != 1 && hero.PurchaseConfiguration.CanBuy());
         if (canHave && GetStrength(hero) > GetStrength(*heroes.View()[best])) best = i;
     }
     return best;
@@ -44,7 +44,8 @@ static bool TakeBetterHero(Hand& hand) {
     int played = TheHero().currentHero->GetValue(), best = FindBest(*TheHero().heroes, played);
     if (best == played) return false;
     auto* card = page->contentHeroButtons->GetChildren()[best]->Get<UIHeroSelect>();
-    return !card->selected->IsActive() && hand.Tap(card->buttonHero->GetObject());  // the orange button beside him he finds by himself
+    if (!card->selected->IsActive()) return hand.Tap(card->buttonHero->GetObject());
+    return hand.Tap((TheHero().heroes->View()[best]->Locked() ? page->obtainButton : page->equipButton)->GetObject());
 }
 
 static const PlayerMove takeBetterHero("takes a better hero", 1, TakeBetterHero);

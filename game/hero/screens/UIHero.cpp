@@ -1,5 +1,6 @@
 #include "game/hero/screens/UIHero.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
@@ -83,20 +84,20 @@ void UIHero::ShowButtons(const HeroData& hero) {
     bool isEquipped = selectedHero == TheHero().currentHero->GetValue();
     previousButton->SetInteractable(selectedHero > 0);
     nextButton->SetInteractable(selectedHero + 1 < int(buttonsSelect.size()));
+    infoButton->SetInteractable(!hero.Locked());
     equippedText->SetActive(isEquipped);
-    equipButton->SetActive(!isEquipped && !hero.Locked());
+    equipButton->SetActive(!isEquipped);
+    equipButton->SetButtonColor(hero.Locked() ? KV_SkeletalButton::ButtonColor::Grey : KV_SkeletalButton::ButtonColor::Blue);
     obtainButton->SetActive(hero.Locked());
-    if (!hero.Locked()) return;
-    obtainButton->UpdateTitleText(hero.PurchaseConfiguration.GetTextPrice());
-    obtainButton->SetButtonColor(hero.PurchaseConfiguration.CanBuy() ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Grey);
 }
 
 void UIHero::AskToEquip() {
     int wanted = selectedHero;
+    if (GetHero(wanted)->Locked()) return;
     TheInterface().openConfirm->Raise({.Title = popupConfirmTitle.Get(GetHero(wanted)->Name.Get(), AssetsBox::Level()),
                                        .Description = "hero.PlayAbout"_text.Get(),
                                        .PositiveButton = "hero.Play"_text.Get(),
-                                       .NegativeButton = LOC_NotNow.Get(),
+                                       .NegativeButton = "hero.NotNow"_text.Get(),
                                        .PositiveAction = [self = Ref(this), wanted] { if (self) self->Equip(wanted); }});  // the section may have closed
 }
 
@@ -107,23 +108,20 @@ void UIHero::Equip(int index) {
     TheRun().requestRestartLevel->Raise();
 }
 
-/// Who can't pay hears what he lacks; all others are asked.
+/// The second hero is a gift for patience, all others are in the store.
 void UIHero::Obtain() {
-    HeroData& hero = *GetHero(selectedHero);
-    if (!hero.PurchaseConfiguration.CanBuy()) return hero.Purchase();
-    TheInterface().openConfirm->Raise({.Title = hero.Name.Get(),
-                                       .Description = hero.Background.Get(),
-                                       .PositiveButton = LOC_Obtain.Get() + "  " + hero.PurchaseConfiguration.GetTextPrice(),
-                                       .NegativeButton = LOC_NotNow.Get(),
-                                       .PositiveAction = [wanted = Ref(&hero)] { if (wanted) wanted->Purchase(); }});
+    if (selectedHero != 1) return openStore->Raise("Heroes");
+    tabData->RequestClose();
+    openResilience->Raise();
 }
 
-/// What he learns at the moment, and how long that takes. The row is there for heroes to come, too: what lies above it keeps its place.
+/// What he learns at the moment, and how long that takes. For heroes to come the row is empty: what lies above it keeps its place.
 void UIHero::ShowTraining() {
     const HeroData& hero = *GetHero(selectedHero);
     auto tree = hero.TrainingTree;
     groupButtonsTrain->SetActive(!trainingTab->IsLocked());
-    trainingButton->SetInteractable(!hero.Locked() && tree && tree->Data);
+    Element::Of(*groupButtonsTrain)->SetVisible(!hero.Locked());
+    trainingButton->SetInteractable(tree && tree->Data);
     std::string node = tree && tree->Data ? tree->Data->Purchases.IsAnyTraining() : "";
     skillProgress->SetActive(!node.empty());
     if (node.empty()) return;

@@ -20,7 +20,7 @@ public:
     Needed<Button> rankButton;
     Needed<Label> storyTitle, storyText;
     Needed<Picture> knackIcon;
-    Needed<Button> nextButton, previousButton;
+    Needed<Button> nextButton, previousButton, infoButton;
     Needed<KV_SkeletalButton> equipButton, obtainButton;
     Needed<SceneObject> equippedText;
     Usual<TabData> trainingTab;                // where the shown hero trains
@@ -31,12 +31,13 @@ public:
     Needed<SceneObject> contentHeroButtons;
     Usual<TutorialReference> heroCards{"LockedHeroCards"};  // of those who are locked
     TextWith<2> popupConfirmTitle = "hero.PlayTitle"_text;
-    LocalizedString LOC_Obtain = "hero.Obtain"_text, LOC_NotNow = "hero.NotNow"_text;
+    Usual<SharedStringEvent> openStore;
+    Usual<SharedVoidEvent> openResilience;     // among its gifts is the second hero
 
     FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, skills, rankButton,
-           storyTitle, storyText, knackIcon, nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab,
+           storyTitle, storyText, knackIcon, nextButton, previousButton, infoButton, equipButton, obtainButton, equippedText, trainingTab,
            trainingButton, groupButtonsTrain, skillProgress, passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons,
-           heroCards, popupConfirmTitle, LOC_Obtain, LOC_NotNow)
+           heroCards, popupConfirmTitle, openStore, openResilience)
 
 protected:
     void OnTabStart() override;

@@ -15,12 +15,12 @@ REGISTER(ObtainSlowChance);
 REGISTER(ObtainStunChance);
 REGISTER(WhenBelowXIncreaseAttackSpeed);
 
-/// The first skill's X is a percentage; what others add to it counts a hundredth of that.
+/// The first skill's X is a percentage; what others add to it counts a hundredth of that, allies half a point at most.
 bool CriticalHit::DoCriticalHit(const LargeValue& health, const LargeValue& total) const {
     if (!Active()) return false;
     float chance = PS_CRC_OBT->X() + PS_CRC_INR->GetPercentX();
     if (PS_BLW_CRC_INC->GetPercentX() > float(health / total)) chance += PS_BLW_CRC_INC->GetPercentY();
-    chance += PS_CRC_INR_PER_ALL->GetPercentForEach(TheAllies().amountAlliesObtained->GetValue());
+    chance += std::min(PS_CRC_INR_PER_ALL->GetPercentX() * float(TheAllies().amountAlliesObtained->GetValue()), 0.5f);
     return Utility::Chance(chance);
 }
 

@@ -156,7 +156,6 @@ static void LookAt(SceneObject& character, const SceneObject& target) {
 
 void WeaponController::BeginAttack(SceneObject& character, const Strike& given) {
     LookAt(character, given.target->GetObject());
-    if (isStriking && (!strike.target || strike.target->Died())) strike.target = given.target;
     if (attackState != AttackState::Ready) return;
     if (isStriking) Release();  // faster than its own movement
     const AttackConfiguration& attack = GetAttack();

@@ -57,7 +57,6 @@ void WeaponController::Deliver(const Strike& given) {
         }
     } else if (SceneObject* object = Shoot(TurnTowards(ahead))) {
         if (auto* shot = object->Get<Bullet>()) shot->Configure(bullet);
-        if (given.target) given.target->AwaitShot(given.damage, glm::length(ahead) / bullet.Speed);
     }
 }
 

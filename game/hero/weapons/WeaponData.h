@@ -59,14 +59,13 @@ public:
     std::vector<::AttackConfiguration> AttackConfigurations;
     int AmountBullet = 1;  // pellets of a shotgun
     float Angle = 0;       // of their fan
-    float AverageTargets = 1;  // that one attack reaches in a usual crowd, less what aiming costs; measured in levels
 
     const ::AttackConfiguration& GetAttack(int index = 0) const;
     /// Of one shot. The hero's each take the whole damage, an ally's share it.
     int Pellets() const { return Type == WeaponType::Shotgun ? std::max(1, AmountBullet) : 1; }
 
     FIELDS(WeaponData, ConfigAsset, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
-           AttackConfiguration, AttackConfigurations, AmountBullet, Angle, AverageTargets)
+           AttackConfiguration, AttackConfigurations, AmountBullet, Angle)
     IDENTITY(Weapon)
     void FindMistakes(Mistakes&) const;
 };

@@ -74,13 +74,7 @@ WeaponSet WeaponManager::Primary() { return Instance()->weaponsSave->Get("Primar
 WeaponSet WeaponManager::Secondary() { return Instance()->weaponsSave->Get("Secondary", WeaponSet::Pistol); }
 bool WeaponManager::SecondaryEquipped() { return Instance()->weaponsSave->HasKey("Secondary"); }
 
-/// Who takes what he carries in the other place changes the two.
-void WeaponManager::SetEquippedWeapon(WeaponSet weapon, bool isPrimary) {
-    KV_SaveGroup& save = *Instance()->weaponsSave;
-    WeaponSet before = isPrimary ? Primary() : Secondary(), other = isPrimary ? Secondary() : Primary();
-    if (SecondaryEquipped() && weapon == other) save.Set(isPrimary ? "Secondary" : "Primary", before);
-    save.Set(isPrimary ? "Primary" : "Secondary", weapon);
-}
+void WeaponManager::SetEquippedWeapon(WeaponSet weapon, bool isPrimary) { Instance()->weaponsSave->Set(isPrimary ? "Primary" : "Secondary", weapon); }
 
 Ref<WeaponData> WeaponManager::GetWeaponData(WeaponSet weapon) { return Instance()->playerWeapons.Get(weapon); }
 Ref<WeaponData> WeaponManager::GetAllyWeaponData(WeaponSet weapon) { return Instance()->alliesWeapons.Get(weapon); }
@@ -157,7 +151,7 @@ LargeValue WeaponManager::GetPlayerDPS(WeaponSet weapon, bool considerLevel, boo
     int attacks = CountAttacks(*data);
     LargeValue sum = 0;
     for (int i = 0; i < attacks; ++i) sum += GetPlayerWeaponDamage(weapon, i, considerLevel) / Instance()->GetSecondsBetweenHits(data->GetAttack(i), real);
-    return sum * float(data->Pellets()) * data->AverageTargets / float(attacks);
+    return sum * float(data->Pellets()) / float(attacks);
 }
 
 float WeaponManager::GetAverageCooldownNormal(const WeaponData& weapon) const {
@@ -173,7 +167,7 @@ float WeaponManager::GetAverageCooldownNormal(const WeaponData& weapon) const {
 LargeValue WeaponManager::GetPlayerNormalDPS(WeaponSet weapon, bool isFeverOn, const LargeValue& damage, const std::vector<Ref<KnackData>>& knacks) {
     auto data = GetWeaponData(weapon);
     if (!data) return 0;
-    LargeValue rate = damage * data->AverageTargets / Instance()->GetAverageCooldownNormal(*data);
+    LargeValue rate = damage / Instance()->GetAverageCooldownNormal(*data);
     if (!isFeverOn) return rate;
     if (auto* knack = FindKnack(knacks, KnackType::ImprovedAttack)) rate *= knack->Percent;
     if (auto* knack = FindKnack(knacks, KnackType::AttackSpeed)) rate /= knack->GetCalcPercent();

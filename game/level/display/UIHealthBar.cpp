@@ -36,6 +36,8 @@ void UIHealthBar::ResetBar() {
 }
 
 void UIHealthBar::TakeShare(float share) {
+    constexpr float isLow = 0.3f;
+    if (isHero && (share < isLow) != (lastShare < isLow)) bar->SetLook(share < isLow ? "emberBar" : "mossBar");  // red are his enemies'
     float lost = std::exchange(lastShare, share) - share;
     if (lost >= 0.4f) Shake(lost >= 0.7f);
     trailing.Kill();
@@ -43,8 +45,6 @@ void UIHealthBar::TakeShare(float share) {
 
 void UIHealthBar::ShowFall(float share, float left) {
     if (!bar) return;
-    constexpr float isLow = 0.3f;
-    if (isHero && (share < isLow) != (lastShare < isLow)) bar->SetLook(share < isLow ? "emberBar" : "mossBar");  // red are his enemies'
     TakeShare(share);
     bar->share = bar->trailing = left;
 }

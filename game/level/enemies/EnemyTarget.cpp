@@ -14,7 +14,6 @@ Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTar
         auto* enemy = near[i]->Get<EnemyTarget>();
         if (!enemy || enemy->IsBeaten()) continue;
         float distance = glm::distance(place, enemy->GetObject().GetPosition());
-        if (enemy->IsDoomed()) distance += 2 * range;
         if (distance > least || (distance == least && nearest == present)) continue;
         least = distance, nearest = enemy;
     }

@@ -24,8 +24,8 @@ protected:
     float doomedFor = 0;  // battle seconds
 };
 
-/// The nearest one within that distance who lives and doesn't flee; a doomed one only if there is nobody else. Of two as near,
-/// the later one is the one behind: it wins, unless the other is the present target.
+/// The nearest one within that distance who lives and doesn't flee. Of two as near, the later one wins, unless the other is
+/// the present target.
 Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTarget>& present = {});
 
 /// Squared is enough to compare. Nobody is endlessly far away.

@@ -9,7 +9,6 @@ REGISTER(HealRuntime);
 void HealRuntime::OnStrike() {
     auto& player = Cast().player;
     if (!player || !perkValues) return;
-    player->health->Steady();
     player->health->Heal(perkValues->GetHeal(*Cast().data), true, applyBonus);
     if (bonus != PerkNumber::None) player->health->SetExternalHealingReceivedBonus(NumberOf(*Cast().data, bonus));
 }

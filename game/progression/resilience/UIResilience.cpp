@@ -66,7 +66,7 @@ void UIResilience::OnStart() {
 }
 
 void UIResilience::Build() {
-    if (!resilienceRewardsManager->Initialized()) return;
+    if (!resilienceRewardsManager->Initialized()) return levelText->SetLocalized("gate.Level"_text, resilienceRewardsManager->levelUnlock.GetValue());
     for (auto& card : cards) Destroy(card->GetObject());
     cards.clear();
     levelText->SetLocalized("resilience.Round"_text, resilienceRewardsManager->Level());

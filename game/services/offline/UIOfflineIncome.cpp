@@ -71,19 +71,17 @@ void UIOfflineIncome::ShowNews() {
     news->SetActive(!news->GetChildren().empty());
 }
 
-/// A reason to play on: the next section or ally, if they are near, or the quest; after the last one, the next giant.
+/// A reason to play on: the next section, if it is near, or the quest; after the last one, the next giant.
 std::string UIOfflineIncome::GetNext() const {
     int level = TheRun().currentLevel->GetValue(), nearest = level + levelsToLookAhead + 1;
     bool hasQuest = !QuestManager::GetUpdateQuestProgress().LastCollected;
     std::string next = hasQuest ? QuestGoals::Describe(*QuestManager::GetNextToDo()) : "ui.Level"_text.Get((level + 4) / 5 * 5);
-    auto consider = [&](int opens, const LocalizedString& what) {
-        if (opens <= level || opens >= nearest) return;
+    for (auto& tab : Statics<Content>().All<TabData>()) {
+        int opens = tab != storeTab && tab->IsLocked() && tab->LockedButton ? tab->LockedButton->GetGate().level.GetValue() : 0;
+        if (opens <= level || opens >= nearest) continue;
         nearest = opens;
-        next = fmt::format("{} ({})", what.Get(), "ui.Level"_text.Get(opens));
-    };
-    for (auto& tab : Statics<Content>().All<TabData>())
-        if (tab != storeTab && tab->IsLocked() && tab->LockedButton) consider(tab->LockedButton->GetGate().level.GetValue(), tab->TabName);
-    for (auto& ally : TheRoster().allies) consider(ally->opens.level.GetValue(), "ally.NewAlly"_text);
+        next = fmt::format("{} ({})", tab->TabName.Get(), "ui.Level"_text.Get(opens));
+    }
     return next;
 }
 

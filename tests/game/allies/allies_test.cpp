@@ -71,14 +71,14 @@ TEST_F(AlliesTest, TheFirstRecruitingIsTheSameForAll) {
     EXPECT_EQ(OnBench(7)->IndexAlly, 20);
     EXPECT_EQ(roster.Rank(), 1) << "ten counted";
 
-    EXPECT_EQ(roster.Recruit(3).size(), 3u) << "two places are left, and the third one stays, too";
-    EXPECT_TRUE(roster.Recruit(1).empty());
-    EXPECT_EQ(roster.AmountRecruited(), 13);
+    EXPECT_TRUE(roster.Recruit(3).empty()) << "two places are left";
+    EXPECT_EQ(roster.Recruit(2).size(), 2u);
+    EXPECT_EQ(roster.AmountRecruited(), 12);
     EXPECT_FALSE(roster.Recruit(roster.allies[0], false));
     EXPECT_TRUE(roster.Recruit(roster.allies[0], true)) << "what is granted always comes";
     EXPECT_TRUE(roster.CloneAlly(*OnBench(0), true));
-    EXPECT_EQ(roster.FreeSlotsAmount(), -3);
-    EXPECT_EQ(roster.AmountGachaOpened(), 13);
+    EXPECT_EQ(roster.FreeSlotsAmount(), -2);
+    EXPECT_EQ(roster.AmountGachaOpened(), 12);
 }
 
 TEST_F(AlliesTest, ARankPaysOnceAndTellsIt) {
@@ -90,34 +90,24 @@ TEST_F(AlliesTest, ARankPaysOnceAndTellsIt) {
     EXPECT_EQ(told, (std::vector<EarnInfo>{{"currency", "radio", "2", "0", "allies_rank_reward", "second_accumulation", "reward"}}));
 }
 
-TEST_F(AlliesTest, MergingAllNeverTakesAnybodyOutOfTheFormation) {
+TEST_F(AlliesTest, MergingAllMergesEachPairThereIsOnce) {
     Begin();
     Give(4, 5);
     roster.PutAllyInSlot(OnBench(0), 0);
     roster.PutAllyInSlot(OnBench(0), 1);
-    SavedAlly first = roster.AlliesSlot()[0], used = OnBench(0);
-    roster.MergeAllies();  // two placed and three waiting
-    EXPECT_EQ(roster.AlliesSlot().size(), 2u);
-    EXPECT_EQ(first->Tier, 2);
-    EXPECT_EQ(roster.AlliesSlot()[1]->Tier, 2);
-    ASSERT_EQ(roster.AlliesStorage().size(), 1u);
-    EXPECT_EQ(OnBench(0)->Tier, 1);
-    EXPECT_FALSE(roster.HasMergeAvailable()) << "the two in the formation stay two";
-
-    used->Tier = OnBench(0)->Tier;
+    SavedAlly second = roster.AlliesSlot()[1], used = OnBench(1);
+    roster.MergeAllies();  // two placed, and two of the three who wait
+    EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{second});
+    EXPECT_EQ(second->Tier, 2);
+    ASSERT_EQ(roster.AlliesStorage().size(), 2u);
+    EXPECT_EQ(OnBench(0)->Tier, 2);
+    EXPECT_EQ(OnBench(1)->Tier, 1);
+    roster.MergeAllies();
+    EXPECT_EQ(second->Tier, 3) << "whoever stands in the formation stays";
+    EXPECT_FALSE(roster.HasMergeAvailable());
     roster.Merge(OnBench(0), used);
     EXPECT_EQ(roster.AlliesStorage().size(), 1u) << "nobody merges into one that is gone";
-    EXPECT_EQ(roster.MergeAlly(first), first) << "a player may want it all the same";
-    EXPECT_EQ(first->Tier, 3);
     EXPECT_EQ(roster.AmountMerges(), 3);
-}
-
-TEST_F(AlliesTest, MergingAllGoesOnUntilNobodyIsLeftToMerge) {
-    Begin();
-    Give(4, 8);
-    roster.MergeAllies();
-    ASSERT_EQ(roster.AlliesStorage().size(), 1u);
-    EXPECT_EQ(OnBench(0)->Tier, 4);
 }
 
 TEST_F(AlliesTest, AChangedFormationBeginsTheLevelAnewOnceWhenHeLeaves) {
@@ -155,16 +145,11 @@ TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
     EXPECT_NE(save.Data().GetJson("Allies").find("900"), std::string::npos) << "a later version may know him";
 }
 
-TEST_F(AlliesTest, WhoOpensLaterIsDrawnLater) {
+TEST_F(AlliesTest, EachKindOfARarityIsDrawnFromTheBeginning) {
     Begin();
-    auto draw = [&] {
-        std::set<std::string> names;
-        for (auto& kind : roster.GetRandomAlliesByRarity(AllyRarity::Legendary, 99)) names.insert(kind->name);
-        return names.size();
-    };
-    EXPECT_EQ(draw(), 1u);
-    Statics<Content>().Find<SharedInt>("CurrentLevel")->SetValue(300);
-    EXPECT_EQ(draw(), 4u);
+    std::set<std::string> names;
+    for (auto& kind : roster.GetRandomAlliesByRarity(AllyRarity::Legendary, 99)) names.insert(kind->name);
+    EXPECT_EQ(names.size(), 4u);
 }
 
 TEST_F(AlliesTest, TheBenchIsSortedByStrengthAndThenByKind) {
@@ -269,18 +254,18 @@ TEST_F(AlliesInBattle, WhoComesLaterMovesAsFastAsAllOthers) {
     }
 }
 
-/// By a share of his health and one more chance in a hundred for each whom he ever recruited, up to a limit.
+/// By a share of his health and a tenth of a point more critical hits for each whom he ever recruited, up to a limit.
 TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
     auto& hero = *TheWorld().Find<PlayerController>();
     Find<SharedLargeValue>("HeroHealth").SetValue(1000);
     Find<PassiveSkillValues>("PS_HLT_OBT_PER_ALL").DebugActive(10, 25);
     Find<PassiveSkillValues>("PS_CRC_OBT").DebugActive(20, 0);
-    Find<PassiveSkillValues>("PS_CRC_INR_PER_ALL").DebugActive(100, 250);
-    struct { int recruits; double health, chance; } cases[] = {{0, 1000, 0.2}, {2, 1200, 0.22}, {3, 1250, 0.225}, {9, 1250, 0.225}};
+    Find<PassiveSkillValues>("PS_CRC_INR_PER_ALL").DebugActive(10, 0);
+    struct { int recruits; double health, chance; } cases[] = {{0, 1000, 0.2}, {2, 1200, 0.202}, {3, 1250, 0.203}, {9, 1250, 0.205}};
     for (auto [recruits, health, chance] : cases) {
         Give(0, recruits - roster.AmountRecruited());
         EXPECT_NEAR(double(hero.health->TotalHealth()), health, 0.1) << recruits;
-        for (double beside : {-0.001, 0.001}) {
+        for (double beside : {-0.0005, 0.0005}) {
             Random::Script(std::array{chance + beside});
             EXPECT_EQ(Find<CriticalHit>("CriticalHit").DoCriticalHit(100, 100), beside < 0) << recruits;
         }
@@ -331,7 +316,8 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
         {"whom the hero knows, too", train("PS_BSS_DMG_INR"), "CommonBoss", 6},
         {"in the hero's fever", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack}, TheBattle().feverActive->SetValue(true); }, "CommonBoss", 6},
         {"which he has learnt to share", [&] { train("PS_FVR_ALL")(), TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18},
-        {"whose hits explode", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack, &blast}, TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 27}};
+        {"whose hits explode", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack, &blast}, TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 27},
+        {"trained, in the hit and once more in battle", train("PS_ALL_ATK_IMP"), "CommonBoss", 108}};
     double first = 0;
     for (auto& [about, does, kind, factor] : cases) {
         does();

@@ -121,7 +121,7 @@ TEST_F(BenchTest, WhoMergesAppearsOnceHisCardsHaveMet) {
     auto isSeen = [&] { return bench->FindCard(Waiting(0))->card->GetObject().IsActive(); };
     auto countFlying = [&] { return bench->merges->GetObject().GetChildren().size(); };
     Finger(game).Tap("MergeAll", 0.1);
-    EXPECT_EQ(Waiting(0)->Tier, 3);
+    EXPECT_EQ(Waiting(0)->Tier, 2);
     EXPECT_EQ(countFlying(), 4u);
     EXPECT_FALSE(isSeen());
     game.Run(1);
@@ -147,15 +147,16 @@ TEST_F(BenchTest, ANewSlotHasARedDotUntilThePlayerWasThere) {
 
 TEST_F(BenchTest, WhoSitsFirstMergesFirst) {
     for (bool haveChangedPlaces : {false, true}) {
+        int first = int(roster.AlliesStorage().size());
         for (int kind : {0, 0, 1, 1}) Give(kind);
-        if (haveChangedPlaces) roster.Change(Waiting(0), Waiting(1));
+        if (haveChangedPlaces) roster.Change(Waiting(first), Waiting(first + 1));
         else OpenBench();
         game.Run(0.1);
         Finger(game).Tap("MergeAll", 0.1);
         auto isSeen = [&](int place) { return bench->FindCard(Waiting(place))->card->GetObject().IsActive(); };
-        for (int i = 0; i < 20 && !isSeen(0) && !isSeen(1); ++i) game.Run(0.05);
-        EXPECT_TRUE(isSeen(0));
-        EXPECT_FALSE(isSeen(1));
+        for (int i = 0; i < 20 && !isSeen(first) && !isSeen(first + 1); ++i) game.Run(0.05);
+        EXPECT_TRUE(isSeen(first));
+        EXPECT_FALSE(isSeen(first + 1));
         game.Run(1);
     }
 }
@@ -232,28 +233,21 @@ TEST_F(BenchTest, OnlyWhoWasChosenIsSentAway) {
     EXPECT_EQ(roster.AlliesStorage(), (AlliesManager::SavedAllies{first, third}));
 }
 
-TEST_F(BenchTest, AFullOneLiesOpenAndOffersWhatMakesRoom) {
+TEST_F(BenchTest, TenWhoFindNoRoomCostNothing) {
     roster.recruitsTutorial->SetValue(false);
     Give(0);
     roster.PutAllyInSlot(Waiting(0), 0);
-    for (int i = 0; roster.FreeSlotsAmount() > 1; ++i) Give(i % 6);
-    GameBoxHelper::GetCurrency(Currency::Radio)->SetValue(9);
+    while (roster.FreeSlotsAmount() > 9) Give(1);
+    auto& radios = *GameBoxHelper::GetCurrency(Currency::Radio);
+    radios.SetValue(9);
     Finger(game).Tap("Allies");
     Finger(game).Tap("Close");
-    bench = TheWorld().Find<UIBench>();
-    EXPECT_FALSE(bench->IsOpening());
-    Finger(game).Tap("RecruitTen", 4);
-    Finger(game).Tap("Collect", 2);
-    ASSERT_TRUE(bench->IsOpen());
-    Finger(game).Tap("AddRow");
-    Finger(game).Tap("Close");
-    Finger(game).Tap("LetGo");
-    EXPECT_TRUE(bench->DiscardModeOn());
-    Finger(game).Tap("Stay");
-    while (roster.HasMergeAvailable()) Finger(game).Tap("MergeAll", 3);
-    EXPECT_GT(roster.FreeSlotsAmount(), 0);
-    Finger(game).Tap("Recruit");
-    EXPECT_FALSE(bench->IsOpen()) << "and on he goes";
+    Finger(game).Tap("RecruitTen");
+    ASSERT_TRUE(TheWorld().Find<UIWarning>());
+    EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), "ally.NoSpace"_text.Get());
+    EXPECT_EQ(radios.Value(), 9);
+    Finger(game).Tap("RecruitOne", 4);
+    EXPECT_EQ(radios.Value(), 8);
 }
 
 TEST_F(BenchTest, ATapShowsWhoStandsOnTheRoad) {

@@ -93,11 +93,7 @@ TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     EXPECT_EQ(roster.AmountRecruited(), 12);
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(60);
     Tap("AgainOne");
-    EXPECT_EQ(roster.AmountRecruited(), 12) << "that it costs ingots now he is asked first";
-    Tap("Yes");
-    EXPECT_EQ(roster.AmountRecruited(), 13);
-    Tap("AgainOne");
-    EXPECT_EQ(roster.AmountRecruited(), 14) << "and once is enough";
+    EXPECT_EQ(roster.AmountRecruited(), 13) << "without radios it costs ingots";
 }
 
 TEST_F(RecruitTest, AutomaticGoesOnUntilTheMoneyOrThePlacesEnd) {

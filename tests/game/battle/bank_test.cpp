@@ -29,11 +29,6 @@ TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
 
     const double quarter = double(content.Find<EnemyStatConfigurationData>("VaultDoorHealth")->Value()) / 4;
     auto hit = [&](double damage) { door.damageController->HitDamage({DamageOrigin::Protagonist, damage, false}); };
-    auto& isIntroduced = *content.Find<SharedBool>("InBossPresentation");
-    isIntroduced.SetValue(true);
-    hit(9000);
-    EXPECT_EQ(progress.GetValue(), 0) << "nobody is hurt while it is shown";
-    isIntroduced.SetValue(false);
     hit(quarter);
     EXPECT_FLOAT_EQ(progress.GetValue(), 0.25f);
     state.SetValue(KV_GameState::GameOver);

@@ -209,14 +209,13 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         EXPECT_EQ(IsOn("MissBoss"), missesBoss);
         if (end == TimeRunsOut) EXPECT_EQ(Find<SharedFloat>("TimeLeft").GetValue(), 0);
         if (end == TimeRunsOut) {
-            EXPECT_FALSE(Hero().GetHero()->CurrentWeapon()->IsOpen()) << "who runs away holds nothing";
-            EXPECT_LT(Hero().GetHero()->GetObject().GetAhead().z, 0);
-            EXPECT_EQ(Hero().GetHero()->GetAnimator()->controller, Hero().escapeController);
-            EXPECT_FALSE(Hero().health->HealthBar()->GetInChildren<WorldBar>(true)->IsEnabled());
+            EXPECT_TRUE(Hero().GetHero()->CurrentWeapon()->IsOpen()) << "he stands there";
+            EXPECT_NE(Hero().GetHero()->GetAnimator()->controller, Hero().escapeController);
         }
         if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);
         game.Run(4);
-        if (end == HeroDies) EXPECT_EQ(Hero().CurrentState(), PlayerState::Dead) << "only a winner runs on";
+        if (end == HeroDies) EXPECT_EQ(Hero().CurrentState(), PlayerState::Dead) << "whoever lives runs on";
+        if (end == TimeRunsOut) EXPECT_EQ(Hero().CurrentState(), PlayerState::Running);
         Load(level);
         EXPECT_FALSE(theBoss) << "he is gone";
         EXPECT_EQ(Progress(), 0);

@@ -137,8 +137,9 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     Tap("Collect", 2);
     Tap("GoOn");
     EquipmentsManager::AddCards(WeaponManager::Primary(), 50);
+    int level = WeaponManager::GetWeaponLevel(WeaponManager::Primary());
     Tap("UpgradeAll");
-    EXPECT_FALSE(WeaponManager::CanUpgradeAnyWeapon()) << "one tap uses up all cards";
+    EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponManager::Primary()), level + 1) << "each by one level";
     Tap("Great");
     Button* best = nullptr;
     LargeValue most = before;
@@ -149,12 +150,13 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     ASSERT_TRUE(best);
     Finger(game).Tap(best->GetObject());
     Tap("Equip");
+    Tap("Yes");
     int restarts = 0;
     Statics<Content>().Find<SharedVoidEvent>("RequestRestartLevel")->Register(&supply, [&] { ++restarts; });
     Statics<Content>().Find<TabData>("HeroesTab")->RequestOpen();
     game.Run(1);
     Tap("Hero", 4);
-    EXPECT_EQ(restarts, 0) << "the fight that waited goes on";
+    EXPECT_EQ(restarts, 1);
     EXPECT_EQ(TheWorld().Find<PlayerController>()->GetHero()->CurrentWeapon()->data->Weapon, WeaponManager::Primary());
     EXPECT_GT(WeaponManager::GetPlayerDPS(WeaponManager::Primary()), before);
     EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponManager::Primary());
@@ -168,18 +170,7 @@ TEST_F(SuppliesTest, TheBestOfSeveralNewWeaponsIsShownOff) {
         cards.push_back({.what = WeaponManager::GetWeaponData(weapon), .rarity = WeaponManager::GetRarityWeapon(weapon), .isNew = true});
     supply.OnCardsSeen(cards);
     ASSERT_TRUE(shown);
-    EXPECT_EQ(shown->Weapon, WeaponSet::Katana);
-}
-
-TEST_F(SuppliesTest, TheTwoCarriedWeaponsChangePlaces) {
-    WeaponManager::SetEquippedWeapon(WeaponSet::Katana, true);
-    WeaponManager::SetEquippedWeapon(WeaponSet::Pistol, false);
-    for (bool isPrimary : {true, false}) {
-        WeaponSet first = WeaponManager::Primary(), second = WeaponManager::Secondary();
-        WeaponManager::SetEquippedWeapon(isPrimary ? second : first, isPrimary);
-        EXPECT_EQ(WeaponManager::Primary(), second);
-        EXPECT_EQ(WeaponManager::Secondary(), first);
-    }
+    EXPECT_EQ(shown->Weapon, WeaponSet::DoubleKnifeProtagonist);
 }
 
 TEST_F(SuppliesTest, OneTapInBattleTakesTheOtherWeapon) {

@@ -5,6 +5,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroData.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/progression/resilience/ResilienceSteps.h"
 #include "game/save/KV_SaveGroup.h"
@@ -39,8 +40,8 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
     EXPECT_EQ(gifts.StepLevel(), 1) << "it isn't ready";
     int claims = 0, upgrades = 0;
     gifts.OnClaim.Register(&gifts, [&] { ++claims; });
-    gifts.OnResilienceLevelUpgrade.Register(&gifts, [&] { upgrades += claims == 3; });
-    for (int step = 1; step <= 3; ++step) {
+    gifts.OnResilienceLevelUpgrade.Register(&gifts, [&] { upgrades += claims == 4; });
+    for (int step = 1; step <= 4; ++step) {
         Wait(2);
         EXPECT_FALSE(gifts.Claiming());
         for (int taps = 0; taps < 3; ++taps) gifts.ClaimRewardStep({}, step);
@@ -51,11 +52,12 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
     EXPECT_EQ(gifts.Level(), 2);
     EXPECT_EQ(gifts.StepLevel(), 1);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 20);
+    EXPECT_FALSE(Statics<Content>().Find<HeroData>("Ranger")->Locked()) << "the second hero is the last of them";
 }
 
 TEST_F(ResilienceTest, DamagedSavesAndClocksKeepNobodyWaiting) {
     struct Case { int level, step; const char* start; int thenLevel, thenStep; double mostHours; };
-    for (auto [level, step, start, thenLevel, thenStep, mostHours] : {Case{1, 4, "(2026-01-05T07:59:00)", 2, 1, 0.5}, {9, 2, "(2026-01-05T07:00:00)", 9, 2, 3}, {0, -3, "?", 1, 1, 0}, {1, 3, "(2031-01-01T00:00:00)", 1, 3, 2}}) {
+    for (auto [level, step, start, thenLevel, thenStep, mostHours] : {Case{1, 5, "(2026-01-05T07:59:00)", 2, 1, 0.5}, {9, 2, "(2026-01-05T07:00:00)", 9, 2, 3}, {0, -3, "?", 1, 1, 0}, {1, 3, "(2031-01-01T00:00:00)", 1, 3, 2}}) {
         gifts.OnEnable();
         gifts.save->Set("Level", level), gifts.save->Set("StepLevel", step), gifts.save->Set("Claiming", true), gifts.save->Set("TimeStartStep", start);
         Begin();

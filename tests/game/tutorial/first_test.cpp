@@ -5,10 +5,13 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
+#include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/core/state/KV_LevelManager.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialScreen.h"
@@ -106,6 +109,28 @@ TEST_F(FirstHoursTest, WhoKnowsTheGameIsNotTaught) {
         EXPECT_FALSE(InTutorial());
     }
     EXPECT_EQ(Find<SharedStringList>("CompletedTutorials").GetItems().size(), 6u);
+}
+
+/// He has learnt all else by then.
+TEST_F(FirstHoursTest, WhoHasWonABossRushIsLedToHisSecondWeapon) {
+    game.Run(0.5);
+    for (int i = 0; i < 14; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    UpgradeManager::ForceUpgrade(UpgradeType::Health);
+    auto& roster = Find<AlliesManager>("Roster");
+    roster.Recruit(roster.allies[0], true);
+    roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
+    Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
+    EquipmentsManager::AddCards(WeaponSet::Pistol, 1);
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
+    game.Run(20);
+    EXPECT_FALSE(InTutorial());
+    Find<KV_SaveGroup>("BossRushSave").Set("HiggerWon", 1);
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
+    for (auto* next : {"Hero", "WeaponCard", "EquipSecond"}) Follow(next, 10);
+    finger.Tap("Yes");
+    EXPECT_TRUE(WeaponManager::SecondaryEquipped());
+    finger.Tap("BackToBattle", 3);
+    EXPECT_TRUE(TheRun().IsPlaying());
 }
 
 }  // namespace

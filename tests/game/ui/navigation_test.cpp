@@ -5,6 +5,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Element.h"
 #include "engine/view/camera/Camera.h"
 #include "engine/view/camera/LivePicture.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
@@ -14,8 +15,10 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/HeroData.h"
+#include "game/progression/resilience/UIResilience.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/loading/LoadingManager.h"
+#include "game/store/window/UIHeroStore.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/popups/UIPopupConfirm.h"
@@ -133,15 +136,27 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
     EXPECT_FALSE(weapons->IsOpen());
 }
 
-TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
+/// The second one is among the gifts for patience, all others are in the store.
+TEST_F(NavigationTest, TheWayToANewHero) {
+    content.Find<SharedInt>("CurrentLevel")->SetValue(9);
+    game.Run(1);
+    for (auto* button : {"Hero", "HeroesTab", "Next", "Equip"}) Tap(button);
+    EXPECT_FALSE(TheWorld().Find<UIPopupConfirm>()->IsOpen()) << "he isn't there yet";
+    Tap("Obtain");
+    EXPECT_FALSE(content.Find<TabData>("HeroesTab")->IsOpen());
+    EXPECT_TRUE(TheWorld().Find<UIResilience>()->IsOpen());
+    TheWorld().Find<UIResilience>()->Close();
+    game.Run(1);
+    for (auto* button : {"Hero", "HeroesTab", "Next", "Next", "Obtain"}) Tap(button);
+    EXPECT_TRUE(content.Find<TabData>("StoreTab")->IsOpen());
+    auto* shown = TheWorld().Find<UIHeroStore>();
+    EXPECT_TRUE(shown && shown->Get<Element>()->IsOnScreen());
+}
+
+TEST_F(NavigationTest, AHeroTakesOverWhenTheLevelBegins) {
     auto* current = content.Find<SharedInt>("CurrentHero");
-    GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Ranger")->PurchaseConfiguration.Value);
-    for (auto* button : {"Hero", "HeroesTab", "Next", "Obtain"}) Tap(button);
-    EXPECT_TRUE(content.Find<HeroData>("Ranger")->Locked()) << "he is asked first";
-    for (auto* button : {"Yes", "Fine"}) Tap(button);
-    EXPECT_FALSE(content.Find<HeroData>("Ranger")->Locked());
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 0);
-    Tap("Equip");
+    content.Find<HeroData>("Ranger")->Unlock();
+    for (auto* button : {"Hero", "HeroesTab", "Next", "Equip"}) Tap(button);
     EXPECT_EQ(current->GetValue(), 0);
     Tap("Yes");
     game.Run(3);
@@ -150,11 +165,12 @@ TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
 }
 
 TEST_F(NavigationTest, TheScriptedPlayerTakesABetterHeroOnceHeCanPay) {
-    GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Ranger")->PurchaseConfiguration.Value);
+    content.Find<SharedInt>("CurrentLevel")->SetValue(9);
+    GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Smokejumper")->PurchaseConfiguration.Value);
     Autoplay::Begin();
     auto* current = content.Find<SharedInt>("CurrentHero");
-    for (int i = 0; i < 200 && current->GetValue() == 0; ++i) game.Run(1);
-    EXPECT_EQ(current->GetValue(), 1);
+    for (int i = 0; i < 300 && current->GetValue() == 0; ++i) game.Run(1);
+    EXPECT_GT(current->GetValue(), 0);
 }
 
 /// Or each of the cameras would see both.
