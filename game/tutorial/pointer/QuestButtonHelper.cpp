@@ -178,7 +178,7 @@ void QuestButtonHelper::HelpWithBuilding() {
     auto quest = QuestManager::FindOpen(QuestType::UpgradeBuilding);
     if (!quest || TheInterface().anyWindowIsOpen->GetValue() || TheBattle().inTutorial->GetValue()) return;
     auto building = CampSectionManager::Instance()->GetBuilding(quest->Building);
-    if (building && !IsBusy(*building) && (hasAsked || building->CallsPlayer())) PointAt(*building);
+    if (building && !IsBusy(*building) && (hasAsked || building->CanBeRaised())) PointAt(*building);
 }
 
 void QuestButtonHelper::PointAt(const BuildingData& building) {

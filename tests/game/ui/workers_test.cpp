@@ -49,7 +49,7 @@ TEST_F(WorkerScreenTest, StaffsSwapsAndRelieves) {
     EXPECT_EQ(GetWorkerOf(canteen), "Ladle");
 
     Open(junkyard);
-    EXPECT_EQ(TheWorld().Find<UIBuildingManagement>()->Cards()[0]->Worker()->name, "Timber") << "who is good at it comes first";
+    EXPECT_EQ(TheWorld().Find<UIBuildingManagement>()->Cards()[0]->Worker()->name, "Ladle") << "in the order in which they came";
     Choose("Ladle"), Tap("Confirm"), Tap("Close");  // he is busy, and refuses: there is nothing to confirm
     EXPECT_EQ(GetWorkerOf(junkyard), "");
 
