@@ -14,7 +14,7 @@ class SurvivorPassManager;
 class UITabProgress : public Component {
 public:
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
-    float initialHeight = 126, amountHeightPerLevel = 276;  // units of the way: to the first level, and to each further one
+    float initialHeight = 300.5f, amountHeightPerLevel = 341;  // units of the way: to the first level, and to each further one
     Needed<ScrollView> scrollView;
     Needed<SceneObject> premiumLockIcon;
     Needed<Element> bigBarBackground;
