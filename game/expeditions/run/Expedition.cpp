@@ -77,6 +77,14 @@ void Expedition::Clear() const {
     if (HasLeader()) WorkersManager::Instance()->StopUseLeader(Leader);
 }
 
+void Expedition::StopExpedition() {
+    Clear();
+    IndexAllies.assign(std::size_t(AlliesRequired()), -1);
+    InExpedition = false, Leader = -1;
+    for (auto* event : {&onUpdateAllies, &onUpdateLeader, &onStopExpedition}) event->Raise();
+    Save(true);
+}
+
 // ---- its course
 
 bool Expedition::CanStartExpedition() const { return HasLeader() && std::ranges::all_of(IndexAllies, [](int index) { return index >= 0; }); }

@@ -59,6 +59,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     void SetLeader(const Ref<::HeroData>&);
     void SetLeader(int index);
     void Clear() const;                           // all of them are free again
+    void StopExpedition();                        // and nobody is chosen any more
 
     // ---- its course; whoever calls has asked whether he may
     bool CanStartExpedition() const;
