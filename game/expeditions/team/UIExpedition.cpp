@@ -160,7 +160,7 @@ void UIExpedition::OpenSelectAlly(int place) {
 
 void UIExpedition::OnClickBegin() {
     if (!IsOpen() || expedition->InExpedition) return;
-    if (!expedition->CanStartExpedition()) return UIWarnings::ShowWarn(GetAdvice());
+    if (!expedition->CanStartExpedition()) return UIWarnings::ShowWarn((expedition->HasLeader() ? assingAlliesLocalized : assingLeaderLocalized).Get());
     expedition->StartExpedition();
     RaiseIfSet(onBeginExpedition);
     KV_AudioHelper::Play(SFX_BeginExpedition);

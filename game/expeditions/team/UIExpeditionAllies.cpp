@@ -89,7 +89,6 @@ void UIExpeditionAllies::SelectWorker(UIWorker& card) {
     GameBoxHelper::StartVibration(vibrationSelect);
     if (currentAllySelected >= 0) return ShowCandidate(card);
     int free = GetFirstPlaceFree();
-    if (free < 0 && equippeds.size() == 1 && !IsKept(0)) free = 0;  // it is clear whom he wants to replace
     if (free < 0) return UIWarnings::ShowWarn(fullLocalized.Get());
     Put(free, card.Worker());
     RaiseIfSet(onSelectAlly);
