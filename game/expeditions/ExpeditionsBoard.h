@@ -16,9 +16,9 @@ public:
     Usual<SharedVariable<ExpeditionRank>> askedRank;  // a quest waits for one of that danger; 0: none does
     Usual<SharedVariable<Vector3>> expeditionTargetPosition;
     Usual<ExpeditionEvent> openUIExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly;
-    Usual<SharedVoidEvent> onConfirmLeader, closeDiaries;
+    Usual<SharedVoidEvent> closeDiaries;
 
     FIELDS(ExpeditionsBoard, ConfigAsset, mapTab, mapPositions, mapZoom, askedRank, expeditionTargetPosition, openUIExpedition, openUIExpeditionLeader,
-           openUIExpeditionAllies, openUIExpeditionRequiredAlly, onConfirmLeader, closeDiaries)
+           openUIExpeditionAllies, openUIExpeditionRequiredAlly, closeDiaries)
 };
 const ExpeditionsBoard& TheExpeditions();

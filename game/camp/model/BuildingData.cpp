@@ -48,11 +48,6 @@ bool BuildingData::IsBuilt() const {
 
 Ref<Worker> BuildingData::GetWorker() const { return data.IndexAlly < 0 ? nullptr : WorkersManager::Instance()->GetWorker(data.IndexAlly); }
 
-Ref<Worker> BuildingData::GetFormerWorker() const {
-    auto former = State() == BuildingState::Waiting ? WorkersManager::Instance()->GetSpecifWorker(data.FormerAlly) : nullptr;
-    return former && !former->InUse() ? former : nullptr;
-}
-
 AllyType BuildingData::WorkerType() const { return TheAllies().roster->allies[data.IndexAlly]->Type; }
 
 void BuildingData::StartConstruction() {
@@ -73,16 +68,8 @@ bool BuildingData::CanUpgrade() const {
     return (state == BuildingState::Waiting || state == BuildingState::Producing) && !Maxed() && Upgrade->HasEnoughToUpgrade(Level());
 }
 
-bool BuildingData::CallsPlayer() const {
-    bool takesWorker = BuildingType == BuildingType::Building;
-    if (IsDone() || IsStorageFull()) return true;
-    switch (State()) {
-        case BuildingState::Available: return ConstructionCost.CanBuy();
-        case BuildingState::Waiting: return CanUpgrade() || (takesWorker && !WorkersManager::Instance()->GetFreeWorkers().empty());
-        case BuildingState::Producing: return CanUpgrade();
-        default: return false;
-    }
-}
+bool BuildingData::CallsPlayer() const { return IsStorageFull() || IsDone() || CanUpgrade(); }
+bool BuildingData::CanBeRaised() const { return State() == BuildingState::Available ? ConstructionCost.CanBuy() : IsDone() || CanUpgrade(); }
 
 void BuildingData::StartUpgrade() {
     if (data.Producting) Store();
@@ -113,12 +100,6 @@ void BuildingData::UpgradeBuilding() {
     KV_AudioHelper::Play(upgradeConstructionBegin);
     data.Upgrade();
     onLevelUpgraded.Raise(this);
-}
-
-bool BuildingData::CallWorkerBack() {
-    auto former = GetFormerWorker();
-    if (former) WorkersManager::Instance()->Assign(former, *this);
-    return bool(former);
 }
 
 void BuildingData::UpdateBuilding() {

@@ -76,7 +76,6 @@ public:
     bool IsBuilt() const;  // it stands, whatever is done there
     int IndexAlly() const { return data.IndexAlly; }
     Ref<Worker> GetWorker() const;
-    Ref<Worker> GetFormerWorker() const;  // who left for the upgrade, and is still free to come back
     AllyType WorkerType() const;
 
     // ---- building and upgrading
@@ -84,7 +83,8 @@ public:
     void FinishConstruction();
     bool IsDone() const { return State() == BuildingState::UpgradeCompleted; }
     bool IsStorageFull() const { return BuildingType == BuildingType::Building && IsBuilt() && Full(); }
-    bool CallsPlayer() const;  // it is done, stands idle, is full, or can be paid
+    bool CallsPlayer() const;  // it is full or done, or could be upgraded
+    bool CanBeRaised() const;  // to its next level, or from the ground
     bool CanUpgrade() const;  // and pay for it
     void StartUpgrade();      // first stores what was produced; the worker leaves
     void FinishUpgrade();
@@ -97,7 +97,6 @@ public:
     bool MaxRVUse() const { return data.RVUseds >= maxSkips; }
     bool CanRemoveMinutes() const;
     void RemoveMinutes();
-    bool CallWorkerBack();    // false: there is none
     void SetWorker(const Ref<Worker>&);  // none: he leaves. The WorkersManager has to know, too
 
     // ---- production
@@ -112,7 +111,6 @@ public:
     float GetBuildingProduction() const { return GetBuildingProduction(data.Level); }  // of a tick, without any bonus
     float GetBuildingProduction(int level) const;
     float GetTickSeconds(int level) const;  // with the worker who is there
-    float GetPerHour(int level) const;      // of what fills a storage, with all who help: the worker, wall and gate, the camp's level and boost
     float GetStorageLimit() const { return CurrentStorage() * GetBonusStorage(); }  // with the worker's bonus
     float GetNextStorageLimit() const { return NextStorage() * GetBonusStorage(); }
     float AmountProduced() const;  // since the last store, whatever the storage holds

@@ -34,14 +34,6 @@ float BuildingData::GetBuildingProduction(int level) const {
 
 float BuildingData::GetTickSeconds(int level) const { return ResourceProduction->GetPace(level, GetBonusPace()); }
 
-float BuildingData::GetPerHour(int level) const {
-    const CampBoost& boost = *TheCamp().campBoost;
-    float helps = CampSectionManager::Instance()->GetBuildPercentBonus() * TheCamp().campLevel->GetProductionBonus();
-    if (auto bonus = FindBonus(BonusCampType::Production)) helps *= 1 + bonus->GetPercentSurvivorCamp();
-    if (AffectedByBoost && boost.BoostActive()) helps += float(boost.ProductionMultiplier - 1);
-    return ResourceProduction->GetProduction(level, GetBonusStorage()) * helps * 3600;
-}
-
 float BuildingData::GetTickAmount(float bonusStorage) const {
     float rate = ResourceProduction->GetProduction(Level(), bonusStorage);
     return ResourceProduction->IsByPace() ? rate : rate * GetTickSeconds(Level());

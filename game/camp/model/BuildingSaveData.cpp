@@ -59,7 +59,7 @@ void BuildingSaveData::OnFinishConstruction() {
 void BuildingSaveData::StartUpgrade() {
     EndWait();
     Upgrading = true, Producting = false;
-    if (IndexAlly >= 0) FormerAlly = std::exchange(IndexAlly, -1);
+    IndexAlly = -1;
     Stamp(StartUpgradeString, StartUpgradeTime);
     Save();
 }
@@ -84,7 +84,7 @@ void BuildingSaveData::RemoveMinutes(int amountMinutes) {
 }
 
 void BuildingSaveData::SetWorker(int indexAlly) {
-    IndexAlly = indexAlly, FormerAlly = -1;
+    IndexAlly = indexAlly;
     Producting = indexAlly >= 0;
     if (Producting) {
         Stamp(StartProductionString, StartProductionTime);

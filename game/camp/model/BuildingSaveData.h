@@ -13,7 +13,6 @@ public:
     int RemovedMinutes = 0;  // by skips, from the wait that is running
     int RVUseds = 0;         // skips of that wait
     int IndexAlly = -1;      // who works here
-    int FormerAlly = -1;     // who did until the upgrade, while nobody has taken his place
     float Storage = 0;       // produced earlier, not yet gathered
     bool Constructed = false;
     std::string StartConstructionString, StartUpgradeString;
@@ -39,7 +38,7 @@ public:
     void GatherStorageResources(float rest);
     bool HasResourceToGather() const { return Storage >= 1; }
 
-    FIELDS(BuildingSaveData, NoBase, Level, RemovedMinutes, RVUseds, IndexAlly, FormerAlly, Storage, Constructed, StartConstructionString,
+    FIELDS(BuildingSaveData, NoBase, Level, RemovedMinutes, RVUseds, IndexAlly, Storage, Constructed, StartConstructionString,
            StartUpgradeString, StartProductionString, StartLastProductionString, InConstruction, Upgrading, UpgradeCompleted, Producting)
 
 private:

@@ -23,10 +23,13 @@ int CampLevel::GetLevelAt(float exp) const {
 
 double CampLevel::GetBegin(int level) const { return level > 1 ? ExpRequired->GetValue(level - 1) : 0; }
 
-float CampLevel::GetProgress() const { return float(std::clamp(ExpOfLevel() / ExpToNextLevel(), 0., 1.)); }
+float CampLevel::GetProgress() const {
+    double begin = GetBegin(GetLevel());
+    return float(std::clamp((EXP() - begin) / (ExpRequired->GetValue(GetLevel()) - begin), 0., 1.));
+}
 
 std::string CampLevel::GetProductionBonusText(int level, float morePercent) const {
-    return NumberText((GetProductionBonus(level) - 1) * 100 + morePercent, "0.##") + "%";
+    return NumberText((GetProductionBonus(level) - 1) * 100 + morePercent, "0.00") + "%";
 }
 
 /// What was reached before anybody counted is settled.

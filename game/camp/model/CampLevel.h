@@ -20,9 +20,7 @@ public:
 
     float EXP() const;
     int GetLevel() const { return GetLevelAt(EXP()); }
-    double ExpOfLevel() const { return EXP() - GetBegin(GetLevel()); }  // since this level began
-    double ExpToNextLevel() const { return ExpRequired->GetValue(GetLevel()) - GetBegin(GetLevel()); }
-    float GetProgress() const;  // the one of the other, 0 to 1
+    float GetProgress() const;  // within the level, 0 to 1
     int LastRewardCollected();
     void EarnXP(float value);
     void ForceLevelUpgrade();  // exactly one
@@ -33,7 +31,7 @@ public:
 
     float GetProductionBonus() const { return GetProductionBonus(GetLevel()); }
     float GetProductionBonus(int level) const { return ProductionBonus->GetValue(level); }
-    std::string GetProductionBonusText(int level, float morePercent = 0) const;  // "5%"
+    std::string GetProductionBonusText(int level, float morePercent = 0) const;  // "5.00%"
     double GetMultiplierExpedition(Currency) const;
     float GetMultiplierExpeditionExperience() const { return ExpeditionExperienceMultiplier->GetValue(GetLevel()); }
 

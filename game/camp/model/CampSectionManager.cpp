@@ -90,8 +90,8 @@ void CampSectionManager::CheckAlerts() {
     auto show = [](const char* path, bool isOn) {
         if (isOn != KV_AlertManager::HasAlert(path)) KV_AlertManager::SetAlert(path, isOn);
     };
-    show("Camp/Camp/Full", HasFullStorage());
-    show("Camp/Camp/Done", HasNewLevel());
+    show("Camp/Camp/Full", IsAny(&BuildingData::IsStorageFull));
+    show("Camp/Camp/Done", IsAny(&BuildingData::IsDone));
     show("Camp/Camp", IsAny(&BuildingData::CallsPlayer));
 }
 
@@ -139,22 +139,8 @@ float CampSectionManager::GetBuildPercentBonus() const {
 
 // ---- gathering
 
-bool CampSectionManager::HasFullStorage() const { return IsAny(&BuildingData::IsStorageFull); }
-bool CampSectionManager::HasNewLevel() const { return IsAny(&BuildingData::IsDone); }
-
-/// Whoever worked there goes back to work.
-void CampSectionManager::TakeNewLevels() {
-    for (auto* list : {&buildings, &others})
-        for (auto& building : *list)
-            if (building->IsDone()) building->UpgradeBuilding(), building->CallWorkerBack();
-}
-
 bool CampSectionManager::HasResourceToGather() const {
     return std::ranges::any_of(buildings, [](auto& building) { return building->HasResourceToGather(); });
-}
-
-bool CampSectionManager::IsAnybodyBoosted() const {
-    return std::ranges::any_of(buildings, [](auto& building) { return building->AffectedByBoost && building->State() == BuildingState::Producing; });
 }
 
 /// Into the wallet and the camp's experience, which comes first: gathering empties the storage.

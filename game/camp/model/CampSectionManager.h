@@ -33,13 +33,9 @@ public:
     float GetBuildPercentBonus() const;                 // the same as a factor
 
     bool HasResourceToGather() const;
-    bool HasFullStorage() const;
-    bool IsAnybodyBoosted() const;  // somebody works where a boost counts
     void GatherResources(Gathered& resources, float& exp);
     void GatherResources(const Ref<BuildingData>&, Gathered& resources, float& exp);
     double GatheredInAll() const { return gatheredInAll; }  // since the game began, of all kinds; money in kills
-    bool HasNewLevel() const;    // the work on a building is done, and it waits to be seen
-    void TakeNewLevels();
     void CheckAlerts();
 
     FIELDS(CampSectionManager, Singleton, buildings, others, storagesFull, buildingDone)

@@ -1,9 +1,6 @@
 #include "game/camp/scene/Building.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/time/Tween.h"
-#include "game/allies/AlliesBoard.h"
-#include "game/allies/data/AllyData.h"
-#include "game/allies/roster/AlliesManager.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampBoost.h"
@@ -14,7 +11,6 @@
 #include "game/progression/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/tutorial/TutorialReference.h"
-#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(Building);
 
@@ -97,7 +93,5 @@ void Building::OnClick() {
     case BuildingState::UpgradeCompleted:
         GameBoxHelper::StartVibration(vibrationFeedback);
         data->UpgradeBuilding();
-        if (auto former = data->GetFormerWorker())
-            UIWarnings::ShowWarn("camp.CallBack"_text.Get(TheAllies().roster->allies[std::size_t(former->IndexAlly)]->Name));
     }
 }

@@ -3,17 +3,12 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/allies/AlliesBoard.h"
-#include "game/allies/AllyFaces.h"
-#include "game/allies/data/AllyData.h"
-#include "game/allies/roster/AlliesManager.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
 #include "game/camp/model/BuildingUpgradeData.h"
 #include "game/camp/model/CampSectionManager.h"
-#include "game/camp/model/Worker.h"
 #include "game/camp/scene/Building.h"
 #include "game/camp/scene/CampResourceDrop.h"
 #include "game/camp/scene/PanZoom.h"
@@ -30,7 +25,7 @@ void UIBuildingInfo::Setup(const Ref<BuildingData>& what, const Ref<SceneObject>
     nameText->SetLocalized(data->Name);
     priceText->SetText(data->ConstructionCost.GetTextPrice());
     gatherButton->onClick.Register(this, &UIBuildingInfo::GatherResources);
-    if (nobody) nobody->onClick.Register(this, [this] { if (!data->CallWorkerBack()) TheCamp().openBuildingManagement->Raise(data); });
+    if (nobody) nobody->onClick.Register(this, [this] { TheCamp().openBuildingManagement->Raise(data); });
     for (auto& button : structureButtons) button->onClick.Register(this, &UIBuildingInfo::OpenBuildStructure);
     Listen();
     UpdateVisual();
@@ -82,19 +77,11 @@ void UIBuildingInfo::StateUpdate() {
         if (alertFull) alertFull->SetActive(data->Full());
     }
     alertUpgrade->SetActive(data->CanUpgrade());
-    if (state == BuildingState::Waiting && who) ShowWhoComesBack();
     if (state == BuildingState::Available && available) available->Get<Button>()->SetColour(data->ConstructionCost.CanBuy() ? "Green" : "Grey");
     if (state == BuildingState::InConstruction)
         ShowWait(*constructionTime, *constructionFill, data->TimeRemainingConstruction(), data->ConstructionTime.GetTotalSeconds());
     if (state == BuildingState::Upgrading)
         ShowWait(*upgradingTime, *upgradingFill, data->TimeRemainingUpgrade(), data->Upgrade->GetTimeToUpgrade(data->Level()));
-}
-
-void UIBuildingInfo::ShowWhoComesBack() {
-    auto former = data->GetFormerWorker();
-    who->SetIcon(former ? "" : "person");
-    if (former) AllyFaces::Show(*who, TheAllies().roster->allies[std::size_t(former->IndexAlly)]);
-    else who->SetLive(nullptr);
 }
 
 void UIBuildingInfo::ShowWait(Label& time, Picture& fill, TimeSpan remaining, float seconds) {

@@ -29,8 +29,7 @@ public:
     Ref<SceneObject> available, alertFull, locked, construction, upgrading, upgraded;  // of the bar
     Needed<Label> nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText;
     Needed<Picture> constructionFill, upgradingFill;
-    Ref<Button> nobody;  // works here: calls back who did before the upgrade, or leads to those who could
-    Ref<Picture> who;    // he would come back
+    Ref<Button> nobody;  // works here: leads to those who could
     Needed<Button> gatherButton;
     std::vector<Ref<Button>> structureButtons;  // mean the same as a tap on the building
     std::vector<Ref<Element>> signs;            // so do these, but a finger may also drag the camp by them
@@ -48,7 +47,7 @@ public:
 
     FIELDS(UIBuildingInfo, Component, campDrops, vibrationGather, bar, feet, alertUpgrade, production, available, alertFull, locked,
            construction, upgrading, upgraded, nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText,
-           constructionFill, upgradingFill, nobody, who, gatherButton, structureButtons, signs, highlight)
+           constructionFill, upgradingFill, nobody, gatherButton, structureButtons, signs, highlight)
     OPERATIONS(UIBuildingInfo, GatherResources, OpenBuildStructure)
 
 protected:
@@ -58,7 +57,6 @@ private:
     void Listen();
     void UpdateVisual();
     void StateUpdate();
-    void ShowWhoComesBack();
     void UpdateBarPosition();
     static void ShowWait(Label& time, Picture& fill, TimeSpan remaining, float seconds);
 

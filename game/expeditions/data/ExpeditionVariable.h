@@ -2,7 +2,6 @@
 // bring back. An expedition only holds its indexes in these lists.
 #pragma once
 #include "engine/object/ConfigAsset.h"
-#include "game/progression/Gate.h"
 #include "game/core/library/KV_Time.h"
 #include "game/expeditions/types.h"
 
@@ -18,13 +17,12 @@ public:
     std::vector<Ref<::AllyData>> AllyData;  // who must be the first of them; mostly nobody
 
     std::vector<Ref<ExpeditionReward>> Rewards;
-    Gate opens;  // none are offered before
 
     std::vector<int> GetValidRequirements() const;
     std::vector<int> GetValidRewards() const;
     void FindMistakes(Mistakes&) const;
 
-    FIELDS(ExpeditionVariable, ConfigAsset, Rank, Time, AlliesRequired, AllyData, Rewards, opens)
+    FIELDS(ExpeditionVariable, ConfigAsset, Rank, Time, AlliesRequired, AllyData, Rewards)
 
 private:
     bool IsValidRequirement(std::size_t) const;

@@ -1,4 +1,4 @@
-// The diaries' first page: the expeditions that left, and below them those that came home, the latest first.
+// The diaries' first page: the five expeditions on the map, and below them those that came home, the latest first.
 #pragma once
 #include "engine/data/Template.h"
 #include <vector>
@@ -11,10 +11,9 @@ public:
     std::vector<Ref<UIDirariesExpedition>> slots;
     Needed<Template> templateExpedition;  // a UIDirariesExpeditionHistoric
     Needed<SceneObject> content;          // holds them
-    Needed<SceneObject> outThere, before;  // their headings
-    Needed<SceneObject> blank;            // as long as there is nothing to tell
+    Needed<SceneObject> blank;            // as long as nobody has come home
 
-    FIELDS(UIDiariesOverview, Component, slots, templateExpedition, content, outThere, before, blank)
+    FIELDS(UIDiariesOverview, Component, slots, templateExpedition, content, blank)
 
 protected:
     void OnFirstFrame() override;
@@ -22,7 +21,5 @@ protected:
 
 private:
     void UpdateVisual();
-    bool UpdateSlots();  // whether there is any
-    bool UpdatePast();
     std::vector<Ref<UIDirariesExpeditionHistoric>> expeditions;
 };

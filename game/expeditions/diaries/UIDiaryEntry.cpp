@@ -7,7 +7,6 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/AllyFaces.h"
-#include "game/camp/CampShared.h"
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/facade/GameBoxHelper.h"
@@ -34,27 +33,9 @@ void UIDiaryEntry::ShowAllies(std::span<const int> indexes) {
     }
 }
 
-static void Show(UICampReward& cell, const ExpeditionRewardData& reward) {
-    if (reward.RewardType == ExpeditionRewardType::Supply) cell.SetupSupplies(float(reward.GetRewardAmount()));
-    else cell.Setup(reward.Currency, reward.GetRewardAmount());
-}
-
 void UIDiaryEntry::ShowRewards(const ExpeditionReward* reward) {
     for (std::size_t i = 0; i < rewards.size(); ++i) rewards[i]->GetObject().SetActive(reward && i <= reward->Rewards.size());
     if (!reward || rewards.empty()) return;
     rewards[0]->SetupCampExp(reward->TotalExperience());
-    for (std::size_t i = 1; i < rewards.size() && i <= reward->Rewards.size(); ++i) Show(*rewards[i], reward->Rewards[i - 1]);
-}
-
-void UIDiaryEntry::ShowFound(const GatherScreenData& found) {
-    for (auto& cell : rewards) cell->GetObject().SetActive(false);
-    std::size_t next = 0;
-    auto take = [&]() -> UICampReward* {
-        if (next >= rewards.size()) return nullptr;
-        rewards[next]->GetObject().SetActive(true);
-        return rewards[next++].Get();
-    };
-    if (auto* cell = take()) cell->SetupCampExp(found.Exp);
-    for (auto& [currency, amount] : found.Resources.entries) if (auto* cell = take()) cell->Setup(currency, amount);
-    if (found.Supplies > 0) if (auto* cell = take()) cell->SetupSupplies(float(found.Supplies));
+    for (std::size_t i = 1; i < rewards.size() && i <= reward->Rewards.size(); ++i) rewards[i]->Setup(reward->Rewards[i - 1]);
 }

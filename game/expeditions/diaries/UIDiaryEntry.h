@@ -10,7 +10,6 @@ class HeroData;
 class Label;
 class Picture;
 class UICampReward;
-struct GatherScreenData;
 enum class ExpeditionPlace;
 enum class ExpeditionRank;
 
@@ -29,5 +28,4 @@ protected:
     void ShowLeader(const Ref<HeroData>&);
     void ShowAllies(std::span<const int> indexes);
     void ShowRewards(const ExpeditionReward*);  // none: it is gone
-    void ShowFound(const GatherScreenData&);
 };

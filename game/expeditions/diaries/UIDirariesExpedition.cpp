@@ -8,7 +8,6 @@
 #include "game/core/library/Utility.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/run/ExpeditionManager.h"
-#include "game/expeditions/team/ExpeditionClaim.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(UIDirariesExpedition);
@@ -48,6 +47,7 @@ void UIDirariesExpedition::OnCollectExpedition() { Follow(FindExpedition(expedit
 
 void UIDirariesExpedition::Init() {
     ShowPlace(expedition->Rank, expedition->Place);
+    ShowRewards(&expedition->ExpeditionReward());
     UpdateCompleted();
     UpdateVisual();
 }
@@ -62,7 +62,6 @@ void UIDirariesExpedition::UpdateCompleted() {
 void UIDirariesExpedition::UpdateVisual() {
     ShowLeader(expedition->HasLeader() ? expedition->HeroData() : nullptr);
     ShowAllies(expedition->IndexAllies);
-    ShowFound(ExpeditionClaim::Count(*expedition));
     progressBar->SetActive(expedition->State() == ExpeditionState::InProgress);
     if (progressBar->IsActive()) UpdateRemainingTime();
 }

@@ -9,6 +9,5 @@ void UIDirariesExpeditionHistoric::Setup(const ExpeditionCompletedHistoric& expe
     ShowPlace(expedition.Rank, expedition.Place);
     ShowLeader(expedition.HeroData());
     ShowAllies(expedition.IndexAllies);
-    if (expedition.Found) ShowFound(*expedition.Found);
-    else ShowRewards(expedition.ExpeditionReward());
+    ShowRewards(expedition.ExpeditionReward());
 }

@@ -43,7 +43,6 @@ void UICampMap::Add(const Saved<Expedition>& expedition) {
 void UICampMap::OnChangeSkill(ExpeditionPlace old, const Saved<Expedition>& now) {
     auto pin = pins.Get(old);
     auto tab = tabs.Get(old);
-    if (!pin || !tab) return Add(now), ArrangePins();  // a danger that has just opened
     pins.Remove(old), tabs.Remove(old);
     pin->UpdateExpedition(now, TheExpeditions().mapPositions->GetPosition(now->Place));
     tab->UpdateExpedition(now);

@@ -34,12 +34,7 @@ const ::ExpeditionReward& Expedition::ExpeditionReward() const { return *GetCont
 int Expedition::AlliesRequired() const { return GetContent().AlliesRequired[Requirement]; }
 Ref<AllyData> Expedition::SpecificAllyRequired() const { return GetContent().AllyData[Requirement]; }
 
-const KV_Time& Expedition::GetWholeTime() const { return GetContent().Time[Requirement]; }
-
-KV_Time Expedition::Duration() const {
-    float reduce = InExpedition ? BonusReduce : CalculateBonusReduce();
-    return {0, 0, int(std::round(GetWholeTime().GetTotalSeconds() - reduce * 60))};
-}
+KV_Time Expedition::Duration() const { return {0, int(GetContent().Time[Requirement].GetTotalMinutes() - BonusReduce), 0}; }
 
 TimeSpan Expedition::RemainingTime() const {
     return TimeHelper::RemainingTime(StartExpeditionTime, Duration().GetTimeSpan(), TimeSpan::FromMinutes(RemovedMinutes));
@@ -82,51 +77,31 @@ void Expedition::Clear() const {
     if (HasLeader()) WorkersManager::Instance()->StopUseLeader(Leader);
 }
 
+void Expedition::StopExpedition() {
+    Clear();
+    IndexAllies.assign(std::size_t(AlliesRequired()), -1);
+    InExpedition = false, Leader = -1;
+    for (auto* event : {&onUpdateAllies, &onUpdateLeader, &onStopExpedition}) event->Raise();
+    Save(true);
+}
+
 // ---- its course
 
 bool Expedition::CanStartExpedition() const { return HasLeader() && std::ranges::all_of(IndexAllies, [](int index) { return index >= 0; }); }
-
-bool Expedition::IsRequired(const Worker& worker) const { return TheAllies().roster->allies[worker.IndexAlly] == SpecificAllyRequired(); }
 
 bool Expedition::CanBeStaffed() const {
     auto& workers = *WorkersManager::Instance();
     if (!HasLeader() && workers.GetFreeProtagonists().empty()) return false;
     auto free = workers.GetFreeWorkers();
-    if (NeedSpecificAlly() && IndexAllies[0] < 0 && std::ranges::none_of(free, [this](auto& worker) { return IsRequired(*worker); })) return false;
+    auto isRequired = [this](auto& worker) { return TheAllies().roster->allies[worker->IndexAlly] == SpecificAllyRequired(); };
+    if (NeedSpecificAlly() && IndexAllies[0] < 0 && std::ranges::none_of(free, isRequired)) return false;
     return std::ranges::count(IndexAllies, -1) <= std::ptrdiff_t(free.size());
 }
 
-void Expedition::FindTeam() {
-    auto& workers = *WorkersManager::Instance();
-    if (!HasLeader()) {
-        auto hero = workers.GetFreeProtagonists().front();
-        workers.StartUseLeader(hero, Place);
-        SetLeader(hero);
-    }
-    for (int place = 0; place < int(IndexAllies.size()); ++place) {
-        if (IndexAllies[place] >= 0) continue;
-        auto worker = FindAlly(place);
-        worker->SetUsing({worker->IndexAlly, true, false, std::string(EnumName(Place))});
-        workers.StartUseWorker(worker);
-        SetAlly(place, worker);
-    }
-}
-
-float Expedition::GetWorth(const Worker& worker) const { return worker.Bonus->HasAnyBonus(Place, ExpeditionReward()) ? worker.Bonus->AmountExpedition : 0; }
-
-Ref<Worker> Expedition::FindAlly(int place) const {
-    auto free = WorkersManager::Instance()->GetFreeWorkers();
-    auto getWorth = [&](const Ref<Worker>& worker) {
-        if (place == 0 && NeedSpecificAlly()) return IsRequired(*worker) ? 1.f : 0.f;
-        return GetWorth(*worker);
-    };
-    return *std::ranges::max_element(free, {}, getWorth);
-}
-
-float Expedition::CalculateBonusReduce() const {
+int Expedition::CalculateBonusReduce() const {
     float percent = 0;
     for (auto& worker : GetWorkers()) if (worker->Bonus->HasDurationBonus(Place)) percent += worker->Bonus->AmountExpedition;
-    return percent / 100 * GetWholeTime().GetTotalMinutes();
+    return int(percent / 100 * Duration().GetTotalMinutes());
 }
 
 void Expedition::StartExpedition() {
@@ -155,9 +130,8 @@ void Expedition::UpdateExpedition() {
     onCompleteExpedition.Raise(shared_from_this());
 }
 
-void Expedition::ClaimReward(const Found& resources, float supplies, float experience) {
+void Expedition::ClaimReward(const Found& resources, float supplies) {
     if (Collected) return;
-    Experience = experience;
     Collected = true;
     Save(true);
     onCollectExpedition.Raise(shared_from_this(), resources, supplies);

@@ -23,7 +23,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     int Requirement = 0, Reward = 0;  // in the lists of its rank
     int Leader = -1;                  // in the WorkersManager's list of heroes
     int RemovedMinutes = 0;           // by skips
-    float BonusReduce = 0;            // minutes that its allies save, fixed when they leave
+    int BonusReduce = 0;              // minutes that its allies save, fixed when they leave
     int RVUseds = 0;                  // skips
     bool InExpedition = false;        // they left; it stays so when they are back
     bool Completed = false, Collected = false;
@@ -31,7 +31,6 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     std::vector<int> IndexAllies;     // one for each who is needed; -1: still to be found
 
     DateTime StartExpeditionTime;
-    float Experience = 0;             // that the camp got, once it is claimed
     static constexpr int mostSkips = 4;
 
     /// From the manager's side: an expedition lives in a slot of a save group.
@@ -48,7 +47,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     int AlliesRequired() const;
     Ref<AllyData> SpecificAllyRequired() const;  // who must be the first of them, or nobody
     bool NeedSpecificAlly() const { return bool(SpecificAllyRequired()); }
-    KV_Time Duration() const;         // less what those save who go, or would go now
+    KV_Time Duration() const;         // in whole minutes, less what those save who went
     TimeSpan RemainingTime() const;   // below zero once they are back
     float Progress() const;           // 0 to 1
 
@@ -60,18 +59,17 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     void SetLeader(const Ref<::HeroData>&);
     void SetLeader(int index);
     void Clear() const;                           // all of them are free again
+    void StopExpedition();                        // and nobody is chosen any more
 
     // ---- its course; whoever calls has asked whether he may
     bool CanStartExpedition() const;
     bool CanBeStaffed() const;  // there is somebody free for every place that is still empty
-    float GetWorth(const Worker&) const;  // the percent that he adds there
-    void FindTeam();            // for these places, once that is so: who does most good there
     void StartExpedition();
     bool CanRemoveMinutes() const { return RVUseds < mostSkips; }
     void RemoveMinutes(int amountMinutes);
     void UpdateExpedition();
     /// Marks it as claimed. What was found has been paid before.
-    void ClaimReward(const Found& resources, float supplies, float experience = 0);
+    void ClaimReward(const Found& resources, float supplies);
 
     Event<Saved<Expedition>> onCompleteExpedition, onStartExpedition, onReduceTime;
     Event<> onStopExpedition, onUpdateLeader, onUpdateAllies;
@@ -82,10 +80,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
 
 private:
     const ExpeditionVariable& GetContent() const;
-    const KV_Time& GetWholeTime() const;  // without anybody's help
-    float CalculateBonusReduce() const;
-    bool IsRequired(const Worker&) const;
-    Ref<Worker> FindAlly(int place) const;
+    int CalculateBonusReduce() const;
 
     Ref<KV_SaveGroup> save;
     int slot = 0;

@@ -51,8 +51,7 @@ void ExpeditionHistory::Record(const Expedition& expedition, const Expedition::F
     ++LeaderHistoric[expedition.Leader];
     AddResources(resources, supplies);
     if (ExpeditionCompletedHistorics.size() >= most) ExpeditionCompletedHistorics.erase(ExpeditionCompletedHistorics.begin());
-    GatherScreenData found{expedition.Experience, resources, Saturate<int>(supplies)};
-    ExpeditionCompletedHistorics.push_back({expedition.Place, expedition.Rank, expedition.Requirement, expedition.Reward, expedition.Leader, expedition.IndexAllies, found});
+    ExpeditionCompletedHistorics.push_back({expedition.Place, expedition.Rank, expedition.Requirement, expedition.Reward, expedition.Leader, expedition.IndexAllies});
     Save();
 }
 

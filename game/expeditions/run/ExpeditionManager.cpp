@@ -23,19 +23,11 @@
 REGISTER(ExpeditionManager);
 
 void ExpeditionManager::FindMistakes(Mistakes& mistakes) const {
-    int before = 0;
-    for (auto& [rank, journeys] : expeditions.entries) {
-        if (!journeys) continue;
-        std::string where = fmt::format("expeditions/{}", EnumName(rank)), who = "\"@" + journeys->name + "\"";
-        if (journeys->Rank != rank) mistakes.Add(where, fmt::format("{} has the Rank {}", who, EnumName(journeys->Rank)));
-        int opens = journeys->opens.level.GetValue();
-        if (opens > 0 && opens < before) mistakes.Add(where, fmt::format("{} opens at level {}, before the lesser danger above it", who, opens));
-        before = std::max(before, opens);
-    }
+    for (auto& [rank, journeys] : expeditions.entries)
+        if (journeys && journeys->Rank != rank) mistakes.Add(fmt::format("expeditions/{}", EnumName(rank)), fmt::format("\"@{}\" has the Rank {}", journeys->name, EnumName(journeys->Rank)));
 }
 
 static constexpr float secondsToRead = 3;
-static constexpr const char* newDangerAlert = "Camp/Map/New";
 
 static void SetAlert(std::string_view path, bool isOn) {
     if (isOn != KV_AlertManager::HasAlert(path)) KV_AlertManager::SetAlert(path, isOn);
@@ -61,8 +53,6 @@ void ExpeditionManager::TellWhoIsAway() const {
 void ExpeditionManager::OnFirstFrame() {
     OfferNewOnes();
     if (onStartAnyExpedition) onStartAnyExpedition->Register(this, &ExpeditionManager::EndTutorial);
-    for (auto rank : awaited) expeditions.Get(rank)->opens.Watch(Handler<>(this, &ExpeditionManager::CheckAwaited));
-    TheExpeditions().mapTab->OnOpen.Register(this, [] { SetAlert(newDangerAlert, false); });
     CheckAlerts();
 }
 
@@ -171,10 +161,4 @@ void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 pos
 void ExpeditionManager::CheckAlerts() const {
     SetAlert("Camp/Diaries", History.HasAnyGift());
     for (auto& expedition : activeExpeditions) SetAlert(fmt::format("Camp/Map/Back/{}", expedition->Index()), expedition->Completed && !expedition->Collected);
-}
-
-void ExpeditionManager::Announce(ExpeditionRank rank) const {
-    if (!TheExpeditions().mapTab || TheExpeditions().mapTab->IsLocked()) return;
-    SetAlert(newDangerAlert, true);
-    UIWarnings::ShowWarn(newDangerLocalized.Get(fmt::format("{} {}", GameBoxHelper::GetEmoji(rank), GameBoxHelper::GetName(rank))), secondsToRead);
 }

@@ -1,6 +1,5 @@
 // The five expeditions that are offered or on their way. It draws new ones, notices who is back, puts a new one in the place of
-// each that was claimed, and once a day replaces those that nobody wanted. Dangers open one after another: as long as there are
-// fewer than slots, the last slots are empty.
+// each that was claimed, and once a day replaces those that nobody wanted.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
@@ -36,13 +35,12 @@ public:
     Reward expedidionPlaceReward;                         // of each place that was visited, once
     Usual<KV_NotificationData> expeditionIsBack;
     Ref<KV_SoundSet> SFX_CompleteExpedition;
-    TextWith<1> newDangerLocalized = "expeditions.NewDanger"_text;
     LocalizedString backLocalized = "expeditions.IsBack"_text, idleLocalized = "expeditions.Idle"_text;
 
     ExpeditionHistory History;
     KV_ObserverEvent<> OnLoad;
     KV_ObserverEvent<ExpeditionPlace> onCollectRewardPlace;
-    Event<ExpeditionPlace, Saved<Expedition>> onChangeSkill;  // where the old one led, if there was any; the new one in its place
+    Event<ExpeditionPlace, Saved<Expedition>> onChangeSkill;  // where the old one led; the new one in its place
     Event<Saved<Expedition>> onStartExpedition, onCompleteExpedition, onReduceTimeExpedition;
     Event<Saved<Expedition>> onCollectExpedition;             // it is in the history already, and still in its place
 
@@ -57,7 +55,7 @@ public:
 
     void FindMistakes(Mistakes&) const;
     FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, onStartAnyExpedition, expeditionSave,
-           expedidionPlaceReward, expeditionIsBack, SFX_CompleteExpedition, newDangerLocalized, backLocalized, idleLocalized)
+           expedidionPlaceReward, expeditionIsBack, SFX_CompleteExpedition, backLocalized, idleLocalized)
 
 protected:
     void OnCreate() override;
@@ -86,17 +84,11 @@ private:
     void Mend(Expedition&) const;
     bool IsValidSavedExpedition(const Expedition&) const;
     Occupied GetOccupied() const;
-    bool IsOpen(ExpeditionRank) const;
-    std::vector<ExpeditionRank> GetRanks(const Occupied&, bool open) const;
     std::optional<ExpeditionRank> DrawRank(const Occupied&) const;
-    Saved<Expedition> Draw(int slot, const Occupied&, std::optional<ExpeditionRank> wanted = {});
+    Saved<Expedition> Draw(int slot, const Occupied&);
     Saved<Expedition> Make(int slot, ExpeditionPlace, ExpeditionRank, int requirement, int reward) const;
     bool CreateTutorialExpeditions();
     bool FillEmptySlots();
-    void CheckAwaited();
-    Records GetUntouched() const;
-    void Offer(ExpeditionRank);
-    void Announce(ExpeditionRank) const;
     void Commit(const Records&);
     void Replace(const Saved<Expedition>&);
     void ReplaceAllOfYesterday();
@@ -114,7 +106,6 @@ private:
     bool IsIdle() const;
 
     Records activeExpeditions;  // by slot
-    std::vector<ExpeditionRank> awaited;  // not open yet
     Occupied quarantined;       // what was saved but makes no sense: it stays as it is, and keeps its slot
     std::string reportedCreationError;
     Interval contUpdate{0.8f};

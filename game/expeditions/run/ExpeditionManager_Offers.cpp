@@ -70,7 +70,7 @@ bool ExpeditionManager::IsSaved(int slot) const { return expeditionSave->HasKey(
 
 // ---- drawing
 
-/// Which dangers are open depends on the level, which isn't known any earlier.
+/// Which danger a quest asks for isn't known any earlier.
 void ExpeditionManager::OfferNewOnes() {
     bool isNew = activeExpeditions.empty() && quarantined.ranks.empty() && quarantined.places.empty();
     bool isFull = isNew && InExpeditionTutorial() ? CreateTutorialExpeditions() : FillEmptySlots();
@@ -78,31 +78,23 @@ void ExpeditionManager::OfferNewOnes() {
     DateTime lastDay = TimeHelper::KeepStartOfPeriod(*expeditionSave, "LastExpeditionDay", TimeSpan::FromDays(1));
     bool isNewDay = InternetTimeHelper::TimeNow() >= lastDay + TimeSpan::FromDays(1);
     if (isFull && !InExpeditionTutorial() && isNewDay) ReplaceAllOfYesterday();
-    awaited = GetRanks({}, false);
-}
-
-bool ExpeditionManager::IsOpen(ExpeditionRank rank) const { return expeditions.Get(rank)->opens.IsOpen(); }
-
-std::vector<ExpeditionRank> ExpeditionManager::GetRanks(const Occupied& occupied, bool open) const {
-    std::vector<ExpeditionRank> ranks;
-    for (int number = 1; number <= 7; ++number)
-        if (auto rank = ExpeditionRank(number); !Contains(occupied.ranks, rank) && GetContent(rank) && IsOpen(rank) == open) ranks.push_back(rank);
-    return ranks;
 }
 
 std::optional<ExpeditionRank> ExpeditionManager::DrawRank(const Occupied& occupied) const {
-    std::vector<ExpeditionRank> ranks = GetRanks(occupied, true);
+    std::vector<ExpeditionRank> ranks;
+    for (int number = 1; number <= 7; ++number)
+        if (auto rank = ExpeditionRank(number); !Contains(occupied.ranks, rank) && GetContent(rank)) ranks.push_back(rank);
     if (ExpeditionRank asked = TheExpeditions().askedRank->GetValue(); Contains(ranks, asked)) return asked;
     if (ranks.empty()) return std::nullopt;
     return Random::Pick(ranks);
 }
 
-Saved<Expedition> ExpeditionManager::Draw(int slot, const Occupied& occupied, std::optional<ExpeditionRank> wanted) {
+Saved<Expedition> ExpeditionManager::Draw(int slot, const Occupied& occupied) {
     std::vector<ExpeditionPlace> places;
     for (int place = 0; Exists(ExpeditionPlace(place)); ++place)
         if (!Contains(occupied.places, ExpeditionPlace(place))) places.push_back(ExpeditionPlace(place));
     if (places.empty()) return Fail("No expedition places available."), nullptr;
-    auto rank = wanted ? wanted : DrawRank(occupied);
+    auto rank = DrawRank(occupied);
     if (!rank) return Fail("No valid expedition ranks/content available."), nullptr;
     Content content = GetContent(*rank);
     ExpeditionPlace place = Random::Pick(places);
@@ -136,13 +128,11 @@ bool ExpeditionManager::CreateTutorialExpeditions() {
     return true;
 }
 
-/// The last ones wait while other dangers are still to open.
 bool ExpeditionManager::FillEmptySlots() {
     Records made;
     Occupied occupied = GetOccupied();
     for (int slot = 0; slot < slots; ++slot) {
         if (IsSaved(slot)) continue;
-        if (GetRanks(occupied, true).empty() && !GetRanks(occupied, false).empty()) break;
         auto expedition = Draw(slot, occupied);
         if (!expedition) return false;
         occupied.Add(*expedition);
@@ -195,36 +185,6 @@ void ExpeditionManager::Commit(const Replacements& replacements) {
     }
     expeditionSave->SaveData();
     for (auto& [old, expedition] : replacements) onChangeSkill.Raise(old->Place, expedition);
-}
-
-// ---- dangers that open while he plays
-
-void ExpeditionManager::CheckAwaited() {
-    for (auto rank : std::vector(awaited)) if (IsOpen(rank)) std::erase(awaited, rank), Offer(rank), Announce(rank);
-}
-
-/// Those that nobody has prepared, nor any quest asks for.
-ExpeditionManager::Records ExpeditionManager::GetUntouched() const {
-    Records untouched = activeExpeditions;
-    std::erase_if(untouched, [](auto& one) {
-        return one->State() != ExpeditionState::Available || one->HasLeader() || !one->GetWorkers().empty() || one->Rank == TheExpeditions().askedRank->GetValue();
-    });
-    return untouched;
-}
-
-/// It shows at once: in an empty slot, or in place of an untouched one.
-void ExpeditionManager::Offer(ExpeditionRank rank) {
-    Occupied occupied = GetOccupied();
-    if (Contains(occupied.ranks, rank)) return;
-    for (int slot = 0; slot < slots; ++slot) {
-        if (IsSaved(slot)) continue;
-        if (auto expedition = Draw(slot, occupied, rank)) Commit(Records{expedition}), onChangeSkill.Raise(expedition->Place, expedition);
-        return;
-    }
-    Records untouched = GetUntouched();
-    if (untouched.empty()) return;
-    auto old = Random::Pick(untouched);
-    if (auto expedition = Draw(old->Index(), occupied, rank)) Commit(Replacements{{old, expedition}});
 }
 
 /// Says each thing once.

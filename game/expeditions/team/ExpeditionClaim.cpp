@@ -8,7 +8,6 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"
-#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"
 
@@ -48,7 +47,7 @@ static void Report(const GatherScreenData& found) {
         "expedition_popup", "", "reward");
 }
 
-GatherScreenData ExpeditionClaim::Count(const Expedition& expedition) {
+static GatherScreenData Count(const Expedition& expedition) {
     const ExpeditionReward& reward = expedition.ExpeditionReward();
     GatherScreenData found{.Exp = reward.TotalExperience()};
     for (auto& one : reward.Rewards) {
@@ -64,18 +63,7 @@ GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
     TheCamp().campLevel->EarnXP(float(bonus + found.Exp));
     for (auto& [currency, amount] : found.Resources.entries) GameBoxHelper::GetCurrency(currency)->Earn(amount);
     if (found.Supplies > 0) SupplyManager::ReceiveSupplyRewards(found.Supplies);
-    expedition.ClaimReward(found.Resources, float(found.Supplies), found.Exp);
+    expedition.ClaimReward(found.Resources, float(found.Supplies));
     Report(found);
     return found;
-}
-
-GatherScreenData ExpeditionClaim::PayAll() {
-    GatherScreenData all;
-    for (auto& expedition : ExpeditionManager::Records(ExpeditionManager::Instance()->ActiveExpeditions())) {  // each makes room for a new one
-        if (!expedition->HasSpoils()) continue;
-        GatherScreenData found = Pay(*expedition);
-        all.Exp += found.Exp, all.Supplies += found.Supplies;
-        for (auto& [currency, amount] : found.Resources.entries) all.Resources[currency] += amount;
-    }
-    return all;
 }

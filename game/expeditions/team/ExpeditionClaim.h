@@ -1,14 +1,11 @@
-// What an expedition brings is counted and paid here: its reward, and what each ally who goes adds to it.
+// What an expedition brought is paid here: its reward, and what each ally who went adds to it.
 #pragma once
 #include "game/camp/CampShared.h"
 
 struct Expedition;
 
 struct ExpeditionClaim {
-    /// What those who go, or would go now, bring home. The experience is without what the allies add.
-    static GatherScreenData Count(const Expedition&);
-    /// Pays all of it and marks the expedition as claimed, in one call and so in one save.
+    /// Pays all of it and marks the expedition as claimed, in one call and so in one save. For the screen that shows it the
+    /// experience is without what the allies add.
     static GatherScreenData Pay(Expedition&);
-    /// All that waits, from whoever is back.
-    static GatherScreenData PayAll();
 };

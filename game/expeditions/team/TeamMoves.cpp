@@ -1,5 +1,5 @@
-// How the scripted player finds people for an expedition. He begins only where there is somebody for every place, and sends them far
-// away when he will soon leave.
+// How the scripted player finds people for an expedition, and receives them. He begins only where there is somebody for every place,
+// and sends them far away when he will soon leave.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/time/Time.h"
@@ -27,11 +27,12 @@ static Window* FindOpen() {
 }
 
 static bool CanBePrepared(const Saved<Expedition>& expedition) { return expedition->State() == ExpeditionState::Available && expedition->CanBeStaffed(); }
+static bool IsWanted(const Saved<Expedition>& expedition) { return expedition->HasSpoils() || CanBePrepared(expedition); }
 
 static bool IsMapWanted() {
     auto& tab = TheExpeditions().mapTab;
     if (tab->IsOpen() || tab->IsLocked() || !ExpeditionManager::HasInstance()) return false;
-    return std::ranges::any_of(ExpeditionManager::Instance()->ActiveExpeditions(), CanBePrepared);
+    return std::ranges::any_of(ExpeditionManager::Instance()->ActiveExpeditions(), IsWanted);
 }
 
 static bool GoToCamp(Hand& hand) {
@@ -40,7 +41,7 @@ static bool GoToCamp(Hand& hand) {
         return section->tabData->name == "CampSection" && !section->tabData->IsOpen() && hand.Tap(section->GetObject());
     });
 }
-static const PlayerMove goToCamp("goes to the camp to send an expedition", 120, GoToCamp);
+static const PlayerMove goToCamp("goes to the camp because of an expedition", 120, GoToCamp);
 
 static bool OpenMap(Hand& hand) {
     auto* map = Hand::FindButton("MapTab");
@@ -48,12 +49,19 @@ static bool OpenMap(Hand& hand) {
 }
 static const PlayerMove openMap("looks where an expedition could go", 60, OpenMap);
 
+/// What a quest asks for comes first, and the longest ones before he leaves: he usually plays for half an hour.
+static double GetOrder(const UIMapTab* entry) {
+    constexpr double session = 1800, late = 1200, first = -1e9;  // seconds
+    double seconds = entry->Shown()->Duration().GetTotalSeconds();
+    if (entry->Shown()->Rank == TheExpeditions().askedRank->GetValue()) return first;
+    return std::fmod(Time::Unscaled(), session) > late ? -seconds : seconds;
+}
+
 static bool ChooseExpedition(Hand& hand) {
-    constexpr double late = 1200;  // seconds: he usually plays for half an hour
     auto entries = TheWorld().FindAll<UIMapTab>();
-    std::ranges::stable_sort(entries, {}, [](auto* entry) { return entry->Shown()->Duration().GetTotalSeconds() * (Time::Unscaled() > late ? -1 : 1); });
+    std::ranges::stable_sort(entries, {}, GetOrder);
     return std::ranges::any_of(entries, [&](auto* entry) {
-        return Hand::CanReach(entry->GetObject()) && CanBePrepared(entry->Shown()) && hand.Tap(entry->GetObject());
+        return Hand::CanReach(entry->GetObject()) && IsWanted(entry->Shown()) && hand.Tap(entry->GetObject());
     });
 }
 static const PlayerMove chooseExpedition("chooses an expedition", 0, ChooseExpedition);
@@ -71,6 +79,12 @@ static bool SendOff(Hand& hand) {
     return isReady && hand.Tap(window->beginButton->GetObject());
 }
 static const PlayerMove sendOff("sends an expedition off", 0, SendOff);
+
+static bool Unpack(Hand& hand) {
+    auto* window = FindOpen<UIExpedition>();
+    return window && window->Shown()->HasSpoils() && hand.Tap(window->collectButton->GetObject());
+}
+static const PlayerMove unpack("unpacks what an expedition brought", 0, Unpack);
 
 static bool ChooseLeader(Hand& hand) {
     auto* window = FindOpen<UIExpeditionLeader>();

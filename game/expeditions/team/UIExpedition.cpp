@@ -39,16 +39,13 @@ void UIExpedition::OnCreate() {
 void UIExpedition::OnFirstFrame() {
     UICampWindow::OnFirstFrame();
     TheExpeditions().openUIExpedition->Register(this, &UIExpedition::Show);
-    TheExpeditions().onConfirmLeader->Register(this, &UIExpedition::GoOnWithAllies);
     beginButton->SetupOnClick([this] { OnClickBegin(); });
     collectButton->SetupOnClick([this] { ClaimReward(); });
 }
 
-/// Whoever is back unpacks at once, and all others who are back with him: there is nothing to decide.
 void UIExpedition::Show(const Saved<Expedition>& which) {
     if (IsOpen()) return;
     expedition = which;
-    if (expedition->HasSpoils()) return Unpack();
     Listen(true);
     Open();
     titleText->SetText(GameBoxHelper::GetName(expedition->Place));
@@ -73,16 +70,13 @@ void UIExpedition::SetupTimeReduction() {
     });
 }
 
+/// Without what the allies add.
 void UIExpedition::ConfigureRewards() {
-    std::size_t count = ExpeditionClaim::Count(*expedition).CountKinds() + 1;
-    UICampReward::Prepare(warmedRewards, count, *templateReward, *contentRewards);
-    for (std::size_t i = 0; i < count; ++i) warmedRewards[i]->Show(secondsOnTheWay);
-}
-
-void UIExpedition::FillRewards() {
-    GatherScreenData found = ExpeditionClaim::Count(*expedition);
-    warmedRewards[0]->SetupCampExp(found.Exp);
-    UICampReward::Fill(warmedRewards, 1, found);
+    const ExpeditionReward& reward = expedition->ExpeditionReward();
+    UICampReward::Prepare(warmedRewards, reward.Rewards.size() + 1, *templateReward, *contentRewards);
+    warmedRewards[0]->SetupCampExp(reward.TotalExperience());
+    for (std::size_t i = 0; i < reward.Rewards.size(); ++i) warmedRewards[i + 1]->Setup(reward.Rewards[i]);
+    for (std::size_t i = 0; i <= reward.Rewards.size(); ++i) warmedRewards[i]->Show(secondsOnTheWay);
 }
 
 // ---- what it shows
@@ -92,24 +86,15 @@ void UIExpedition::Refresh() {
     reamainingPanel->SetActive(state == ExpeditionState::InProgress);
     completed->SetActive(state == ExpeditionState::Completed);
     beginButton->SetActive(state == ExpeditionState::Available);
-    ShowBegin();
+    beginButton->SetButtonColor(expedition->CanStartExpedition() ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
     collectButton->SetActive(expedition->HasSpoils());
     collectedButton->SetActive(expedition->Collected);
     removeMinutesButton->GetObject().SetActive(state == ExpeditionState::InProgress);
     removeMinutesButton->SetUseful(expedition->CanRemoveMinutes());
     removeText->SetText(removeLocalized.Get(expeditionTimeReduction->AmountReduction, Expedition::mostSkips - expedition->RVUseds, Expedition::mostSkips));
     expeditionDurationText->SetText(GameBoxHelper::SimpleTimeText(expedition->Duration()));
-    FillRewards();
     ShowTeam();
     ShowTime();
-}
-
-/// Whoever doesn't care who goes needs no more than two taps.
-void UIExpedition::ShowBegin() {
-    using Colour = KV_SkeletalButton::ButtonColor;
-    bool isReady = expedition->CanStartExpedition(), findsTeam = !isReady && expedition->CanBeStaffed();
-    beginButton->UpdateTitleText((findsTeam ? LOC_FindTeam : LOC_Begin).Get());
-    beginButton->SetButtonColor(isReady ? Colour::Green : findsTeam ? Colour::Blue : Colour::Grey);
 }
 
 void UIExpedition::ShowTeam() {
@@ -173,30 +158,19 @@ void UIExpedition::OpenSelectAlly(int place) {
     (place == 0 && expedition->NeedSpecificAlly() ? TheExpeditions().openUIExpeditionRequiredAlly : TheExpeditions().openUIExpeditionAllies)->Raise(expedition);
 }
 
-/// Whoever has just found a leader looks for his people next.
-void UIExpedition::GoOnWithAllies() {
-    bool isNobodyChosen = std::ranges::all_of(expedition->IndexAllies, [](int index) { return index < 0; });
-    if (expedition->HasLeader() && isNobodyChosen && !WorkersManager::Instance()->GetFreeWorkers().empty()) OpenSelectAlly(0);
-}
-
 void UIExpedition::OnClickBegin() {
     if (!IsOpen() || expedition->InExpedition) return;
-    if (!expedition->CanStartExpedition()) return expedition->CanBeStaffed() ? expedition->FindTeam() : UIWarnings::ShowWarn(GetAdvice());
+    if (!expedition->CanStartExpedition()) return UIWarnings::ShowWarn((expedition->HasLeader() ? assingAlliesLocalized : assingLeaderLocalized).Get());
     expedition->StartExpedition();
     RaiseIfSet(onBeginExpedition);
     KV_AudioHelper::Play(SFX_BeginExpedition);
-    Close();  // where he tapped, a second tap would pay for a shorter way
 }
 
 void UIExpedition::ClaimReward() {
     if (!IsOpen() || !expedition->HasSpoils()) return;
     Close();
-    Unpack();
-}
-
-void UIExpedition::Unpack() {
     TheCamp().gatherScreenOpened->SetValue(true);
-    openSpoils->Raise(ExpeditionClaim::PayAll());
+    openSpoils->Raise(ExpeditionClaim::Pay(*expedition));
 }
 
 // ---- out of its pin, and back

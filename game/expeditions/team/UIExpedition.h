@@ -37,7 +37,7 @@ public:
     Usual<TutorialReference> alliesButton{"ExpeditionAllyPlaces"};
     LocalizedString assingLeaderLocalized, assingAlliesLocalized;
     TextWith<3> removeLocalized;
-    LocalizedString LOC_AllLeadersAway = "expeditions.AllLeadersAway"_text, LOC_Begin = "expeditions.Begin"_text, LOC_FindTeam = "expeditions.FindTeam"_text;
+    LocalizedString LOC_AllLeadersAway = "expeditions.AllLeadersAway"_text;
     TextWith<1> LOC_GuideNotOwned = "expeditions.NotOwned"_text;
     Ref<KV_SoundSet> SFX_BeginExpedition, SFX_ReduceTime;
 
@@ -56,7 +56,7 @@ public:
     FIELDS(UIExpedition, UICampWindow, expeditionTimeReduction, shown, veil, panel, titleText, expeditionDangerText, expeditionDurationText,
            expeditionRemainingText, alliesBonusesText, progressBar, reamainingPanel, completed, beginButton, collectButton, collectedButton,
            removeMinutesButton, removeText, contentRewards, contentAllies, templateReward, templateAlly, buttonAddLeader, alliesButton,
-           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_AllLeadersAway, LOC_Begin, LOC_FindTeam, LOC_GuideNotOwned, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
+           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_AllLeadersAway, LOC_GuideNotOwned, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
            onBeginExpedition, currentAllyIndex)
 
 protected:
@@ -68,13 +68,9 @@ protected:
 
 private:
     void Listen(bool to);
-    void GoOnWithAllies();
-    void Unpack();
     void ConfigureRewards();
-    void FillRewards();  // with what the team adds
     void SetupTimeReduction();
     void Refresh();
-    void ShowBegin();
     void ShowTeam();
     void ShowTime();
     std::string GetAdvice() const;

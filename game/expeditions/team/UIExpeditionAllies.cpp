@@ -42,11 +42,8 @@ void UIExpeditionAllies::ConfigureSlots() {
     for (std::size_t i = 0; i < uiCurrentAllies.size(); ++i) uiCurrentAllies[i]->GetObject().SetActive(i < equippeds.size());
 }
 
-/// First those who do most good there, last those who are busy.
 void UIExpeditionAllies::ConfigureWorkers() {
     auto workers = WorkersManager::Instance()->GetUnlockedWorkers();
-    std::string place(EnumName(expedition->Place));
-    std::ranges::stable_sort(workers, std::greater(), [&](auto& worker) { return worker->IsElsewhere(place) ? -1 : expedition->GetWorth(*worker); });
     while (uiWorkers.size() < workers.size()) uiWorkers.push_back(templateWorker->Instantiate(workersContent.Get()).Get<UIWorker>());
     for (std::size_t i = 0; i < workers.size(); ++i) uiWorkers[i]->Setup(workers[i], expedition->Place, expedition->ExpeditionReward(), [this](UIWorker& card) { SelectWorker(card); });
 }
@@ -92,7 +89,6 @@ void UIExpeditionAllies::SelectWorker(UIWorker& card) {
     GameBoxHelper::StartVibration(vibrationSelect);
     if (currentAllySelected >= 0) return ShowCandidate(card);
     int free = GetFirstPlaceFree();
-    if (free < 0 && equippeds.size() == 1 && !IsKept(0)) free = 0;  // it is clear whom he wants to replace
     if (free < 0) return UIWarnings::ShowWarn(fullLocalized.Get());
     Put(free, card.Worker());
     RaiseIfSet(onSelectAlly);

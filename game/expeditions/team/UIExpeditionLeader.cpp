@@ -52,7 +52,7 @@ void UIExpeditionLeader::Confirm() {
     if (equipped) manager.StartUseLeader(equipped, expedition->Place);
     expedition->SetLeader(equipped);
     Close();
-    TheExpeditions().onConfirmLeader->Raise();
+    RaiseIfSet(onConfirmLeader);
 }
 
 std::string UIExpeditionLeader::GetAbout() const {

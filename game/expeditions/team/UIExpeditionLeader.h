@@ -15,7 +15,7 @@ public:
     Needed<Template> templateLeader;  // a UILeader
     Needed<SceneObject> leaderContent;
     LocalizedString chooseLocalized, nobodyLocalized;
-    Usual<SharedVoidEvent> onSelectLeader;
+    Usual<SharedVoidEvent> onSelectLeader, onConfirmLeader;
 
     void Show(const Saved<Expedition>&);
     void Remove() override;
@@ -25,7 +25,7 @@ public:
     const std::vector<Ref<UILeader>>& Cards() const { return uiLeaders; }
 
     FIELDS(UIExpeditionLeader, UITeamWindow, iconCurrentLeader, aboutText, templateLeader, leaderContent, chooseLocalized, nobodyLocalized,
-           onSelectLeader)
+           onSelectLeader, onConfirmLeader)
 
 protected:
     void OnFirstFrame() override;

@@ -9,8 +9,6 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/level/enemies/kinds/EnemyStats.h"
-#include "game/level/run/LevelConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
@@ -55,18 +53,6 @@ void ChallengeConfiguration::OnWinChallenge(int difficulty) {
     KV_AlertManager::AddAlert(Alert + "/Next");
 }
 
-/// Open are those that it has overtaken, and the one after his best. Whoever had chosen the hardest has it chosen again.
-void ChallengeConfiguration::KeepUpWithRoad() {
-    auto& enemies = CommonEnemyBalancing ? CommonEnemyBalancing : BossEnemyBalancing;
-    if (!RoadHealth || !enemies) return;
-    int open = GetMaxDifficulty(), next = std::clamp(HiggerWon() + 1, FirstDifficultyUnlocked, MaxDifficulty);
-    LargeValue onRoad = RoadHealth->GetValueAt(GameBoxHelper::CurrentLevel());
-    while (next < MaxDifficulty && enemies->Health->GetValueAt(next + 1) <= onRoad) ++next;
-    if (next == open) return;
-    Save->Set("LevelUnlocked", next);
-    if (challengeDifficulty >= std::min(open, next)) ChangeDifficulty(next - challengeDifficulty);
-}
-
 // ---- lock
 
 static Gate GateOfLevel(int level) { return {.level = level}; }
@@ -74,12 +60,15 @@ static Gate GateOfQuest(int quest) { return {.quest = quest}; }
 
 bool ChallengeConfiguration::IsLocked() const {
     if (ForceUnlock) ForceUnlock->Init();
-    if (GateOfLevel(LevelUnlock).IsOpen() && GateOfQuest(QuestUnlock).IsOpen()) return false;
+    if (GateOfLevel(LevelUnlock).IsOpen() && GateOfQuest(QuestUnlock).IsOpen() && !TutorialLocked()) return false;
     return !ForceUnlock || !ForceUnlock->Unlocked();
 }
 
+bool ChallengeConfiguration::TutorialLocked() const { return TutorialUnlock && !CompletedTutorials->Contains(TutorialCompletedUnlock); }
+
 std::string ChallengeConfiguration::GetLockedText() const {
     std::string level = GateOfLevel(LevelUnlock).GetText(), quest = GateOfQuest(QuestUnlock).GetText();
+    if (level.empty() && quest.empty()) return WarnTutorialLocked.Get();
     return level + (level.empty() || quest.empty() ? "" : " + ") + quest;
 }
 

@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedList.h"
 #include "engine/text/Texts.h"
 #include "engine/time/DateTime.h"
 #include "game/ads/types.h"
@@ -30,11 +31,15 @@ public:
     std::string Alert;          // the path of its red dots
     Needed<KV_SaveGroup> Save;
     int MaxKeys = 2;            // free ones, each day
+    LocalizedString freeLocalized = "ui.Free"_text;  // with a coupon
 
     int LevelUnlock = 0, QuestUnlock = 0;
+    bool TutorialUnlock = false;            // only after TutorialCompletedUnlock, too
+    std::string TutorialCompletedUnlock;
+    Usual<SharedStringList> CompletedTutorials;
+    LocalizedString WarnTutorialLocked;     // when nothing else is missing
     Ref<::ForceUnlock> ForceUnlock;
     int FirstDifficultyUnlocked = 1, MinDifficulty = 1, MaxDifficulty = 150;
-    Ref<EnemyStatConfigurationData> RoadHealth;  // of those whom he meets there: difficulties that it has overtaken open by themselves
 
     Award BaseAward;            // only currencies are paid
     bool CustomFormula = false; // else each difficulty pays that many times the one before
@@ -50,7 +55,6 @@ public:
     void ChangeDifficulty(int delta);
     int HiggerWon() const;
     void OnWinChallenge(int difficulty);  // opens the next one
-    void KeepUpWithRoad();
 
     // ---- keys and entry
     int KeysUsed() const;
@@ -67,6 +71,7 @@ public:
 
     // ---- lock
     bool IsLocked() const;
+    bool TutorialLocked() const;
     std::string GetLockedText() const;
     void CheckAlert() const;
 
@@ -78,8 +83,9 @@ public:
     /// What is still owed, and the drops that show it all.
     void CollectAward(std::optional<Vector3> dropPosition, bool doubleReward);
 
-    FIELDS(ChallengeConfiguration, ChallengeLevel, Card, RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, ForceUnlock,
-           FirstDifficultyUnlocked, MinDifficulty, MaxDifficulty, RoadHealth, BaseAward, CustomFormula, AwardCoefficient, Formula)
+    FIELDS(ChallengeConfiguration, ChallengeLevel, Card, RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, TutorialUnlock,
+           TutorialCompletedUnlock, CompletedTutorials, WarnTutorialLocked, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty,
+           MaxDifficulty, freeLocalized, BaseAward, CustomFormula, AwardCoefficient, Formula)
 
 protected:
     void OnEnable() override;

@@ -28,12 +28,10 @@ UIStateChallenge ChallengeConfiguration::GetState() const {
 
 std::string ChallengeConfiguration::GetEmoji() const { return GameBoxHelper::CreateEmoji(EnumName(Type), true); }
 
-/// Whoever has saved keys has more than a day brings: "24/2" would be a riddle.
 std::string ChallengeConfiguration::GetPriceText() const {
-    int left = StoreKey() + MaxKeys - KeysUsed();
-    std::string keys = left > MaxKeys ? std::to_string(left) : fmt::format("{}/{}", left, MaxKeys);
+    std::string keys = fmt::format("{}/{}", StoreKey() + MaxKeys - KeysUsed(), MaxKeys);
     if (GetState() == UIStateChallenge::Normal) return GetEmoji() + keys;
-    if (Coupons() > 0) return GameBoxHelper::CreateTextWithEmoji("CouponBig", "1");
+    if (Coupons() > 0) return GameBoxHelper::CreateTextWithEmoji("CouponBig", freeLocalized.Get());
     if (!RewardManager::CanRequest(RewardRequest) && !InCooldown()) return keys;
     int limit = RewardManager::GetMaxRV(RewardRequest);
     return GameBoxHelper::CreateEmoji(InCooldown() ? "RVGrey" : "RV", InCooldown()) + fmt::format("{}/{}", limit - UsedRVs(), limit);

@@ -81,10 +81,7 @@ void ChallengeManager::PrepareChallenges() {
 
 /// Whoever lets the game run has a new day, too.
 void ChallengeManager::OnLevel() {
-    for (auto& challenge : configuration->Challenges) {
-        challenge->DailyEarnKey();
-        if (!TheBattle().challengeMode->GetValue()) challenge->KeepUpWithRoad();
-    }
+    for (auto& challenge : configuration->Challenges) challenge->DailyEarnKey();
 }
 
 void ChallengeManager::AnnounceAtQuest() {

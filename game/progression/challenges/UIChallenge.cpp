@@ -10,7 +10,6 @@
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/tutorial/TutorialBoard.h"
-#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -19,6 +18,7 @@ REGISTER(UIChallenge);
 void UIChallenge::Setup(const Ref<ChallengeConfiguration>& of, OnEnter enter) {
     challenge = of;
     onEnter = std::move(enter);
+    uIAlert->Setup(challenge->Alert + "/Next");
     uIAlertEnter->Setup(challenge->Alert + "/Challenge");
     prevButton->onClick.Register(this, [this] { ChangeDifficulty(-1); });
     nextButton->onClick.Register(this, [this] { ChangeDifficulty(1); });
@@ -33,14 +33,8 @@ void UIChallenge::Setup(const Ref<ChallengeConfiguration>& of, OnEnter enter) {
 
 void UIChallenge::ChangeDifficulty(int delta) {
     challenge->ChangeDifficulty(delta);
+    if (challenge->ChallengeDifficulty() >= challenge->GetMaxDifficulty()) uIAlert->See();
     UpdateVisual();
-}
-
-void UIChallenge::ChooseNewest() {
-    std::string opened = challenge->Alert + "/Next";
-    if (!KV_AlertManager::HasAlert(opened)) return UpdateVisual();
-    KV_AlertManager::RemoveAlert(opened);
-    ChangeDifficulty(challenge->GetMaxDifficulty());
 }
 
 void UIChallenge::UpdateVisual() { Show(challenge->IsLocked()); }

@@ -17,7 +17,7 @@ public:
     Needed<Label> difficultyNumberText, rewardText, priceText, lockedText;
     Needed<SceneObject> content, lockState;  // while it is open, and before
     Needed<Button> prevButton, nextButton, enterButton, lockedChallengeButton;
-    Needed<KV_UIAlert> uIAlertEnter;
+    Needed<KV_UIAlert> uIAlert, uIAlertEnter;  // a difficulty that has opened, until it was chosen; a key
     LocalizedString comeBackTommorow;
     Needed<SceneObject> newKeys;              // as long as some of today's are used
     Needed<Label> newKeysText;                // how long until they are back
@@ -27,12 +27,11 @@ public:
 
     using OnEnter = std::function<void(UIChallenge&)>;
     void Setup(const Ref<ChallengeConfiguration>&, OnEnter);
-    void ChooseNewest();  // the difficulty that the last win has opened
     void UpdateVisual();
     const Ref<ChallengeConfiguration>& Challenge() const { return challenge; }
 
     FIELDS(UIChallenge, Component, difficultyNumberText, rewardText, priceText, lockedText, content, lockState, prevButton, nextButton,
-           enterButton, lockedChallengeButton, uIAlertEnter, comeBackTommorow, newKeys, newKeysText, buttonGetKeys, challengeBundle, openStore)
+           enterButton, lockedChallengeButton, uIAlert, uIAlertEnter, comeBackTommorow, newKeys, newKeysText, buttonGetKeys, challengeBundle, openStore)
 
 protected:
     void OnFrame() override;

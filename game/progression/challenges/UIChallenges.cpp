@@ -20,7 +20,7 @@ void UIChallenges::OnTabStart() {
 
 void UIChallenges::OnOpen() {
     KV_AlertManager::RemoveAlert(ChallengesConfiguration::alert);
-    for (auto& card : uiChallenges) card->ChooseNewest();
+    for (auto& card : uiChallenges) card->UpdateVisual();
 }
 
 /// Who has seen that he could and doesn't want to isn't reminded until there are new keys, or he comes back.

@@ -31,6 +31,8 @@ void UIEndChallengePanel::OnFirstFrame() {
 
 // ---- won
 
+static constexpr float secondsToOffer = 3.5f;
+
 void UIEndChallengePanel::OpenWin() {
     isCollected = isLeaving = false;
     float delay = Challenge().Type == ChallengeType::BankStorm ? 0 : delayWinPanel;
@@ -49,15 +51,15 @@ void UIEndChallengePanel::ShowWin() {
     panelWin->SetActive(true);
     winOpenAnimation->Play();
     if (challengeMultiplierManager->MultipliesWins()) StartRoutine(CountUp(2, true));
-    else if (challengeMultiplierManager->CanOffer() && LevelBreak::TakeTurnToSell()) challengeMultiplierPanel->PopIn();  // at once: no button moves under a finger
+    else if (challengeMultiplierManager->CanOffer() && LevelBreak::TakeTurnToSell())
+        After(this, secondsToOffer, Clock::Real, [this] { if (!isCollected) challengeMultiplierPanel->PopIn(); });
 }
 
 void UIEndChallengePanel::ShowCollectButtons(bool isShown) {
     using Offer = UICouponOrVideo::Offer;
     Offer offer = collectButtoRV->GetOffer();
     collectButton->GetObject().SetActive(isShown);
-    bool isPackOffered = challengeMultiplierPanel->GetObject().IsActive();  // one offer is enough
-    collect2XButton->GetObject().SetActive(isShown && !isPackOffered && (offer == Offer::Coupons || offer == Offer::Video));
+    collect2XButton->GetObject().SetActive(isShown && (offer == Offer::Coupons || offer == Offer::Video));
 }
 
 void UIEndChallengePanel::EndAimation() {

@@ -3,7 +3,6 @@
 #include "game/progression/missions/KV_MissionGoLockedSO.h"
 #include "game/progression/missions/KV_MissionRequirementSO.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
-#include "game/ui/tabs/TabLockedButton.h"
 
 REGISTER(KV_MissionSO);
 REGISTER(KV_MissionCompleteAll);
@@ -14,7 +13,6 @@ std::string KV_MissionSO::GetMissionText() const {
 }
 
 bool KV_MissionSO::IsGoLocked() const { return lockedSO && lockedSO->IsLocked(); }
-bool KV_MissionSO::IsDue() const { return !section || !section->Locked(); }
 
 void KV_MissionSO::Go() const {
     if (IsGoLocked()) return lockedSO->ShowLockMessage();

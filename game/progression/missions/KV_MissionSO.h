@@ -9,7 +9,6 @@
 class KV_MissionGoLockedSO;
 class KV_MissionRequirementSO;
 class KV_MissionsManagerSO;
-class TabLockedButton;
 
 class KV_MissionSO : public ConfigAsset {
 public:
@@ -22,7 +21,6 @@ public:
     TextWith<1, 0> singular, plural;   // for one, and for more
     CallList<> goAction;               // leads to where it is done
     Ref<KV_MissionGoLockedSO> lockedSO;
-    Ref<TabLockedButton> section;      // sets that begin before it is open do without
 
     virtual float GetCounter() const { return counter; }
     virtual float GetCustomProgress() const { return 0; }  // of a Custom one
@@ -30,10 +28,9 @@ public:
 
     std::string GetMissionText() const;
     bool IsGoLocked() const;
-    bool IsDue() const;
     void Go() const;
 
-    FIELDS(KV_MissionSO, ConfigAsset, missionID, counter, MissionType, reward, requirement, useRequirement, singular, plural, goAction, lockedSO, section)
+    FIELDS(KV_MissionSO, ConfigAsset, missionID, counter, MissionType, reward, requirement, useRequirement, singular, plural, goAction, lockedSO)
 };
 
 /// Wants all others of its set to be claimed.

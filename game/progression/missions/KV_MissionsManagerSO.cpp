@@ -79,13 +79,12 @@ bool KV_MissionsManagerSO::LoadMissions() {
     return true;
 }
 
-/// One for each mission whose section is open. What the player has done for one is kept; a mission that no longer exists is dropped.
+/// One for each mission. What the player has done for one is kept; a mission that no longer exists is dropped.
 KV_MissionsManagerSO::Records KV_MissionsManagerSO::MakeRecords(const Records& known) {
     Records made;
     for (auto& mission : missions) {
         auto record = std::ranges::find(known, mission->missionID, &KV_MissionProgress::MissionID);
         bool isNew = record == known.end();
-        if (isNew && !mission->IsDue()) continue;
         made.push_back(isNew ? std::make_shared<KV_MissionProgress>(*mission) : *record);
         made.back()->OnMissionProgress.Register(this, &KV_MissionsManagerSO::OnMissionProgress);
         made.back()->OnMissionComplete.Register(this, &KV_MissionsManagerSO::OnMissionComplete);

@@ -42,12 +42,11 @@ void UIMissions::OnNewDay() {
     OnOpen();
 }
 
-/// What can be claimed comes first, then what was begun, and what is done last; of each, what costs no video before the rest.
+/// What can be claimed comes first, then what was begun, and what is done last.
 void UIMissions::OnOpen() {
     for (auto status : {KV_MissionStatus::Claimed, KV_MissionStatus::Completed, KV_MissionStatus::InProgress})
-        for (bool isRV : {true, false})
-            for (auto& panel : panelMissions)
-                if (panel->GetStatus() == status && panel->IsRV() == isRV) panel->RefreshPosition();
+        for (auto& panel : panelMissions)
+            if (panel->GetStatus() == status) panel->RefreshPosition();
 }
 
 /// The player has seen that there is a new set. What can be claimed keeps its own dots.

@@ -50,7 +50,7 @@ void UIPanelMission::UpdateVisual() {
     KV_MissionStatus status = GetStatus();
     UpdateProgress();
     progressFill->SetPictureSurface(status == KV_MissionStatus::InProgress ? progressBar : completedBar);
-    if (status == KV_MissionStatus::Completed) RefreshPosition();  // what is claimed stays under the finger, until the page opens again
+    if (status != KV_MissionStatus::InProgress) RefreshPosition();
     buttonClaim->SetActive(status == KV_MissionStatus::Completed || (status == KV_MissionStatus::InProgress && !missionProgress->GetMission()->goAction.IsEmpty()));
     panelClaimed->SetActive(status == KV_MissionStatus::Claimed);
     UpdateButtonVisual();
@@ -89,16 +89,10 @@ void UIPanelMission::ShowWayToClaim() {
     else show(Grey, "RVGrey", &UIPanelMission::OnClickClaimRVOff);
 }
 
-/// One tap brings all that costs nothing: nobody wants to go from row to row for it.
 void UIPanelMission::OnClickClaim() {
+    if (GetStatus() != KV_MissionStatus::Completed) return;
     GameBoxHelper::StartVibration(vibrationFeedback);
-    if (IsRV()) return Claim();
-    for (auto* one : GetObject().GetParent()->GetAllInChildren<UIPanelMission>())
-        if (!one->IsRV()) one->Claim();
-}
-
-void UIPanelMission::Claim() {
-    if (GetStatus() == KV_MissionStatus::Completed) missionManager->CollectMissionReward(missionProgress, iconReward->GetObject().GetPosition());
+    missionManager->CollectMissionReward(missionProgress, iconReward->GetObject().GetPosition());
 }
 
 void UIPanelMission::OnClickClaimRVOff() {

@@ -38,7 +38,6 @@ private:
     void UpdateButtonVisual();
     void ShowWayToClaim();
     void OnClickClaim();
-    void Claim();
     void OnClickClaimRVOff();
 
     Ref<KV_MissionsManagerSO> missionManager;

@@ -2,7 +2,6 @@
 #include "engine/data/Registry.h"
 #include "game/core/library/Utility.h"
 #include <algorithm>
-#include <set>
 
 REGISTER(SP_Mission);
 REGISTER(SP_Missions);
@@ -13,20 +12,12 @@ void SP_MissionSave::AddProgress(float progress) {
 }
 
 SP_Missions::Pool SP_Missions::GetRandomMissions(int amountFree, int amountPremium) const {
-    std::set<SP_MissionRequirement> asked;
-    Pool drawn;
-    auto draw = [&](const Pool& pool, int amount) {
-        Pool chosen, repeated;
-        for (auto& mission : Utility::RandomElements(pool, int(pool.size())))
-            (int(chosen.size()) < amount && asked.insert(mission->missionRequirement).second ? chosen : repeated).push_back(mission);
-        chosen.insert(chosen.end(), repeated.begin(), repeated.end());
-        chosen.resize(std::min(chosen.size(), std::size_t(amount)));
-        drawn.insert(drawn.end(), chosen.begin(), chosen.end());
-    };
-    draw(missionsFree, amountFree);
-    draw(missionsPremium, amountPremium);
+    Pool drawn = GetRandomMissionsFree(amountFree), premium = GetRandomMissionsPremium(amountPremium);
+    drawn.insert(drawn.end(), premium.begin(), premium.end());
     return drawn;
 }
+SP_Missions::Pool SP_Missions::GetRandomMissionsFree(int amount) const { return Utility::RandomElements(missionsFree, amount); }
+SP_Missions::Pool SP_Missions::GetRandomMissionsPremium(int amount) const { return Utility::RandomElements(missionsPremium, amount); }
 
 Ref<SP_Mission> SP_Missions::GetMissionByMissionSave(const SP_MissionSave& save) const {
     auto& pool = PoolOf(save.MissionType);

@@ -49,8 +49,9 @@ public:
 
     const Pool& MissionsFree() const { return missionsFree; }
     const Pool& MissionsPremium() const { return missionsPremium; }
-    /// The free ones first. They ask for as many different deeds as there are.
-    Pool GetRandomMissions(int amountFree, int amountPremium) const;
+    Pool GetRandomMissions(int amountFree, int amountPremium) const;  // the free ones first
+    Pool GetRandomMissionsFree(int amount) const;
+    Pool GetRandomMissionsPremium(int amount) const;
     Ref<SP_Mission> GetMissionByMissionSave(const SP_MissionSave&) const;  // none if its pool has become shorter
     int GetIndexMission(const Ref<SP_Mission>&) const;                     // -1: it is in no pool
 

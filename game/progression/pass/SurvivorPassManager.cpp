@@ -183,12 +183,6 @@ void SurvivorPassManager::CollectReward(SP_MissionType type, int of, Vector3 pos
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }
 
-void SurvivorPassManager::CollectAllButBoosts(Vector3 position) {
-    for (auto type : {SP_MissionType::Free, SP_MissionType::Premium})
-        for (int of = 1; of <= std::min(level, MaxLevel()); ++of)
-            if (auto reward = GetReward(type, of); reward && reward->RewardType != RewardType::Boost) CollectReward(type, of, position);
-}
-
 void SurvivorPassManager::CollectExtraReward(Vector3 position) {
     if (!CanCollectExtraReward()) return;
     lastExtraRewardCollected = std::max(lastExtraRewardCollected, MaxLevel()) + 1;

@@ -64,7 +64,6 @@ public:
     bool IsRewardClaimed(SP_MissionType, int level) const;
     bool CanCollectReward(SP_MissionType, int level) const;
     void CollectReward(SP_MissionType, int level, Vector3 position);
-    void CollectAllButBoosts(Vector3 position);  // they begin when he wants them to
     int LastExtraRewardCollected() const { return lastExtraRewardCollected; }
     bool CanCollectExtraReward() const { return level > MaxLevel() && lastExtraRewardCollected < level; }
     void CollectExtraReward(Vector3 position);

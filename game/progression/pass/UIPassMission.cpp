@@ -48,11 +48,7 @@ void UIPassMission::ShowButton(SP_MissionState state) {
     button->SetActive(state != SP_MissionState::Claimed);
     button->SetButtonColor(isReady ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Blue);
     button->UpdateTitleText((isReady ? LOC_Claim : LOC_Go).Get());
-    button->SetupOnClick([this, isReady] { isReady ? ClaimAll() : mission->Go(); });
-}
-
-void UIPassMission::ClaimAll() {
-    for (auto* one : GetObject().GetParent()->GetAllInChildren<UIPassMission>()) one->Claim();
+    button->SetupOnClick([this, isReady] { isReady ? Claim() : mission->Go(); });
 }
 
 void UIPassMission::Claim() {

@@ -40,7 +40,6 @@ private:
     void Redraw();
     void ShowLock();
     void ShowButton(SP_MissionState);
-    void ClaimAll();  // of the day: one tap does
     void Claim();
 
     Ref<SP_Mission> mission;

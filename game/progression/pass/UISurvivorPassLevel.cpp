@@ -53,14 +53,11 @@ void UISurvivorPassLevel::UpdateSide(const Side& side, SP_MissionType type) cons
     if (side.lockIcon) side.lockIcon->SetActive(!survivorPassManager->PremiumPass());
 }
 
-/// One tap brings all that waits, on whatever level. Whoever buys the pass late would tap for a minute.
 void UISurvivorPassLevel::Claim(const Side& side, SP_MissionType type) {
     Tween::CompleteAll(&side.panel->GetObject());
     Tween::PunchScale(side.panel->GetObject(), Vector3(0.06f), 0.3f, Clock::Real);
-    Vector3 position = side.icon->GetObject().GetPosition();
-    survivorPassManager->CollectReward(type, passLevel, position);
-    survivorPassManager->CollectAllButBoosts(position);
-    for (auto* level : GetObject().GetParent()->GetAllInChildren<UISurvivorPassLevel>()) level->UpdateAll();
+    survivorPassManager->CollectReward(type, passLevel, side.icon->GetObject().GetPosition());
+    UpdateSide(side, type);
 }
 
 void UISurvivorPassLevel::OnClickPurchasePremium() {

@@ -74,8 +74,7 @@ void UISurvivosPass::ShowLevels() {
 
 void UISurvivosPass::ShowPoints(float total) {
     oldPoints = total;
-    int perLevel = survivorPassManager->PassPointsPerLevel(), before = int(survivorPassManager->PointsNextLevel()) - perLevel;
-    pointsProgressText->SetText(fmt::format("{}/{}", std::max(int(total) - before, 0), perLevel));  // as far as the bar is full
+    pointsProgressText->SetText(fmt::format("{}/{}", int(total), int(survivorPassManager->PointsNextLevel())));
 }
 
 void UISurvivosPass::ForceUpdateProgress() {

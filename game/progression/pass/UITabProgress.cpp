@@ -1,6 +1,7 @@
 #include "game/progression/pass/UITabProgress.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/RowList.h"
@@ -22,6 +23,7 @@ void UITabProgress::OnCreate() {
     fillPerPoints = (1 - initialFill) / float(std::max(1, pass.PassPointsPerLevel() * steps));
     content->rowHeight = amountHeightPerLevel;
     for (auto* event : {&pass.OnNewDay, &pass.OnNewSeason, &pass.OnPurchasedPremium, &pass.OnEarnPoints, &pass.OnLevelUpgrade}) event->Register(this, &UITabProgress::Redraw);
+    infoPremiumButton->onClick.Register(this, [this] { if (!survivorPassManager->PremiumPass()) buyPremiumPass->Raise(); });
     Redraw();
 }
 
@@ -42,11 +44,11 @@ void UITabProgress::OnFrame() {
 
 // ---- where it opens
 
-/// The first level that isn't reached, or that still has a reward for the player.
+/// The first level that isn't reached, or of which not both rewards were claimed.
 int UITabProgress::GetNextLevel() const {
     auto& pass = *survivorPassManager;
     int level = 1;
-    while (level <= std::min(pass.Level(), pass.MaxLevel()) && !pass.CanCollectReward(SP_MissionType::Free, level) && !pass.CanCollectReward(SP_MissionType::Premium, level)) ++level;
+    while (level <= std::min(pass.Level(), pass.MaxLevel()) && pass.IsRewardClaimed(SP_MissionType::Free, level) && pass.IsRewardClaimed(SP_MissionType::Premium, level)) ++level;
     return level;
 }
 

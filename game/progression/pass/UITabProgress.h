@@ -1,9 +1,11 @@
-// The page with the way of levels. It opens at the first reward that waits, or at the next level.
+// The page with the way of levels. It opens at the first one of which not all was claimed.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Interval.h"
 
+class Button;
 class Element;
 class Label;
 class Picture;
@@ -14,17 +16,19 @@ class SurvivorPassManager;
 class UITabProgress : public Component {
 public:
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
-    float initialHeight = 126, amountHeightPerLevel = 276;  // units of the way: to the first level, and to each further one
+    float initialHeight = 300.5f, amountHeightPerLevel = 341;  // units of the way: to the first level, and to each further one
     Needed<ScrollView> scrollView;
     Needed<SceneObject> premiumLockIcon;
+    Needed<Button> infoPremiumButton;  // sells the premium pass
+    Usual<SharedVoidEvent> buyPremiumPass;
     Needed<Element> bigBarBackground;
     Needed<Picture> bigBarProgress;
     Needed<RowList> content;
     Needed<Label> survivorPassEndText;
     TextWith<1> LOC_PassEnd;
 
-    FIELDS(UITabProgress, Component, survivorPassManager, initialHeight, amountHeightPerLevel, scrollView, premiumLockIcon, bigBarBackground, bigBarProgress,
-           content, survivorPassEndText, LOC_PassEnd)
+    FIELDS(UITabProgress, Component, survivorPassManager, initialHeight, amountHeightPerLevel, scrollView, premiumLockIcon, infoPremiumButton, buyPremiumPass,
+           bigBarBackground, bigBarProgress, content, survivorPassEndText, LOC_PassEnd)
 
 protected:
     void OnCreate() override;

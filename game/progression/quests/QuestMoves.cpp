@@ -40,7 +40,7 @@ static bool AskForWay(Hand& hand) {
     if (asked.quest == QuestManager::CurrentQuest() && Time::Unscaled() - asked.at < forgets) return false;
     auto quest = QuestManager::CurrentQuestData();
     auto building = FindWantedBuilding();
-    if ((building && !building->CallsPlayer()) || (quest && quest->QuestType == QuestType::CampLevel) || !Tap(hand, false)) return false;
+    if ((building && !building->CanBeRaised()) || (quest && quest->QuestType == QuestType::CampLevel) || !Tap(hand, false)) return false;
     asked = {QuestManager::CurrentQuest(), Time::Unscaled()};
     return true;
 }

@@ -77,6 +77,7 @@ void UIResilience::Build() {
 
 void UIResilience::Redraw() {
     for (std::size_t i = 0; i < cards.size(); ++i) cards[i]->Setup(int(i) + 1);
+    if (!cards.empty()) resilienceRewardPanel->Setup(resilienceRewardsManager->StepLevel());
 }
 
 void UIResilience::OnOpen() {

@@ -1,4 +1,4 @@
-// The window of the resilience rewards: all gifts of this level, of which one unlocks at a time.
+// The window of the resilience rewards: the gift that unlocks now, and all of this level.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/object/Math.h"
@@ -45,11 +45,12 @@ private:
 class UIResilience : public UIGenericWindow {
 public:
     Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};
+    Needed<UIResilienceReward> resilienceRewardPanel;  // the current step
     Needed<Template> templateReward;
     Needed<Label> levelText;
     Needed<SceneObject> contentRewards;
 
-    FIELDS(UIResilience, UIGenericWindow, resilienceRewardsManager, templateReward, levelText, contentRewards)
+    FIELDS(UIResilience, UIGenericWindow, resilienceRewardsManager, resilienceRewardPanel, templateReward, levelText, contentRewards)
 
 protected:
     void OnStart() override;

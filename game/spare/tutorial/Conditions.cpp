@@ -8,7 +8,6 @@
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/level/BattleBoard.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/TutorialBoard.h"
@@ -24,8 +23,6 @@ REGISTER(ConditionCollectQuest);
 REGISTER(ConditionAmountSupplyOpened);
 REGISTER(CoditionCurrency);
 REGISTER(ConditionPlayerInCombat);
-REGISTER(ConditionDifficultyChallenge);
-REGISTER(ConditionSelectedDifficultyChallenge);
 REGISTER(ConditionExpeditionLeaderSelected);
 REGISTER(ConditionNodeIsTrained);
 REGISTER(ConditionNodeIsTraining);
@@ -72,10 +69,6 @@ bool ConditionPlayerInCombat::IsConditionCompleted() const {
     auto* controller = hero ? hero->Get<PlayerController>() : nullptr;
     return controller && controller->CurrentState() == PlayerState::Attacking;
 }
-
-bool ConditionDifficultyChallenge::IsConditionCompleted() const { return Challenge->GetMaxDifficulty() >= Difficulty; }
-
-bool ConditionSelectedDifficultyChallenge::IsConditionCompleted() const { return Challenge->ChallengeDifficulty() >= Difficulty; }
 
 bool ConditionExpeditionLeaderSelected::IsConditionCompleted() const {
     auto expedition = ExpeditionManager::Instance()->GetExpedition(indexExpedition);

@@ -5,7 +5,6 @@
 #include "game/tutorial/conditions/FeatureConditions.h"
 #include "game/tutorial/conditions/GenericConditions.h"
 
-class ChallengeConfiguration;
 class HeroTree;
 class SupplyDropConfiguration;
 class TutorialSet;
@@ -90,23 +89,6 @@ class ConditionPlayerInCombat : public PolledCondition {
 public:
     bool IsConditionCompleted() const override;
     FIELDS(ConditionPlayerInCombat, PolledCondition)
-};
-
-/// That difficulty is open.
-class ConditionDifficultyChallenge : public PolledCondition {
-public:
-    Needed<ChallengeConfiguration> Challenge;
-    int Difficulty = 1;
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionDifficultyChallenge, PolledCondition, Challenge, Difficulty)
-};
-
-class ConditionSelectedDifficultyChallenge : public PolledCondition {
-public:
-    Needed<ChallengeConfiguration> Challenge;
-    int Difficulty = 1;
-    bool IsConditionCompleted() const override;
-    FIELDS(ConditionSelectedDifficultyChallenge, PolledCondition, Challenge, Difficulty)
 };
 
 class ConditionExpeditionLeaderSelected : public PolledCondition {

@@ -10,6 +10,7 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/quests/QuestManager.h"
 
 REGISTER(ConditionAllies);
@@ -21,6 +22,8 @@ REGISTER(ConditionCompleteQuest);
 REGISTER(ConditionQuestCompleted);
 REGISTER(ConditionSkipExpeditionTutorial);
 REGISTER(ConditionWeaponEquipped);
+REGISTER(ConditionDifficultyChallenge);
+REGISTER(ConditionSelectedDifficultyChallenge);
 
 // ---- allies and perks
 
@@ -114,3 +117,7 @@ bool ConditionWeaponEquipped::IsConditionCompleted() const {
     if (!Primary && !WeaponManager::SecondaryEquipped()) return false;
     return ((Primary ? WeaponManager::Primary() : WeaponManager::Secondary()) == Weapon) == Equipped;
 }
+
+bool ConditionDifficultyChallenge::IsConditionCompleted() const { return Challenge->GetMaxDifficulty() >= Difficulty; }
+
+bool ConditionSelectedDifficultyChallenge::IsConditionCompleted() const { return Challenge->ChallengeDifficulty() >= Difficulty; }

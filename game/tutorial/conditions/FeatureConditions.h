@@ -1,4 +1,4 @@
-// Conditions on what the player has and does: allies, perks, the camp, quests, expeditions, weapons.
+// Conditions on what the player has and does: allies, perks, the camp, quests, expeditions, challenges, weapons.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -9,6 +9,7 @@
 #include "game/tutorial/conditions/ConditionKinds.h"
 
 class BuildingData;
+class ChallengeConfiguration;
 
 class ConditionAllies : public LatchedCondition {
 public:
@@ -105,4 +106,21 @@ public:
     WeaponSet Weapon{};
     bool IsConditionCompleted() const override;
     FIELDS(ConditionWeaponEquipped, PolledCondition, Primary, Equipped, Weapon)
+};
+
+/// That difficulty is open.
+class ConditionDifficultyChallenge : public PolledCondition {
+public:
+    Needed<ChallengeConfiguration> Challenge;
+    int Difficulty = 1;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionDifficultyChallenge, PolledCondition, Challenge, Difficulty)
+};
+
+class ConditionSelectedDifficultyChallenge : public PolledCondition {
+public:
+    Needed<ChallengeConfiguration> Challenge;
+    int Difficulty = 1;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionSelectedDifficultyChallenge, PolledCondition, Challenge, Difficulty)
 };

@@ -37,7 +37,6 @@ static const OrderedMap<QuestType, QuestHint> hints{{
     {QuestType::Ally, {&QuestButtonHelper::alliesButton, &QuestButtonHelper::alliesTab}},
     {QuestType::Recruit, {&QuestButtonHelper::alliesButton, &QuestButtonHelper::alliesTab}},
     {QuestType::Open, {&QuestButtonHelper::supplyButton, &QuestButtonHelper::heroesTab, true, 5}},
-    {QuestType::Spend, {&QuestButtonHelper::supplyButton, &QuestButtonHelper::heroesTab, true}},  // ingots go into supplies
     {QuestType::Weapon, {&QuestButtonHelper::heroButton, &QuestButtonHelper::heroesTab}},
     {QuestType::HeroTraining, {&QuestButtonHelper::heroButton, &QuestButtonHelper::heroesTab}},
     {QuestType::UpgradeRarityWeapons, {&QuestButtonHelper::heroButton, &QuestButtonHelper::heroesTab}},
@@ -56,7 +55,6 @@ static QuestHint FindHint(const QuestData& quest) {
         case UpgradeType::Attack: return {&QuestButtonHelper::upgradeAttack, nullptr, true};
         case UpgradeType::Health: return {&QuestButtonHelper::upgradeHealth, nullptr, true};
     }
-    if (quest.QuestType == QuestType::Spend && quest.Currency == Currency::Money) return {&QuestButtonHelper::upgradeAttack, nullptr, true};
     const QuestHint* hint = hints.Find(quest.QuestType);
     return hint ? *hint : QuestHint();
 }
@@ -178,7 +176,7 @@ void QuestButtonHelper::HelpWithBuilding() {
     auto quest = QuestManager::FindOpen(QuestType::UpgradeBuilding);
     if (!quest || TheInterface().anyWindowIsOpen->GetValue() || TheBattle().inTutorial->GetValue()) return;
     auto building = CampSectionManager::Instance()->GetBuilding(quest->Building);
-    if (building && !IsBusy(*building) && (hasAsked || building->CallsPlayer())) PointAt(*building);
+    if (building && !IsBusy(*building) && (hasAsked || building->CanBeRaised())) PointAt(*building);
 }
 
 void QuestButtonHelper::PointAt(const BuildingData& building) {

@@ -57,15 +57,15 @@ TEST_F(CampScreensTest, ANewLevelWaitsUntilAllIsGathered) {
     EXPECT_TRUE(IsOpen<UIGatherScreen>());
     EXPECT_FALSE(IsOpen<UICampLevelUp>()) << "one after the other";
     EXPECT_GT(Owned(Currency::Food), food) << "it belongs to the player at once";
-    EXPECT_EQ(junkyard.Level(), 2) << "what was ready is taken over with it";
-    EXPECT_TRUE(junkyard.GetWorker()) << "and who had worked there goes on";
+    EXPECT_EQ(junkyard.Level(), 1) << "what is done waits for a tap of its own";
     ASSERT_GE(Level().GetLevel(), 2);
 
     finger.Tap("Collect");
     EXPECT_FALSE(IsOpen<UIGatherScreen>());
     ASSERT_TRUE(IsOpen<UICampLevelUp>());
     finger.Tap("Collect");
-    EXPECT_FALSE(IsOpen<UICampLevelUp>() || IsOpen<UICampRewards>()) << "what comes next is shown to whoever asks";
+    EXPECT_FALSE(IsOpen<UICampLevelUp>());
+    EXPECT_TRUE(IsOpen<UICampRewards>()) << "what comes next";
     EXPECT_TRUE(Level().RewardsToCollect().empty());
 }
 

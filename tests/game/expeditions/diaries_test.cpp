@@ -50,17 +50,14 @@ TEST_F(DiariesTest, TheyFollowWhatHappensOnTheMap) {
 
     auto entries = TheWorld().FindAll<UIDirariesExpedition>(true);
     auto* entry = *std::ranges::find(entries, 2, &UIDirariesExpedition::expeditionIndex);
-    EXPECT_FALSE(entry->GetObject().IsActive()) << "nobody has left for it";
+    EXPECT_TRUE(entry->GetObject().IsActive() && !entry->completedBar->IsActive()) << "nobody has left for it";
     BringBack(2);
     EXPECT_TRUE(entry->completedBar->IsActive()) << "at once";
-    Expedition::Found found;
-    found[Currency::Food] = 77;
-    Manager().GetExpedition(2)->ClaimReward(found, 2, 15);
-    EXPECT_FALSE(entry->GetObject().IsActive());
+    std::string back = entry->locationText->GetText();
+    Manager().GetExpedition(2)->ClaimReward({}, 0);
+    EXPECT_FALSE(entry->completedBar->IsActive()) << "another one has taken the slot";
     ASSERT_EQ(ReadPast().size(), 3u);
-    std::vector<std::string> brought;
-    for (auto& cell : TheWorld().FindAll<UIDirariesExpeditionHistoric>()[0]->rewards) if (cell->GetObject().IsActive()) brought.push_back(cell->amountText->GetText());
-    EXPECT_EQ(brought, (std::vector<std::string>{"15", "×77", "×2"})) << "what they found that day";
+    EXPECT_EQ(ReadPast()[0], back);
 
     BringBack(1);
     finger.Tap((*std::ranges::find(entries, 1, &UIDirariesExpedition::expeditionIndex))->expeditionButton->GetObject(), 2);

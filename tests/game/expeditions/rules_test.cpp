@@ -57,9 +57,7 @@ protected:
         workers->StartUseLeader(leader, expedition.Place);
         expedition.SetLeader(leader);
         ASSERT_TRUE(expedition.CanStartExpedition());
-        KV_Time told = expedition.Duration();
         expedition.StartExpedition();
-        EXPECT_EQ(expedition.Duration(), told);
     }
     void ExpectAllDifferent() {
         std::set<ExpeditionPlace> places;
@@ -73,18 +71,18 @@ protected:
 TEST_F(ExpeditionsTest, AJourneyOutlastsTheGame) {
     auto expedition = All().GetExpedition(1);
     Send(*expedition);
-    EXPECT_EQ(expedition->Duration().GetTotalSeconds(), 3600 * 0.92f) << "each of them saves 4 %, to the second";
+    EXPECT_EQ(expedition->Duration().GetTotalMinutes(), 56) << "each of them saves 4 %, together whole minutes";
     ExpeditionPlace place = expedition->Place;
 
     Start("2026-01-05T08:30:00");
     expedition = All().GetExpedition(1);
     ASSERT_EQ(expedition->State(), ExpeditionState::InProgress);
-    EXPECT_NEAR(expedition->RemainingTime().TotalMinutes(), 25.2, 0.1);
+    EXPECT_NEAR(expedition->RemainingTime().TotalMinutes(), 26, 0.1);
     EXPECT_EQ(CountBusy(), 3u);
     while (expedition->CanRemoveMinutes()) expedition->RemoveMinutes(5);
-    EXPECT_NEAR(expedition->RemainingTime().TotalMinutes(), 5.2, 0.1);
+    EXPECT_NEAR(expedition->RemainingTime().TotalMinutes(), 6, 0.1);
 
-    Start("2026-01-05T08:36:00");
+    Start("2026-01-05T08:37:00");
     game->Run(1);
     expedition = All().GetExpedition(1);
     ASSERT_EQ(expedition->State(), ExpeditionState::Completed);
@@ -99,7 +97,7 @@ TEST_F(ExpeditionsTest, AJourneyOutlastsTheGame) {
     EXPECT_EQ(All().GetExpedition(1)->State(), ExpeditionState::Available);
     ExpectAllDifferent();
 
-    Start("2026-01-05T08:36:00");
+    Start("2026-01-05T08:37:00");
     auto& history = All().History;
     EXPECT_EQ(history.GetTotal(), 1);
     EXPECT_EQ(history.GetCompletedsByRank(ExpeditionRank::Blue), 1);
@@ -208,34 +206,16 @@ TEST_F(ExpeditionsTest, EachDayBringsNewOnes) {
     EXPECT_EQ(getPlaces(), after) << "once a day";
 }
 
-/// The level is read after the expeditions.
-TEST_F(ExpeditionsTest, ANewDayKnowsWhichDangersAreOpen) {
-    TheWorld().Find<KV_LevelManager>()->SetLevelIndex(500);
-    game->Run(0.2);
-    Send(*All().GetExpedition(0));
-    auto before = All().GetExpedition(4)->Place;
-    LogCapture log;
-    Start("2026-01-07T09:00:00");
-    EXPECT_EQ(All().ActiveExpeditions().size(), std::size_t(ExpeditionManager::slots));
-    EXPECT_NE(All().GetExpedition(4)->Place, before);
-    TheWorld().Find<KV_LevelManager>()->SetLevelIndex(501);
-    game->Run(0.2);
-    EXPECT_FALSE(log.Has("New on the map"));
-}
-
-TEST_F(ExpeditionsTest, DangersOpenOneAfterAnother) {
-    std::size_t first = All().ActiveExpeditions().size();
-    ASSERT_LT(first, std::size_t(ExpeditionManager::slots));
-    Send(*All().GetExpedition(0));
+TEST_F(ExpeditionsTest, FiveOfSevenDangersAreAlwaysOffered) {
     std::set<ExpeditionRank> seen;
-    for (int level = 50; level < 500; level += 10) {
-        ReachLevel(level);
-        for (auto& expedition : All().ActiveExpeditions()) seen.insert(expedition->Rank);
+    for (int i = 0; i < 60; ++i) {
+        ASSERT_EQ(All().ActiveExpeditions().size(), std::size_t(ExpeditionManager::slots));
         ExpectAllDifferent();
+        auto expedition = All().GetExpedition(i % ExpeditionManager::slots);
+        seen.insert(expedition->Rank);
+        expedition->ClaimReward({}, 0);
     }
-    EXPECT_EQ(seen.size(), 7u) << "each shows at once";
-    EXPECT_EQ(All().ActiveExpeditions().size(), std::size_t(ExpeditionManager::slots));
-    EXPECT_EQ(All().GetExpedition(0)->State(), ExpeditionState::InProgress);
+    EXPECT_EQ(seen.size(), 7u);
 }
 
 /// Whoever is asked for a danger finds it on the map until he has done what he was asked for.

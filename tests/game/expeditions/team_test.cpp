@@ -71,10 +71,13 @@ protected:
         Tap("Leader");
         TapCard<UIExpeditionLeader>(0);
         Tap("Confirm");
+        OpenAllies();
         for (int kind = 0; kind < int(At(slot)->IndexAllies.size()); ++kind) TapAlly(kind);
         Tap("Confirm");
         Tap("Begin");
+        Tap("Close");
     }
+    void OpenAllies() const { TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.6); }
 };
 
 TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
@@ -135,23 +138,12 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
     }
 }
 
-TEST_F(TeamTest, TwoTapsFindATeamAndSendItOff) {
-    Open(0);
-    Tap("Begin");
-    EXPECT_FALSE(At(0)->HasLeader()) << "there is nobody who could go with him";
-    Tap("Close");
-    Recruit(3);
-    Open(0);
-    Tap("Begin");
-    EXPECT_EQ(At(0)->State(), ExpeditionState::Available) << "he sees them first";
-    EXPECT_TRUE(At(0)->CanStartExpedition() && Workers().IsLeaderWorking(At(0)->HeroData()));
-    for (auto& worker : At(0)->GetWorkers()) EXPECT_TRUE(worker->InExpedition);
-    Tap("Begin");
-    EXPECT_EQ(At(0)->State(), ExpeditionState::InProgress);
-}
-
 TEST_F(TeamTest, AWholeExpeditionByFinger) {
     Recruit(3);
+    Open(0);
+    Tap("Begin");
+    EXPECT_EQ(At(0)->State(), ExpeditionState::Available) << "nobody leads it";
+    Tap("Close");
     SendOff(0);
     ASSERT_EQ(At(0)->State(), ExpeditionState::InProgress);
     auto place = At(0)->Place;
@@ -169,9 +161,11 @@ TEST_F(TeamTest, AWholeExpeditionByFinger) {
     double owned = Owned(before.Currency);
     Saved<Expedition> others = At(1);
     others->InExpedition = others->Completed = true;
-    Open(0);  // there is nothing to decide: they unpack
+    Open(0);
+    EXPECT_EQ(Owned(before.Currency), owned);
+    Tap("Collect");
     EXPECT_FALSE(IsOpen<UIExpedition>());
-    EXPECT_TRUE(others->Collected) << "all who are back";
+    EXPECT_FALSE(others->Collected) << "each is received by himself";
     EXPECT_GT(Owned(before.Currency), owned);
     owned = Owned(before.Currency);
 
@@ -188,7 +182,7 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     Tap("Leader");
     TapCard<UIExpeditionLeader>(0);
     Tap("Confirm");
-    ASSERT_TRUE(IsOpen<UIExpeditionAllies>()) << "the next to be found";
+    OpenAllies();
     TapAlly(0);
     Tap("Close");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{-1, -1}));
@@ -226,7 +220,6 @@ TEST_F(TeamTest, WhoIsAwayIsRefused) {
     EXPECT_FALSE(TheWorld().Find<UIExpeditionLeader>()->HasLeader());
     Tap("Confirm");
     TheWorld().Find<UIExpeditionAllies>()->Show(At(1)), game->Run(0.5);
-    EXPECT_EQ(TheWorld().Find<UIExpeditionAllies>()->Cards().back()->Worker(), Workers().GetWorker(0)) << "whoever could come stands before him";
     TapAlly(0);
     Tap("Confirm");
     EXPECT_EQ(At(1)->IndexAllies[0], -1);
@@ -268,7 +261,6 @@ TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
     Find<SharedInt>("CurrentLevel").SetValue(30);
     Recruit(3);
     SendOff(2);
-    EXPECT_FALSE(IsOpen<UIExpedition>()) << "where he tapped, a second tap would have paid for a shorter way";
     Open(2);
     double seconds = At(2)->RemainingTime().TotalSeconds();
     Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});

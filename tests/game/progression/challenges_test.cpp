@@ -26,6 +26,7 @@
 #include "game/progression/challenges/UIChallenges.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
@@ -102,12 +103,12 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     auto pay = [&] { rush->BuyEnter({}), Find<SharedBool>("ChallengeMode").SetValue(false); };
     pay();
     Reward{.RewardType = RewardType::ChallengeKey, .challenges = {rush, bank}, .Amount = 3}.CollectReward();
-    EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 4");
+    EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 4/2");
     EXPECT_EQ(bank->StoreKey(), 3);
     pay();
     EXPECT_EQ(rush->StoreKey(), 3) << "the free ones go first";
     for (int left = 3; left > 0; --left) {
-        EXPECT_EQ(rush->GetPriceText(), fmt::format("<sprite name=\"BossRush\"> {}", left > 2 ? "3" : left > 1 ? "2/2" : "1/2"));
+        EXPECT_EQ(rush->GetPriceText(), fmt::format("<sprite name=\"BossRush\"> {}/2", left));
         pay();
     }
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
@@ -148,7 +149,11 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     EXPECT_FALSE(IsOn("ChallengeMode") || IsOn("BackFromChallenge"));
     ASSERT_TRUE(TheWorld().Find<UIChallenges>());
     EXPECT_TRUE(TheWorld().Find<UIChallenges>()->IsOpen());
-    EXPECT_EQ(rush->ChallengeDifficulty(), 2) << "the next one is chosen already";
+    EXPECT_EQ(rush->ChallengeDifficulty(), 1);
+    EXPECT_TRUE(KV_AlertManager::HasAlert("Missions/Challenges/BossRush/Next"));
+    Finger(*game).Tap("More");
+    EXPECT_EQ(rush->ChallengeDifficulty(), 2);
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Missions/Challenges/BossRush/Next")) << "he has seen it";
     auto isWaitingForKeys = [] { return std::ranges::count_if(TheWorld().FindAll<UIChallenge>(), [](auto* card) { return card->newKeys->IsActive(); }); };
     EXPECT_EQ(isWaitingForKeys(), 1) << "says when they are back";
     Statics<GameClock>().Pass(25 * 3600), game->Run(0.1);
@@ -220,31 +225,13 @@ TEST_F(ChallengesTest, KeysComeBackEachDay) {
     EXPECT_EQ(rush->KeysUsed(), 0) << "also while the game runs on";
 }
 
-TEST_F(ChallengesTest, NobodyStormsABankThatHisRoadHasOvertaken) {
-    StandAtLevel(16);
-    int first = bank->ChallengeDifficulty();
-    StandAtLevel(50);
-    EXPECT_GT(bank->ChallengeDifficulty(), first + 5) << "the hardest is chosen again";
-    bank->ChangeDifficulty(-2);
-    int chosen = bank->ChallengeDifficulty();
-    StandAtLevel(60);
-    EXPECT_EQ(bank->ChallengeDifficulty(), chosen) << "his own choice stays";
-    EXPECT_GT(bank->GetMaxDifficulty(), chosen + 2);
-    EXPECT_EQ(rush->GetMaxDifficulty(), 1);
-}
-
-TEST_F(ChallengesTest, WhoHasComeFarStillHasDifficultiesAhead) {
-    bank->Save->Set("LevelUnlocked", 150), bank->ChangeDifficulty(149);  // as an earlier version left them
-    for (int level : {600, 1200, 1900}) {
-        StandAtLevel(level);
-        const EnemyStats &road = Find<EnemyStats>("UndeadStats"), &guards = *bank->CommonEnemyBalancing;
-        EXPECT_EQ(bank->ChallengeDifficulty(), bank->GetMaxDifficulty()) << level;
-        EXPECT_LT(bank->GetMaxDifficulty(), 140) << level;
-        double ratio = double(guards.Damage->GetValueAt(bank->GetMaxDifficulty()) / road.Damage->GetValueAt(level));
-        EXPECT_GT(ratio, 0.05) << "a walk at level " << level;
-        EXPECT_LT(ratio, 20) << "hopeless at level " << level;
-    }
-    EXPECT_GT(rush->GetMaxDifficulty(), 80) << "who has skipped it begins where it is worth his while";
+TEST_F(ChallengesTest, OneMayWaitForATutorial) {
+    rush->QuestUnlock = 0;
+    EXPECT_FALSE(rush->IsLocked());
+    rush->TutorialUnlock = true, rush->TutorialCompletedUnlock = "Wiring";
+    EXPECT_TRUE(rush->IsLocked());
+    Find<SharedStringList>("CompletedTutorials").Add("Wiring");
+    EXPECT_FALSE(rush->IsLocked());
 }
 
 TEST_F(ChallengesTest, DifficultiesAndAwards) {

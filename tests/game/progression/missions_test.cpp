@@ -23,8 +23,6 @@
 
 namespace {
 
-std::size_t CountDue(const KV_MissionsManagerSO& set) { return std::size_t(std::ranges::count_if(set.missions, &KV_MissionSO::IsDue)); }
-
 class MissionsTest : public RestartableGame {
 protected:
     KV_MissionsManagerSO* daily = nullptr;
@@ -158,18 +156,11 @@ TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {
     save.SetJson("Missions", R"([{"MissionID": "Gone", "Progress": 3, "IsClaimed": false}, null, {"MissionID": "Kill", "Progress": 7, "IsClaimed": true}])");
     game->Run(1);
     Start(0);
-    ASSERT_EQ(daily->MissionProgresses().size(), CountDue(*daily));
+    ASSERT_EQ(daily->MissionProgresses().size(), daily->missions.size());
     EXPECT_TRUE(Record("Kill").IsClaimed);
     EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed);
-
-    std::size_t before = CountDue(*daily);
-    Statics<Content>().Find<TabLockedButton>("MapLock")->Unlock();
-    Start(0);
-    EXPECT_EQ(daily->MissionProgresses().size(), before + 1) << "nobody is asked for expeditions before there is a map";
     ExpeditionManager::Instance()->onCollectExpedition.Raise({});
     EXPECT_EQ(Record("Expeditions").Progress, 1);
-    Statics<Content>().Find<TabLockedButton>("CampLock")->Unlock();
-    Start(0);
     CampSectionManager::Instance()->OnGatherResources.Raise();
     EXPECT_EQ(Record("Gather").Progress, 1);
 }
@@ -198,7 +189,7 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     game.Run(31);
     EXPECT_EQ(daily.Day(), 2);
     EXPECT_EQ(page->accumulationText->GetText(), "0");
-    EXPECT_EQ(page->contentMissions->GetChildren().size(), CountDue(daily) + 1);
+    EXPECT_EQ(page->contentMissions->GetChildren().size(), daily.missions.size() + 1);
     EXPECT_EQ(page->contentMissions->GetChildren()[1]->FindDescendant("Title")->Get<Label>()->GetText(), daily.missions[0]->GetMissionText()) << "what can be claimed";
     Finger(game).Tap("BackToBattle", 2);
     EXPECT_FALSE(TheWorld().Find<UIMissions>());

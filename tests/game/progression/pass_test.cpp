@@ -74,15 +74,6 @@ TEST_F(PassTest, MissionsCountAndPayOnce) {
         if (record->MissionType == SP_MissionType::Premium && missions.GetMissionByMissionSave(*record)->MissionRequirement() == SP_MissionRequirement::KillZombies) EXPECT_EQ(record->Progress, 1000);
 }
 
-TEST_F(PassTest, NoDayAsksForTheSameDeedTwice) {
-    auto& missions = Find<SP_Missions>("PassMissions");
-    for (int day = 0; day < 20; ++day) {
-        std::map<SP_MissionRequirement, int> asked;
-        for (auto& mission : missions.GetRandomMissions(pass->amountFreeMissions, 1)) ++asked[mission->MissionRequirement()];
-        EXPECT_EQ(int(asked.size()), pass->amountFreeMissions + 1);
-    }
-}
-
 TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
     pass->EarnPoints(float(2 * pass->PassPointsPerLevel()));
     EXPECT_EQ(pass->Level(), 2) << "one level for each earning";
@@ -96,9 +87,8 @@ TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
     for (int taps = 0; taps < 3; ++taps) pass->CollectReward(SP_MissionType::Premium, 1, {});
     EXPECT_EQ(Ingots(), first + pass->GetReward(SP_MissionType::Premium, 1)->Amount);
     Climb(pass->MaxLevel() + 2 - pass->Level());
-    pass->CollectAllButBoosts({});
-    for (int of = 1; of <= pass->MaxLevel(); ++of)
-        EXPECT_EQ(pass->CanCollectReward(SP_MissionType::Free, of), pass->GetReward(SP_MissionType::Free, of)->RewardType == RewardType::Boost) << of;
+    for (int of = 1; of <= pass->MaxLevel(); ++of) pass->CollectReward(SP_MissionType::Free, of, {});
+    EXPECT_TRUE(pass->IsRewardClaimed(SP_MissionType::Free, pass->MaxLevel()));
     double before = Ingots();
     for (int taps = 0; taps < 5; ++taps) pass->CollectExtraReward({});
     EXPECT_EQ(Ingots(), before + 2 * pass->GetExtraReward().Amount);

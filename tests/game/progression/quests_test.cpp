@@ -104,15 +104,12 @@ TEST_F(QuestsTest, TheHandShowsWhereAlliesMerge) {
     EXPECT_FALSE(Get<TutorialPointer>().GetTarget());
 }
 
-TEST_F(QuestsTest, TheHandShowsWhereIngotsGo) {
+TEST_F(QuestsTest, NoHandPointsForWhoeverSpends) {
     RestartAtQuest(130);
     BeginLevel(20);
     ASSERT_EQ(QuestManager::CurrentQuestData()->QuestType, QuestType::Spend);
     Finger(*game).Tap(Get<UIQuests>().GetObject(), 0.3);
-    Ref<SceneObject> target = Get<TutorialPointer>().GetTarget();
-    ASSERT_TRUE(target);
-    Finger(*game).Tap(*target, 2);
-    EXPECT_TRUE(Find<TabData>("WeaponsTab").IsOpen());
+    EXPECT_FALSE(Get<TutorialPointer>().GetTarget());
 }
 
 TEST_F(QuestsTest, AStatFromAVideoCountsAsSpent) {

@@ -49,7 +49,7 @@ TEST_F(WorkerScreenTest, StaffsSwapsAndRelieves) {
     EXPECT_EQ(GetWorkerOf(canteen), "Ladle");
 
     Open(junkyard);
-    EXPECT_EQ(TheWorld().Find<UIBuildingManagement>()->Cards()[0]->Worker()->name, "Timber") << "who is good at it comes first";
+    EXPECT_EQ(TheWorld().Find<UIBuildingManagement>()->Cards()[0]->Worker()->name, "Ladle") << "in the order in which they came";
     Choose("Ladle"), Tap("Confirm"), Tap("Close");  // he is busy, and refuses: there is nothing to confirm
     EXPECT_EQ(GetWorkerOf(junkyard), "");
 
@@ -90,16 +90,17 @@ TEST_F(WorkerScreenTest, APlayerBuildsAndGetsALevelFurther) {
     EXPECT_FALSE(TheRun().gameState->GetValue() == KV_GameState::Paused);
 }
 
-TEST_F(WorkerScreenTest, AFreeConstructionWaitsForWhoeverOnlyLooks) {
+TEST_F(WorkerScreenTest, AConstructionIsFreeAsLongAsItsPanelIsOpen) {
     auto &house = *content.Find<BuildingData>("Printhouse"), &other = *content.Find<BuildingData>("Canteen");
     auto open = [&](BuildingData& of) { content.Find<BuildingDataEvent>("OpenConstructingStructure")->Raise(&of), game.Run(1); };
     house.StartConstruction(), other.StartConstruction();
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(0);
     content.Find<SharedBool>("FreeComplete")->SetValue(true);
-    open(house), Tap("Close"), open(house), Tap("Complete");
+    open(house), Tap("Complete");
     EXPECT_EQ(house.State(), BuildingState::Waiting);
-    open(other), Tap("Complete");
-    EXPECT_EQ(other.State(), BuildingState::InConstruction) << "only one is free";
+    content.Find<SharedBool>("FreeComplete")->SetValue(true);
+    open(other), Tap("Close"), open(other), Tap("Complete");
+    EXPECT_EQ(other.State(), BuildingState::InConstruction);
 }
 
 }  // namespace

@@ -41,12 +41,8 @@ void UIBuildingManagement::Show(const Ref<BuildingData>& building) {
     UpdateButtonStatus();
 }
 
-/// First those who do most good there, last those who work elsewhere.
 void UIBuildingManagement::ConfigureWorkers() {
     auto workers = WorkersManager::Instance()->GetUnlockedWorkers();
-    std::ranges::stable_sort(workers, std::greater(), [this](auto& worker) {
-        return worker->IsElsewhere(data->Place) ? -1 : worker->HasBonus(data->Place) ? worker->Bonus->Amount : 0;
-    });
     while (uiWorkers.size() < workers.size()) uiWorkers.push_back(templateWorker->Instantiate(cards.Get()).Get<UIWorker>());
     for (std::size_t i = 0; i < workers.size(); ++i) uiWorkers[i]->Setup(workers[i], data->Place, [this](UIWorker& card) { SelectWorker(card); });
 }
@@ -104,9 +100,7 @@ void UIBuildingManagement::Remove() {
     UpdateButtonStatus();
 }
 
-/// Whoever is marked comes, whether or not he was swapped in before.
 void UIBuildingManagement::Confirm() {
-    equipped = selected;
     if (equipped != data->GetWorker()) WorkersManager::Instance()->Assign(equipped, *data);
     Close();
 }

@@ -68,30 +68,27 @@ void UIBuildingStructure::Fill() {
     UpdateWorker();
 }
 
-/// Who left for the upgrade stands there grey, and comes back at a tap.
 void UIBuildingStructure::UpdateWorker() {
-    auto worker = data->GetWorker(), shown = worker ? worker : data->GetFormerWorker();
+    auto worker = data->GetWorker();
     bool counts = worker && worker->HasBonus(data->Place);
     workerPanel->SetSurface("well");
-    if (shown) {
-        auto& kind = TheAllies().roster->allies[shown->IndexAlly];
+    if (worker) {
+        auto& kind = TheAllies().roster->allies[worker->IndexAlly];
         AllyFaces::Show(*workerIcon, kind);
         workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
     }
     if (counts) workerBonusText->SetText(GameBoxHelper::BonusText(worker->Bonus->BonusCampType, worker->Bonus->Amount));
-    workerIcon->GetObject().SetActive(bool(shown));
-    workerIcon->SetGrey(!worker);
-    nobodyIcon->SetActive(!shown);
+    workerIcon->GetObject().SetActive(bool(worker));
+    nobodyIcon->SetActive(!worker);
     nobodyText->GetObject().SetActive(!worker);
     workerBonusText->GetObject().SetActive(counts);
     workerNoBonusText->GetObject().SetActive(worker && !counts);
-    managementButton->UpdateTitleText(worker ? "camp.Replace"_text.Get() : shown ? "camp.Recall"_text.Get() : "camp.Assign"_text.Get());
+    managementButton->UpdateTitleText(worker ? "camp.Replace"_text.Get() : "camp.Assign"_text.Get());
     managementButton->SetButtonColor(worker ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Orange);
 }
 
 void UIBuildingStructure::Management() {
     GameBoxHelper::StartVibration(vibrationSelect);
-    if (data->CallWorkerBack()) return UpdateWorker();
     TheCamp().openBuildingManagement->Raise(data);
 }
 

@@ -6,6 +6,7 @@
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
+#include "game/camp/model/CampBoost.h"
 #include "game/camp/scene/Building.h"
 #include "game/camp/screens/buildings/BuildingStage.h"
 #include "game/camp/screens/buildings/ResourceSource.h"
@@ -60,22 +61,23 @@ void UIStructurePanel::ShowWhatFor() {
 
 std::string UIStructurePanel::GetNameAndLevel() const { return fmt::format("{} · {}", data->Name.Get(), levelLocalized.Get(data->Level())); }
 
-/// Ticks are short and bring little: an hour shows what an upgrade adds.
-std::string UIStructurePanel::GetPerHour(int level) const {
-    double perHour = data->ResourceProduction->GetAmount(data->GetPerHour(level));
-    return perHour < 10 || perHour > 1000 ? KV_KiloFormat::FormatNumber(perHour) : KV_KiloFormat::FormatNumberLessDecial(perHour);
+/// In whole things, as far as it is one.
+std::string UIStructurePanel::GetTickAmount(int level) const {
+    double amount = data->ResourceProduction->GetAmount(data->GetBuildingProduction(level));
+    if (amount >= 1) amount = std::floor(amount);
+    const CampBoost& boost = *TheCamp().campBoost;
+    return KV_KiloFormat::FormatNumber(data->AffectedByBoost && boost.BoostActive() ? amount * boost.ProductionMultiplier : amount);
+}
+
+std::string UIStructurePanel::GetTickTime(int level) const {
+    return GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(std::trunc(data->GetPaceSeconds(level))));
 }
 
 std::string UIStructurePanel::GetYield(int level) const {
-    const auto& production = *data->ResourceProduction;
-    std::string icon = GameBoxHelper::GetEmoji(production.Resource) + " ";
-    if (!production.IsByPace()) return perHourLocalized.Get(icon + GetPerHour(level));
-    auto tick = TimeSpan::FromSeconds(std::trunc(data->GetTickSeconds(level)));
-    return everyLocalized.Get(icon + KV_KiloFormat::FormatNumber(data->GetBuildingProduction(level)), GameBoxHelper::SimpleTimeText(tick));
+    return everyLocalized.Get(GameBoxHelper::GetEmoji(data->ResourceProduction->Resource) + " " + GetTickAmount(level), GetTickTime(level));
 }
 
 std::string UIStructurePanel::GetNextYield() const {
     int next = data->Level() + 1;
-    if (!data->ResourceProduction->IsByPace()) return GetPerHour(next);
-    return GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(std::trunc(data->GetTickSeconds(next))));
+    return data->ResourceProduction->IsByPace() ? GetTickTime(next) : GetTickAmount(next);
 }

@@ -16,12 +16,12 @@ public:
     Needed<Label> nameText;
     Ref<Label> descriptionText, benefitText;  // where it doesn't only wait
     Ref<ResourceSource> source;  // of what its price asks for
-    TextWith<1> levelLocalized = "ui.Level"_text, perHourLocalized = "camp.PerHour"_text;
+    TextWith<1> levelLocalized = "ui.Level"_text;
     TextWith<2> everyLocalized = "camp.Every"_text;
 
     void Show(const Ref<BuildingData>&);
 
-    FIELDS(UIStructurePanel, UIWindow, nameText, descriptionText, benefitText, source, levelLocalized, perHourLocalized, everyLocalized)
+    FIELDS(UIStructurePanel, UIWindow, nameText, descriptionText, benefitText, source, levelLocalized, everyLocalized)
 
 protected:
     void OnFirstFrame() override;
@@ -33,14 +33,14 @@ protected:
     virtual void Fill() = 0;  // twice a second
     void ShowWhatFor();
     std::string GetNameAndLevel() const;
-    /// "40 per hour"; of a film "1 every 6h".
-    std::string GetYield(int level) const;
-    std::string GetNextYield() const;  // in short
+    std::string GetYield(int level) const;  // "27 every 10m"
+    std::string GetNextYield() const;       // what of it gets better
 
     Ref<BuildingData> data;
 
 private:
-    std::string GetPerHour(int level) const;
+    std::string GetTickAmount(int level) const;
+    std::string GetTickTime(int level) const;
     BuildingStage* GetStage() const;
     void GoTo(const Ref<BuildingData>&);
     Interval contUpdate{0.5f};

@@ -53,11 +53,14 @@ void UIConstructingStructure::OnFirstFrame() {
     UIWaitingStructure::OnFirstFrame();
     TheCamp().openConstructingStructure->Register(this, &UIConstructingStructure::Show);
 }
+void UIConstructingStructure::OnClose() {
+    UIWaitingStructure::OnClose();
+    SetIfSet(freeComplete, false);
+}
 BuildingState UIConstructingStructure::GetState() const { return BuildingState::InConstruction; }
 TimeSpan UIConstructingStructure::GetRemaining() const { return data->TimeRemainingConstruction(); }
 float UIConstructingStructure::GetWhole() const { return data->ConstructionTime.GetTotalSeconds(); }
 void UIConstructingStructure::Finish() {
-    SetIfSet(freeComplete, false);  // whoever only looks may come back for it
     data->FinishConstruction();
     KV_AudioHelper::Play(data->CompleteInstantly);
 }

@@ -35,11 +35,12 @@ protected:
 
 class UIConstructingStructure : public UIWaitingStructure {
 public:
-    Usual<SharedBool> freeComplete;  // the next one costs nothing
+    Usual<SharedBool> freeComplete;  // this one costs nothing, as long as the panel is open
     FIELDS(UIConstructingStructure, UIWaitingStructure, freeComplete)
 
 protected:
     void OnFirstFrame() override;
+    void OnClose() override;
     BuildingState GetState() const override;
     TimeSpan GetRemaining() const override;
     float GetWhole() const override;

@@ -5,7 +5,6 @@
 #include "engine/ui/Picture.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/CampBoost.h"
-#include "game/camp/model/CampSectionManager.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
@@ -23,9 +22,8 @@ void UICampBoost::OnFirstFrame() {
 void UICampBoost::UpdateVisual() {
     auto& boost = *TheCamp().campBoost;
     int left = boost.MaxUses - boost.VisualUseds();
-    bool isAnybodyThere = CampSectionManager::Instance()->IsAnybodyBoosted();
     rvUseText->SetText(fmt::format("{}/{}", left, boost.MaxUses));
-    button->SetUseful(left > 0 && isAnybodyThere, isAnybodyThere ? "" : nobodyLocalized.Get());
+    button->SetUseful(left > 0);
     contentBar->SetActive(boost.BoostActive());
     UpdateTime();
 }

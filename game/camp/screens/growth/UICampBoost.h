@@ -14,9 +14,8 @@ public:
     Needed<Label> progressText, rvUseText;  // "×2 · 30m", while it runs "×2 · 29:59"; "3/4"
     Needed<SceneObject> contentBar;         // while it runs
     Needed<Picture> fill;
-    LocalizedString nobodyLocalized;
 
-    FIELDS(UICampBoost, Component, button, progressText, rvUseText, contentBar, fill, nobodyLocalized)
+    FIELDS(UICampBoost, Component, button, progressText, rvUseText, contentBar, fill)
 
 protected:
     void OnFirstFrame() override;

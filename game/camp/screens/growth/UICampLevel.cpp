@@ -16,12 +16,10 @@ void UICampLevel::OnFirstFrame() {
 void UICampLevel::UpdateVisual(bool animation) {
     auto& camp = *TheCamp().campLevel;
     int level = camp.GetLevel();
-    bool isHighest = level >= camp.MaxLevel;
-    float progress = isHighest ? 1 : camp.GetProgress();
     levelText->SetText(std::to_string(level));
     auto format = [](double exp) { return KV_KiloFormat::FormatNumber(std::floor(exp)); };
-    xpText->SetText(isHighest ? format(camp.EXP()) : format(camp.ExpOfLevel()) + "/" + format(camp.ExpToNextLevel()));
+    xpText->SetText(format(camp.EXP()) + "/" + format(camp.ExpRequired->GetValue(level)));
     barFill.Kill();
-    if (animation) barFill = ElementTween::Fill(*fillBar, progress, 0.35f, Clock::Real);
-    else fillBar->SetFill(progress);
+    if (animation) barFill = ElementTween::Fill(*fillBar, camp.GetProgress(), 0.35f, Clock::Real);
+    else fillBar->SetFill(camp.GetProgress());
 }

@@ -12,7 +12,10 @@ REGISTER(UICampLevelUp);
 /// Also for a level that nobody has seen yet, because the game was closed too early.
 void UICampLevelUp::OnFirstFrame() {
     UICampWindow::OnFirstFrame();
-    collectButton->SetupOnClick([this] { Close(); });
+    collectButton->SetupOnClick([this] {
+        Close();
+        TheCamp().openCampRewards->Raise();
+    });
     TheCamp().campLevel->onLevelUp.Register(this, &UICampLevelUp::Show);
     TheCamp().gatherScreenOpened->onChange.Register(this, &UICampLevelUp::Show);
     Show();

@@ -8,6 +8,7 @@
 class Label;
 class Picture;
 enum class Currency;
+struct ExpeditionRewardData;
 struct GatherScreenData;
 struct Reward;
 
@@ -19,6 +20,7 @@ public:
 
     void Setup(Currency, double amount);
     void Setup(const Reward&);
+    void Setup(const ExpeditionRewardData&);
     void SetupCampExp(float amount);
     void SetupSupplies(float amount);
 

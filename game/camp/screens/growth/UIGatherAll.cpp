@@ -22,17 +22,14 @@ void UIGatherAll::OnFrame() {
 
 void UIGatherAll::CheckButton() {
     cont.Restart();
-    auto camp = CampSectionManager::Instance();
-    bool isReady = camp->HasFullStorage() || camp->HasNewLevel(), isOn = isReady || camp->HasResourceToGather();
-    alert->SetActive(isReady);
-    gatherAll->SetButtonColor(isOn ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
+    bool hasResource = CampSectionManager::Instance()->HasResourceToGather();
+    alert->SetActive(hasResource);
+    gatherAll->SetButtonColor(hasResource ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
 }
 
 void UIGatherAll::OnClickGatherAll() {
     auto camp = CampSectionManager::Instance();
-    bool hasNewLevel = camp->HasNewLevel();
-    camp->TakeNewLevels();
-    if (!camp->HasResourceToGather()) return hasNewLevel ? CheckButton() : UIWarnings::ShowWarn(nothingLocalized.Get());
+    if (!camp->HasResourceToGather()) return UIWarnings::ShowWarn(nothingLocalized.Get());
     TheCamp().gatherScreenOpened->SetValue(true);
     GatherScreenData gathered;
     camp->GatherResources(gathered.Resources, gathered.Exp);

@@ -1,5 +1,4 @@
-// Gathers what all buildings have produced, and takes over those that have been raised, in one tap. Its red dot says that
-// nothing more comes by waiting.
+// Gathers what all buildings have produced in one tap. Its red dot says that there is something.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Interval.h"

@@ -50,8 +50,6 @@ void UIBonfireBuilding::UpdateVisual() {
 
 void UIBonfireBuilding::ShowWorker() {
     auto worker = building->GetWorker();
-    workerImage->SetGrey(!worker);
-    if (!worker) worker = building->GetFormerWorker();
     workerPanel->GetObject().SetActive(bool(worker));
     if (!worker) return;
     auto& kind = TheAllies().roster->allies[worker->IndexAlly];
@@ -93,7 +91,6 @@ UIBonfireBuilding::Action UIBonfireBuilding::GetAction() const {
 }
 
 void UIBonfireBuilding::OnClickManageBuilding() {
-    if (!building->CanUpgrade() && building->CallWorkerBack()) return UpdateVisual();
     for (auto* stands : TheWorld().FindAll<Building>())
         if (stands->data == building) stands->OnClick();
     UpdateVisual();
