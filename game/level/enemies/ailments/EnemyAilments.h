@@ -14,11 +14,11 @@ public:
     Usual<KV_SoundSet> SFX_Slow, SFX_Stun, SFX_Knockback;
 
     void ActiveStun();               // until DisableStun
-    void StunFor(float seconds);     // battle seconds, as all that follow; a longer stun goes on
+    void StunFor(float seconds);     // battle seconds; a longer stun goes on
     void DisableStun();
     bool IsStunned() const { return stunned; }
 
-    void ApplyMovementSlowPercent(float fraction, float seconds);
+    void ApplyMovementSlowPercent(float fraction, float seconds);  // true ones, as all that follow: a pause doesn't hold them up
     void DisableSlow();
     bool IsSlowed() const { return slowLeft > 0; }
     float Pace() const { return 1 - slowed; }      // 1 is his own
