@@ -14,7 +14,6 @@
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
-#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIEndChallengePanel);
 
@@ -49,7 +48,7 @@ void UIEndChallengePanel::ShowWin() {
     panelWin->SetActive(true);
     winOpenAnimation->Play();
     if (challengeMultiplierManager->MultipliesWins()) StartRoutine(CountUp(2, true));
-    else if (challengeMultiplierManager->CanOffer() && LevelBreak::TakeTurnToSell()) challengeMultiplierPanel->PopIn();  // at once: no button moves under a finger
+    else if (challengeMultiplierManager->CanOffer()) challengeMultiplierPanel->PopIn();  // at once: no button moves under a finger
 }
 
 void UIEndChallengePanel::ShowCollectButtons(bool isShown) {
