@@ -3,6 +3,7 @@
 
 REGISTER_AS(SharedVariable<InputMode>, InputModeVariable);
 REGISTER_AS(SharedVariable<Award>, AwardVariable);
+REGISTER_AS(SharedVariable<LevelEnvironment>, LevelEnvironmentVariable);
 REGISTER_AS(SharedEvent<LevelEnvironment>, LevelEnvironmentEvent);
 REGISTER_AS(SharedVariable<GameCameras>, GameCamerasVariable);
 REGISTER_AS(SharedEvent<GameCameras>, GameCamerasEvent);

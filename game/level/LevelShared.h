@@ -8,6 +8,7 @@
 
 using InputModeVariable = SharedVariable<InputMode>;
 using AwardVariable = SharedVariable<Award>;
+using LevelEnvironmentVariable = SharedVariable<LevelEnvironment>;
 using LevelEnvironmentEvent = SharedEvent<LevelEnvironment>;
 using GameCamerasVariable = SharedVariable<GameCameras>;
 using GameCamerasEvent = SharedEvent<GameCameras>;

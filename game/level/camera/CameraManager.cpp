@@ -48,8 +48,7 @@ void CameraManager::ChangeCamera(GameCameras to) {
     ShowLayers(to == GameCameras::AlliesSection);
     SetPriority(lastCamera, 0);
     SetPriority(to, 10);
-    GameCameras from = std::exchange(lastCamera, to);
-    if (to == GameCameras::Win || to == GameCameras::Boss || from == GameCameras::Boss) brain->Cut();  // a glide would sweep through people and houses
+    lastCamera = to;
     if (to == GameCameras::Playing) FilmHero();
 }
 

@@ -15,7 +15,6 @@ void DamageNumberEffect::OnDisable() {
 }
 
 void DamageNumberEffect::Show(const DamageInfo& hit) {
-    if (!DamagePopupManager::AreWanted() || !DamagePopupManager::IsBeforeParty(GetObject().GetPosition())) return;
     Vector3 place = GetObject().GetPosition() + offsetEffect;
     Vector3 goal = UIDamagePopup::GoalOf(place, hit.CriticalHit());
     if (auto* near = DamagePopupManager::FindAt(goal)) return near->Add(hit.Damage(), hit.CriticalHit());

@@ -4,7 +4,6 @@
 #include "engine/time/Time.h"
 #include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/Camera.h"
-#include "game/level/BattleBoard.h"
 #include "game/level/display/UIDamagePopup.h"
 
 REGISTER(DamagePopupManager);
@@ -25,11 +24,6 @@ void DamagePopupManager::Register(UIDamagePopup& popup) {
 }
 
 void DamagePopupManager::Unregister(UIDamagePopup& popup) { FastRemoveAt(popup.ActiveIndex); }
-
-bool DamagePopupManager::IsBeforeParty(const Vector3& place) {
-    auto& hero = TheBattle().protagonist->View();
-    return !hero || place.z > hero->GetPosition().z + 0.5f;
-}
 
 namespace {
 /// How far apart two places are on the screen, in metres where the first one is.
@@ -85,25 +79,12 @@ void DamagePopupManager::RecycleOne() {
     object.SetActive(false);
 }
 
-void DamagePopupManager::OnFirstFrame() {
-    TheBattle().liveCamera->onChange.Register(this, [this] { if (!AreWanted()) EndAll(); });
-}
-
-bool DamagePopupManager::AreWanted() {
-    GameCameras camera = TheBattle().liveCamera->GetValue();
-    return camera != GameCameras::Dead && camera != GameCameras::Win;
-}
-
-void DamagePopupManager::EndAll() {
-    while (Count() > 0) RecycleOne();
-}
-
 void DamagePopupManager::OnFrame() {
     RefreshCap();
     float seconds = Time::Delta();
     for (int i = Count(); i-- > 0;) {
         UIDamagePopup& popup = *active[i];
-        if (popup.Tick(seconds) && IsBeforeParty(popup.GetObject().GetPosition())) continue;  // they walk on, and reach it
+        if (popup.Tick(seconds)) continue;
         FastRemoveAt(i);
         popup.GetObject().SetActive(false);
     }

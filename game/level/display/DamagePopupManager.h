@@ -1,5 +1,5 @@
 // Moves all damage numbers of the battle, and sees to it that there are never more than the device can bear: then the first
-// of the list makes room for the newest. There are none over a defeat or a victory, whose camera comes near.
+// of the list makes room for the newest.
 #pragma once
 #include "game/core/pools/Singleton.h"
 
@@ -14,8 +14,6 @@ public:
     void Register(UIDamagePopup&);
     void Unregister(UIDamagePopup&);
     int Count() const { return int(active.size()); }
-    static bool AreWanted();
-    static bool IsBeforeParty(const Vector3& place);  // beside or behind the hero a number would lie over those who fight with him
     /// The one that takes up another number for that place, or none. One that fades there makes room.
     static UIDamagePopup* FindAt(const Vector3& goal);
     static bool IsUnderSign(const Vector3& goal);
@@ -24,13 +22,11 @@ public:
 
 protected:
     void OnCreate() override { RefreshCap(); }
-    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
     void RefreshCap();
     void RecycleOne();
-    void EndAll();
     void FastRemoveAt(int place);  // the last one takes its place
 
     std::vector<UIDamagePopup*> active;  // each leaves before it goes

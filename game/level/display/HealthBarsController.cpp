@@ -1,6 +1,7 @@
 #include "game/level/display/HealthBarsController.h"
 #include "engine/data/Registry.h"
 #include "engine/view/View.h"
+#include "engine/view/camera/Camera.h"
 
 REGISTER(HealthBarsController);
 
@@ -41,6 +42,7 @@ void HealthBarsController::TakeBack(Ref<UIHealthBar>& bar, SceneObject& target) 
 /// They follow their fighters for those who look.
 void HealthBarsController::OnAfterFrame() {
     if (!View::Get()) return;
+    const Camera* camera = Camera::GetMain();
     for (auto& [target, bar] : healthBars)
-        if (bar) bar->UpdateBarPosition();
+        if (bar) bar->UpdateBarPosition(camera);
 }

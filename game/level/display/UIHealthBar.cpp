@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/world/WorldBar.h"
+#include "engine/view/camera/Camera.h"
 
 REGISTER(UIHealthBar);
 
@@ -19,8 +20,7 @@ void UIHealthBar::OnDisable() {
 
 void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside, float scale, bool isSmooth) {
     static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
-    target = &whose, addOffset = beside, smooth = isSmooth;
-    GetObject().SetLocalScale(Vector3(scale / 0.3f));  // the usual one has its drawn size, and each keeps to its fighter's
+    target = &whose, addOffset = beside, settedScale = scale, smooth = isSmooth;
     isHero = color == HealthBarColor::Green;
     if (bar) {
         bar->SetLook(looks[int(color)]);
@@ -83,15 +83,22 @@ void UIHealthBar::Show() {
     ForceUpdateBarPosition();
 }
 
-void UIHealthBar::MoveTo(float share) {
+/// The wider the lens, the smaller the bar. The usual one has its drawn size under one of 60 degrees.
+static Vector3 ScaleUnder(const Camera* camera, float scale) {
+    constexpr float usualScale = 0.3f, usualLens = 60;
+    return Vector3(scale / usualScale * (camera && camera->fieldOfView > 0 ? usualLens / camera->fieldOfView : 1));
+}
+
+void UIHealthBar::MoveTo(float share, const Camera* camera) {
     if (!target || !bar || !bar->IsEnabled()) return;  // of a crowd only those who were hit have one to be seen
     Vector3 at = GetObject().GetPosition(), goal = target->GetPosition() + offset + addOffset;
     GetObject().SetPosition(at + (goal - at) * share);
+    if (Vector3 scale = ScaleUnder(camera, settedScale); scale != GetObject().GetLocalScale()) GetObject().SetLocalScale(scale);
 }
 
 /// A smooth one goes a tenth of its way in a fiftieth of a second, whatever the length of a step.
-void UIHealthBar::UpdateBarPosition() { MoveTo(smooth ? 1 - std::pow(0.9f, Time::Delta() * 50) : 1); }
-void UIHealthBar::ForceUpdateBarPosition() { MoveTo(1); }
+void UIHealthBar::UpdateBarPosition(const Camera* camera) { MoveTo(smooth ? 1 - std::pow(0.9f, Time::Delta() * 50) : 1, camera); }
+void UIHealthBar::ForceUpdateBarPosition() { MoveTo(1, Camera::GetMain()); }
 
 void UIHealthBar::SetEnabledShield(bool isOn) {
     shielding.Kill();

@@ -5,6 +5,7 @@
 #include "engine/time/Tween.h"
 #include "game/level/types.h"
 
+class Camera;
 class Sprite;
 class WorldBar;
 
@@ -22,7 +23,7 @@ public:
     Tween FadeOut(Handler<> ended);
     void Hide();
     void Show();
-    void UpdateBarPosition();  // after every frame
+    void UpdateBarPosition(const Camera*);  // after every frame
     void ForceUpdateBarPosition();
     void SetEnabledShield(bool isOn);
     void SetShieldValue(float share);
@@ -39,13 +40,14 @@ private:
     void TakeShare(float);
     void Shake(bool isHard);
     void EndFading();
-    void MoveTo(float share);
+    void MoveTo(float share, const Camera*);
 
     Ref<WorldBar> bar;
     bool isHero = false;
     float lastShare = 1;
     Ref<SceneObject> target;
     Vector3 addOffset{0};
+    float settedScale = 0.3f;
     bool smooth = false;
     Tween trailing, fading, shaking, shielding;
     Handler<> whenFaded;

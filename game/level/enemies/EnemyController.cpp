@@ -38,17 +38,16 @@ void EnemyController::ForgetLastLife() {
     leapUsed = false;
     damages = 0;
     doomedFor = 0;
-    fall.Begin();
     elbowRoom.Begin(GetObject().GetSiblingIndex());
 }
 
 void EnemyController::OnEnable() {
     ForgetLastLife();
     auto* figure = GetInChildren<FigureModel>(true);
-    look.Begin(figure, IsGreat() ? 0.02f : 0.1f);
+    look.Begin(figure);
     if (figure && figure->outlined) GreatestDanger::Watch(*this);
     if (body) body->SetEnabled(true);
-    if (IsGreat()) GiveHealthBar(IsBoss() ? 0.6f : 0.3f);  // in a crowd nobody reads them; giants come three in a row, too
+    GiveHealthBar(IsBoss() ? 0.6f : 0.3f);  // giants come three in a row, too
     if (animator) {
         animator->SetBool("Died", false);
         animator->SetTrigger("Idle");
@@ -138,25 +137,17 @@ bool EnemyController::IsFighting() const { return TheRun().IsPlaying() && !IsBea
 // ---- every frame
 
 void EnemyController::OnFrame() {
-    look.Advance(Time::Delta() * (LiesAtHisFeet() ? 4 : 1));
+    look.Advance(Time::Delta());
     if (Died() && !IsBoss() && look.IsGone()) return GetObject().SetActive(false);  // its pool is no larger than two waves
     float battleSeconds = BattleDelta();
     ailments->Advance(battleSeconds);
     doomedFor = std::max(0.f, doomedFor - battleSeconds);
-    if (secondsToFall > 0) Bleed(battleSeconds);
     if (IsHeldUp()) return HoldStill(battleSeconds);
     FindTarget();
     DecideState();
     if (solveCollision && body) elbowRoom.Keep(GetObject(), *body, solveCollisionLayer);
     if (currentState == EnemyState::Running) Move();
     else if (currentState == EnemyState::Attacking) Attack(battleSeconds);
-}
-
-/// Or behind the hero, and so before the camera: there it would cover him. Whoever ends a level may lie there.
-bool EnemyController::LiesAtHisFeet() const {
-    if (!Died() || !TheRun().IsPlaying()) return false;
-    auto& hero = TheBattle().protagonist->View();
-    return hero && GetObject().GetPosition().z < hero->GetPosition().z + (IsBoss() ? 2.f : 0.7f);
 }
 
 bool EnemyController::IsHeldUp() const {

@@ -9,7 +9,6 @@
 #include "game/core/Layers.h"
 #include "game/hero/DamageInfo.h"
 #include "game/level/LevelShared.h"
-#include "game/level/SlowFall.h"
 #include "game/level/enemies/abilities/EnemyBlow.h"
 #include "game/level/enemies/abilities/EnemyCheer.h"
 #include "game/level/enemies/crowd/ElbowRoom.h"
@@ -41,7 +40,6 @@ public:
     bool leapAttack = false;            // once in its life
     float rangeLeap = 5, leapAttackMultiplier = 1.25f, increaseLeapSpeedAttack = 1.5f;
     Needed<EnemyStats> enemyStats;
-    float secondsToFall = 0;            // battle seconds from its full health, at least: a giant shows what he can do
     bool solveCollision = true;
     LayerMask solveCollisionLayer = LayerMask::Of(Layer::Enemy);
 
@@ -62,14 +60,13 @@ public:
 
     // ---- asked by others
     bool IsBoss() const override { return enemyType == EnemyType::Boss; }
-    void AwaitShot(const LargeValue& damage, float seconds) override { if (damage >= realHealth && secondsToFall <= 0) doomedFor = seconds; }
-    bool IsGreat() const { return enemyClass == ::EnemyClass::Brute; }  // giants, too: hit all the time, they keep their colours and strike on
+    void AwaitShot(const LargeValue& damage, float seconds) override { if (damage >= realHealth) doomedFor = seconds; }
+    bool IsGreat() const { return enemyClass == ::EnemyClass::Brute; }  // giants, too: hit all the time, they strike on
     EnemyType GetEnemyType() const { return enemyType; }
     ::EnemyClass GetEnemyClass() const { return enemyClass; }
     const EnemyStats& Stats() const { return overrideStats ? *overrideStats : *enemyStats; }
     const LargeValue& Health() const { return realHealth; }
     float HealthPercent() const;
-    float ShownHealth() const { return secondsToFall > 0 ? fall.Left() : HealthPercent(); }  // as his bar has it
 
     // ---- told by the spawner
     void EmergeEnemy();   // a child: it stays where it is for a moment
@@ -87,9 +84,8 @@ public:
     void UpdateCurrentSpeed();
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
-           amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, enemyStats,
-           secondsToFall, solveCollision, solveCollisionLayer, ailments, bounty, animator, fieldView,
-           damageController, attackEffects, emergeEffects, attackSFX, deathSFX, SFX_Hit, bruteStats, onDie)
+           amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, enemyStats, solveCollision,
+           solveCollisionLayer, ailments, bounty, animator, fieldView, damageController, attackEffects, emergeEffects, attackSFX, deathSFX, SFX_Hit, bruteStats, onDie)
     OPERATIONS(EnemyController, EmergeEnemy, Presentation, ReleaseEnemy)
 
 protected:
@@ -105,7 +101,6 @@ private:
     void Perform(const std::string& entrance);
     void ConfigureStats();
     bool IsHeldUp() const;
-    bool LiesAtHisFeet() const;
     void HoldStill(float battleSeconds);
     void UpdatePresentation(float battleSeconds);
     void FindTarget();
@@ -125,7 +120,6 @@ private:
 
     // EnemyController_Hits.cpp
     void OnHitDamage(const DamageInfo&);
-    void Bleed(float battleSeconds);
     void Die(DamageOrigin);
     bool FleesInsteadOfDying() const;
     void GiveHealthBar(float scale);
@@ -138,8 +132,6 @@ private:
     ElbowRoom elbowRoom;
     EnemyQueue queue;
     EnemyLook look;
-    SlowFall fall;
-    DamageOrigin lastHitBy = DamageOrigin::Protagonist;
     Ref<UIHealthBar> healthBar;
 
     Ref<SceneObject> target;

@@ -19,21 +19,10 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
     KV_AudioHelper::Play(SFX_Hit);
     damages += hit.Damage();
     realHealth = std::max(LargeValue(0), realStatHealth - damages);
-    lastHitBy = hit.Origin();
     if (healthBar) healthBar->Show();
-    if (secondsToFall <= 0) {
-        if (realHealth <= 0) Die(lastHitBy);
-        if (healthBar) healthBar->SetBarValue(HealthPercent());
-    }
+    if (realHealth <= 0) Die(hit.Origin());
+    if (healthBar) healthBar->SetBarValue(HealthPercent());
     OnHit.Raise();
-}
-
-/// Its bar shows what is left of it, and not how much too strong its enemies are.
-void EnemyController::Bleed(float battleSeconds) {
-    if (!IsFighting() || damageController->IsShielded()) return;
-    bool hasFallen = fall.Advance(HealthPercent(), battleSeconds, secondsToFall);
-    if (healthBar) healthBar->ShowFall(fall.Left(), fall.Left());
-    if (hasFallen) Die(lastHitBy);
 }
 
 // ---- the end
@@ -72,7 +61,6 @@ void EnemyController::Die(DamageOrigin killer) {
     bounty->Pay(realStatAward, killer, IsBoss());
     if (body) body->SetEnabled(false);
     if (healthBar) healthBar->FadeOut(this, &EnemyController::RemoveHealthBar);
-    if (healthBar && !IsBoss()) healthBar->Hide();  // of a crowd only the living are worth a look
 
     RaiseIfSet(onDie);
     OnDie.Raise();

@@ -34,7 +34,7 @@ void BattleMusic::PlayPlace() {
 /// He arrives, he is hurt, and he has a third of his health left. A vault has no such stages.
 static float RiseOf(const SceneObject& boss) {
     auto* giant = boss.Get<EnemyController>();
-    const float health = giant ? giant->ShownHealth() : 0;
+    const float health = giant ? giant->HealthPercent() : 0;
     return health > 0.8f ? 0 : health > 0.34f ? 0.5f : 1;
 }
 

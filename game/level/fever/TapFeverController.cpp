@@ -51,7 +51,7 @@ void TapFeverController::OnFrame() {
 }
 
 void TapFeverController::TapByItself(float seconds) {
-    if (!IsBoosted() || TheBattle().inTutorial->GetValue()) return;
+    if (!IsBoosted()) return;
     contBoostAutoclickActive += seconds;
     if (contBoostAutoclickActive < 1) return;
     contBoostAutoclickActive = 0;

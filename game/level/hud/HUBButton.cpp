@@ -2,42 +2,67 @@
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "engine/services/Haptics.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Element.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include <algorithm>
-#include <memory>
+#include <utility>
 
 REGISTER(HUBButton);
 
-/// Some are there, but show nothing yet.
-static bool IsThere(const std::shared_ptr<SceneObject>& shortcut) { return shortcut->IsActive() && Element::Of(*shortcut)->GetSize().y > 0; }
+/// Some are active, but show nothing yet.
+bool HUBItem::IsThere() const { return object->IsActive() && Element::Of(*object)->GetSize().y > 0; }
 
-static bool Calls(const Ref<KV_UIAlert>& alert) { return alert && alert->IsActiveAndEnabled() && alert->alertIcon && alert->alertIcon->IsActive(); }
+static bool IsLit(const Ref<SceneObject>& mark) { return mark && mark->IsActive(); }
+
+bool HUBItem::Calls() const {
+    return std::ranges::any_of(alerts, [](auto& alert) { return alert && alert->IsActiveAndEnabled() && (IsLit(alert->alertIcon) || IsLit(alert->quietIcon)); });
+}
+
+bool HUBItem::HasGift() const {
+    return std::ranges::any_of(alerts, [](auto& alert) { return alert && alert->IsActiveAndEnabled() && IsLit(alert->alertIcon); });
+}
 
 void HUBButton::OnFirstFrame() {
-    for (auto* alert : shortcuts->GetObject().GetAllInChildren<KV_UIAlert>(true)) alerts.emplace_back(alert);
+    for (auto& shortcut : shortcuts->GetObject().GetChildren()) {
+        HUBItem& item = items.emplace_back(HUBItem{shortcut.get()});
+        for (auto* alert : shortcut->GetAllInChildren<KV_UIAlert>(true)) item.alerts.emplace_back(alert);
+    }
 }
 
 void HUBButton::Toggle() {
-    GameBoxHelper::StartVibration(IsOpen() ? HapticType::Selection : HapticType::MediumImpact);
-    IsOpen() ? Close() : Open();
+    GameBoxHelper::StartVibration(isOpen ? HapticType::Selection : HapticType::MediumImpact);
+    isOpen = !isOpen;
+}
+
+void HUBButton::UpdateOrder() {
+    int place = 0;
+    for (bool calls : {true, false})
+        for (auto& item : items) if (item.calls == calls) item.object->SetSiblingIndex(place++);
 }
 
 void HUBButton::OnFrame() {
-    bool isSpokenOf = TheBattle().inTutorial->GetValue();
-    if (!isSpokenOf && Time::Delta() > 0) openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
-    int count = 0;
-    for (auto& shortcut : shortcuts->GetObject().GetChildren()) {
-        bool isThere = IsThere(shortcut);
-        Element::Of(*shortcut)->SetAfloat(!isThere);  // else there'd be a gap for nothing
-        count += isThere;
+    bool hasChanged = false;
+    for (auto& item : items) {
+        const bool calls = item.Calls();
+        hasChanged |= std::exchange(item.calls, calls) != calls;
     }
-    bool isFolding = count > few, isHidden = TheBattle().challengeMode->GetValue();
-    shortcuts->SetColumns(count > rows ? (count + rows - 1) / rows : 0);
-    opener->SetActive(isFolding && !isHidden);
-    shortcuts->SetVisible(!isHidden && (!isFolding || IsOpen()));
-    dot->SetActive(!shortcuts->IsVisible() && std::ranges::any_of(alerts, Calls));
+    if (hasChanged) UpdateOrder();
+    int count = 0;
+    bool isGiftFolded = false;
+    for (bool calls : {true, false})
+        for (auto& item : items) {
+            if (item.calls != calls) continue;
+            bool isThere = item.IsThere(), isSeen = isThere && (isOpen || count == 0);
+            Element::Of(*item.object)->SetAfloat(!isSeen);  // else there'd be a gap for nothing
+            Element::Of(*item.object)->SetVisible(isSeen);
+            isGiftFolded |= isThere && !isSeen && item.HasGift();
+            count += isThere;
+        }
+    bool isHidden = TheBattle().challengeMode->GetValue();
+    shortcuts->SetColumns(isOpen && count > rows ? (count + rows - 1) / rows : 0);
+    shortcuts->SetVisible(!isHidden);
+    opener->SetActive(count > 1 && !isHidden);
+    dot->SetActive(isGiftFolded);
 }

@@ -1,34 +1,43 @@
-// Shortcuts that would crowd the battle: more than a few wait behind one button, which lights up when one of them does. They go
-// on living there, so they come and go by themselves. Each keeps its place, also while it calls: a finger knows where it is.
+// The shortcuts over the battle: those with a mark come first, the others as content has them. Folded up, only the first one stays in
+// view, and a dot says that there are gifts behind it. They go on living there, so they come and go by themselves.
 #pragma once
 #include "engine/object/Component.h"
 
 class Element;
 class KV_UIAlert;
 
+/// One shortcut.
+struct HUBItem {
+    Ref<SceneObject> object;
+    std::vector<Ref<KV_UIAlert>> alerts;
+    bool calls = false;
+
+    bool IsThere() const;
+    bool Calls() const;
+    bool HasGift() const;
+};
+
 class HUBButton : public Component {
 public:
-    int few = 2;              // as many need no button
-    int rows = 3;             // more of them stand beside each other: below lie the perks
-    float openSeconds = 10;   // of battle; then it folds again: nobody has to close it, nor to open it anew for the next one
+    int rows = 4;             // more of them stand beside each other: below lie the perks
     Needed<Element> shortcuts;
     Needed<SceneObject> opener, dot;
 
     void Toggle();
-    void Open() { openLeft = openSeconds; }
-    void Close() { openLeft = 0; }
+    void Open() { isOpen = true; }
+    void Close() { isOpen = false; }
     void SetRows(int to) { rows = to; }
 
-    FIELDS(HUBButton, Component, few, rows, openSeconds, shortcuts, opener, dot)
-    OPERATIONS(HUBButton, Toggle, Open, SetRows)
+    FIELDS(HUBButton, Component, rows, shortcuts, opener, dot)
+    OPERATIONS(HUBButton, Toggle, Open, Close, SetRows)
 
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
-    bool IsOpen() const { return openLeft > 0; }
+    void UpdateOrder();
 
-    std::vector<Ref<KV_UIAlert>> alerts;    // of all of them
-    float openLeft = 0;
+    std::vector<HUBItem> items;  // as content has them
+    bool isOpen = true;
 };

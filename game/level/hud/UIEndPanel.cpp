@@ -15,7 +15,6 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
-#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIEndPanel);
 
@@ -67,7 +66,7 @@ void UIEndPanel::ShowWin() {
     if (levelMultiplierManager->MultipliesWins()) {
         ShowMultiplierButton(false);
         StartRoutine(MultiplyLevel(2, true));
-    } else if (levelMultiplierManager->CanOffer() && LevelBreak::TakeTurnToSell()) {
+    } else if (levelMultiplierManager->CanOffer()) {
         offerLevelMultiplier = true;
         After(this, 0.8f, Clock::Real, [this] { if (offerLevelMultiplier) levelMultiplierPanel->PopIn(); });
     }

@@ -25,7 +25,7 @@ void GiantLessons::ComeAgain(int timesBefore) {
 void GiantLessons::OnFrame() {
     auto& giant = *Get<EnemyController>();
     if (shieldLeft > 0) SetShield(shieldLeft - BattleDelta());
-    if (hasBegun || !today || !giant.IsFighting() || giant.ShownHealth() > today->below) return;
+    if (hasBegun || !today || !giant.IsFighting() || giant.HealthPercent() > today->below) return;
     hasBegun = true;
     Begin(giant);
 }

@@ -25,6 +25,7 @@ void LevelBossSpawData::Init(std::function<void()> ready) {
     mine->left = int(Big.size() + Lower.size() + Later.entries.size()) + 1;  // one for this call itself
     auto load = [&](const StreamedRef<Template>& boss, auto take, const char* kind) {
         auto handle = Streaming::Load(boss);
+        mine->handles.push_back(handle);
         handle.OnEnd([mine, handle, take, kind, key = boss.GetKey()] {
             if (handle.HasSucceeded()) take(handle.GetResult());
             else Log::Warning("[BossSpawData] Failed to load {} boss: {}", kind, key);
@@ -36,6 +37,13 @@ void LevelBossSpawData::Init(std::function<void()> ready) {
     for (auto& [since, boss] : Later.entries)
         load(boss, [&later = mine->later, since](const Ref<Template>& loaded) { later.entries.push_back({since, loaded}); }, "LATER");
     mine->CountDown();
+}
+
+void LevelBossSpawData::Unload() {
+    if (!loading) return;
+    loading->waiting.clear();
+    for (auto& handle : loading->handles) if (handle.IsValid()) handle.Release();
+    loading = nullptr;
 }
 
 std::string LevelBossSpawData::GetNameOfBoss(int level) const {

@@ -14,16 +14,19 @@ struct LevelBossSpawData {
 
     /// The call comes when all are loaded, or have failed; at once if they already are.
     void Init(std::function<void()> ready = {});
+    void Unload();  // and forgets who waits
     Ref<Template> GetRandomBoss(int level) const;
     std::string GetNameOfBoss(int level) const;  // loaded or not; of several the first
     void DressUp(SceneObject& boss, int level) const;
     bool IsLoaded() const { return loading && loading->isLoaded; }
 
 private:
+    /// An unload leaves a running load to itself: its answers then mean nothing.
     struct Loading {
         std::vector<Ref<Template>> big, lower;
         OrderedMap<int, Ref<Template>> later;
         std::vector<std::function<void()>> waiting;
+        std::vector<StreamedWork> handles;
         int left = 0;
         bool isLoaded = false;
         void CountDown();

@@ -19,6 +19,7 @@
 REGISTER(LevelBosses);
 
 void LevelBosses::Load(LevelEnvironment place) { if (auto* bosses = bossesData.Find(place)) bosses->Init(); }
+void LevelBosses::Unload(LevelEnvironment place) { if (auto* bosses = bossesData.Find(place)) bosses->Unload(); }
 
 void LevelBosses::Clear() {
     ++moment;
@@ -33,11 +34,11 @@ int LevelBosses::SpawnCommonBosses(const SlotEnemies& slot) {
     ++moment;
     int count = 0;
     if (slot.AmountBosses > 0 && slot.TemplateBosses.empty())
-        Log::Error("[LevelBosses] Level {} slot {} requests {} common bosses, but no boss template is configured.", TheRun().currentLevel->GetValue(), level->CurrentWave(), slot.AmountBosses);
+        Log::Error("[LevelManager] Level {} slot {} requests {} common bosses, but no boss template is configured.", TheRun().currentLevel->GetValue(), level->CurrentWave(), slot.AmountBosses);
     for (int i = 0; i < slot.AmountBosses && !slot.TemplateBosses.empty(); ++i) {
         Ref<LoadAssetTemplate> boss = Random::Pick(slot.TemplateBosses);
         if (!boss) {
-            Log::Error("[LevelBosses] Level {} slot {} selected a null common boss asset.", TheRun().currentLevel->GetValue(), level->CurrentWave());
+            Log::Error("[LevelManager] Level {} slot {} selected a null common boss asset.", TheRun().currentLevel->GetValue(), level->CurrentWave());
             continue;
         }
         if (!boss->Loaded()) SpawnCommonBossLater(boss, i), ++count;
@@ -62,11 +63,15 @@ static Vector3 PlaceOfCommonBoss(int number) {
 }
 
 bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
-    SceneObject* object = boss ? &boss->Instantiate(road->PositionToSpawn() + PlaceOfCommonBoss(number), LevelRoad::towardsHero) : nullptr;
-    if (object) spawned.emplace_back(object);
-    auto* enemy = object ? object->Get<EnemyController>() : nullptr;
+    if (!boss) {
+        Log::Error("[LevelManager] Level {} slot {} tried to spawn a null common boss template.", TheRun().currentLevel->GetValue(), level->CurrentWave());
+        return false;
+    }
+    SceneObject* object = &boss->Instantiate(road->PositionToSpawn() + PlaceOfCommonBoss(number), LevelRoad::towardsHero);
+    spawned.emplace_back(object);
+    auto* enemy = object->Get<EnemyController>();
     if (!enemy) {
-        Log::Error("[LevelBosses] Common boss template {} has no EnemyController.", boss ? boss->name : "none");
+        Log::Error("[LevelManager] Common boss template {} has no EnemyController.", boss->name);
         return false;
     }
     if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(true));
@@ -91,22 +96,23 @@ Task<> LevelBosses::SpawnObstacle(Ref<LoadAssetTemplate> obstacle) {
     bool isLoaded = co_await obstacle->LoadAsync();
     if (!self || moment != wanted) co_return;
     if (isLoaded) BeginBoss(*obstacle->Template());
-    else FinishWithoutBoss(fmt::format("could not load {}", obstacle->name));
+    else FinishWithoutBoss(fmt::format("Level {} could not load {}", TheRun().currentLevel->GetValue(), obstacle->name));
 }
 
 // ---- at the end
 
 void LevelBosses::SpawnBoss(LevelEnvironment place) {
     ++moment;
+    const int number = TheRun().currentLevel->GetValue();
     auto* bosses = bossesData.Find(place);
-    if (!bosses) return FinishWithoutBoss(fmt::format("has no boss data configured for environment {}", EnumName(place)));
+    if (!bosses) return FinishWithoutBoss(fmt::format("Level {} has no boss data configured for environment {}", number, EnumName(place)));
     if (!bosses->IsLoaded())
         return bosses->Init([self = Ref<LevelBosses>(this), place, wanted = moment] {
             if (self && self->moment == wanted) self->SpawnBoss(place);
         });
-    Ref<Template> boss = bosses->GetRandomBoss(TheRun().currentLevel->GetValue());
-    if (!boss) return FinishWithoutBoss(fmt::format("could not resolve a boss template for environment {}", EnumName(place)));
-    if (!BeginBoss(*boss, bosses)) return FinishWithoutBoss("has a boss template without an EnemyController");
+    Ref<Template> boss = bosses->GetRandomBoss(number);
+    if (!boss) return FinishWithoutBoss(fmt::format("Level {} could not resolve a boss template for environment {}", number, EnumName(place)));
+    if (!BeginBoss(*boss, bosses)) return FinishWithoutBoss(fmt::format("Boss template {} has no EnemyController", boss->name));
     TheBattle().bossSpawned->SetValue(true, true);
 }
 
@@ -142,6 +148,6 @@ bool LevelBosses::BeginBoss(const Template& boss, const LevelBossSpawData* place
 }
 
 void LevelBosses::FinishWithoutBoss(const std::string& why) {
-    Log::Error("[LevelBosses] Level {} {}. Finishing level to avoid blocking progression.", TheRun().currentLevel->GetValue(), why);
+    Log::Error("[LevelManager] {}. Finishing level to avoid blocking progression.", why);
     level->end->OnBossDie();
 }

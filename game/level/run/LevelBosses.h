@@ -18,6 +18,7 @@ public:
     OrderedMap<LevelEnvironment, LevelBossSpawData> bossesData;
 
     void Load(LevelEnvironment);
+    void Unload(LevelEnvironment);
     void Clear();
     int SpawnCommonBosses(const SlotEnemies&);  // how many come; those who are still on their way count from the start
     bool IsAnyStanding() const;                 // of those who came with a wave

@@ -61,6 +61,7 @@ public:
     ::GameMode GameMode = ::GameMode::Standard;
     bool ShowCounter = true;
     float Timer = 40;
+    bool OneEnvironment = false;     // only one stretch of scenery
     bool KeepRunningAttack = false;  // the hero runs on while he attacks
     bool IsChallengeLevel = false;
     std::vector<SlotLevel> Slots;
@@ -69,7 +70,7 @@ public:
 
     static constexpr Limit limits[] = {{"Timer", {1, 3600}}};
     void FindMistakes(Mistakes& mistakes) const { if (SurvivedAward.Value < 0) mistakes.Add("SurvivedAward/Value", "is at least 0"); }
-    FIELDS(LevelConfiguration, ConfigAsset, Environment, SurvivedAward, GameMode, ShowCounter, Timer,
+    FIELDS(LevelConfiguration, ConfigAsset, Environment, SurvivedAward, GameMode, ShowCounter, Timer, OneEnvironment,
            KeepRunningAttack, IsChallengeLevel, Slots, OverrideConfigs, Configs)
 };
 

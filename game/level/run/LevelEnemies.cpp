@@ -42,7 +42,7 @@ void LevelEnemies::ChoosePools() {
 Ref<KV_StreamedPoolObject> LevelEnemies::PickPool(EnemyClass kind) {
     Pools& pools = poolsAvailable[kind];
     if (!pools.empty()) return Random::Pick(pools);
-    Log::Error("[LevelEnemies] Level {} has no available enemy pool for class {}. Check the MinLevel of its EnemyData.",
+    Log::Error("[LevelManager] Level {} has no available enemy pool for class {}. Check LevelManager MinLevel/pool configuration.",
                TheRun().currentLevel->GetValue(), EnumName(kind));
     return nullptr;
 }
@@ -59,13 +59,13 @@ Vector3 LevelEnemies::FindPlace(EnemyClass kind) const {
 EnemyController* LevelEnemies::Take(KV_StreamedPoolObject& pool, EnemyClass kind, Vector3 position) {
     SceneObject* object = pool.Get(position, LevelRoad::towardsHero);
     if (!object) {
-        Log::Error("[LevelEnemies] Level {} pool returned null for enemy class {}.", TheRun().currentLevel->GetValue(), EnumName(kind));
+        Log::Error("[LevelManager] Level {} pool returned null for enemy class {}.", TheRun().currentLevel->GetValue(), EnumName(kind));
         return nullptr;
     }
     auto* enemy = object->Get<EnemyController>();
     if (enemy && enemy->Died()) return pool.Recycle(object), Take(pool, kind, position);  // an empty pool gives who still lies there: he begins anew
     if (enemy) return enemy;
-    Log::Error("[LevelEnemies] Enemy template {} has no EnemyController.", object->name);
+    Log::Error("[LevelManager] Enemy template {} has no EnemyController.", object->name);
     object->SetActive(false);
     return nullptr;
 }

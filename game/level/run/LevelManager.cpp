@@ -27,6 +27,7 @@ void LevelManager::OnCreate() {
     TheBattle().onCommonBossDie->Register(this, &LevelManager::OnZombieDie);
     TheBattle().onDoorBroke->Register(this, [this] { if (Slot()) TheBattle().onEndSlot->Raise(); });
     TheBattle().onEndCrate->Register(this, &LevelManager::OnEndCrate);
+    setLevelLoop->Register(this, &LevelManager::SetLoop);
 }
 
 void LevelManager::OnFirstFrame() { levelRun->StartTrack(); }
@@ -72,7 +73,7 @@ void LevelManager::ForgetLevel() {
     road->Clear();
     enemies->Clear();
     bosses->Clear();
-    isEnding = haveDrop = waitsForCrate = false;
+    inLoop = isEnding = haveDrop = waitsForCrate = false;
     currentSlot = zombiesDied = zombiesInSlot = zombiesKilledInLevel = 0;
     TheBattle().currentSlot->SetValue(0);
     TheBattle().levelProgress->SetValue(0, true);
@@ -91,11 +92,18 @@ void LevelManager::OnBeforeLevel() {
     road->Begin(currentLevel);
 }
 
-/// This level's place and bosses now, and those of the next level soon.
+LevelEnvironment LevelManager::ChooseEnvironment() {
+    if (!forceEnvironment->GetValue()) return currentLevel->Environment;
+    forceEnvironment->SetValue(false);
+    return environmentForced->GetValue();
+}
+
+/// This level's place and bosses now, those of the next level soon, and the last one's no longer.
 void LevelManager::PrepareEnvironment(LevelEnvironment before) {
     auto& places = *road->environmentManager;
-    LevelEnvironment here = currentLevel->Environment;
-    if (!InChallenge() && TheRun().currentLevel->GetValue() > 1 && before != here) places.ResetEnvironment(before);
+    LevelEnvironment here = ChooseEnvironment();
+    bool isElsewhere = !InChallenge() && TheRun().currentLevel->GetValue() > 1 && before != here;
+    if (isElsewhere) places.ResetEnvironment(before), bosses->Unload(before);
     places.InitEnvironment(here);
     bosses->Load(here);
     auto next = InChallenge() ? nullptr : GetLevel(TheRun().currentLevel->GetValue() + 1);
@@ -167,25 +175,34 @@ void LevelManager::CompleteCurrentSlot() {
     zombiesDied = 0;
     TheBattle().onEndSlot->Raise();
     GameBoxHelper::StartVibration(vibrationHordeFeedback);
-    if (!IsLastSlot()) return ChangeSlot();
+    if (inLoop || !IsLastSlot()) return ChangeSlot();
     if (InChallenge()) return end->CompleteChallenge();
     road->GoOn(3);
     StartEnd();
 }
 
 void LevelManager::ShowProgress(int slotsDone) {
-    TheBattle().levelProgress->SetValue(float(slotsDone) / float(SlotCount() + 1));
+    TheBattle().levelProgress->SetValue(inLoop ? 0.95f : float(slotsDone) / float(SlotCount() + 1));
 }
 
 void LevelManager::ChangeSlot() {
     if (haveDrop && DropCrate()) return;  // the crate's end comes here again
     road->GoOn(Slot() ? Slot()->AfterPath : 2);
-    TheBattle().currentSlot->SetValue(++currentSlot);
-    if (InChallenge() && currentSlot + 1 == SlotCount()) clock->FinalChallenge();
-    if (currentLevel && currentLevel->GameMode == GameMode::Timed) TheBattle().updateCounter->Raise(Vector2Int(currentSlot, SlotCount()));
+    if (!inLoop) {
+        TheBattle().currentSlot->SetValue(++currentSlot);
+        if (InChallenge() && currentSlot + 1 == SlotCount()) clock->FinalChallenge();
+        if (currentLevel && currentLevel->GameMode == GameMode::Timed) TheBattle().updateCounter->Raise(Vector2Int(currentSlot, SlotCount()));
+    }
     if (!Slot()) return;
     if (!Slot()->IsObstacle) ShowProgress(currentSlot);
     SpawnEnemies();
+}
+
+/// Whoever is still to fall in this wave falls first.
+void LevelManager::SetLoop(bool isOn) {
+    inLoop = isOn;
+    if (isOn || !Slot() || isEnding || zombiesDied < zombiesInSlot) return;
+    IsLastSlot() ? CompleteCurrentSlot() : ChangeSlot();
 }
 
 void LevelManager::StartEnd() {

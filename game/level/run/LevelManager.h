@@ -32,6 +32,9 @@ public:
     Usual<KV_SaveGroup> playerConfigs;
     Usual<LevelInfoTrackSO> levelRun;
     Usual<SharedInt> zombiesKilled;
+    Usual<SharedBoolEvent> setLevelLoop;       // as long as it is on the present wave comes again and again
+    Usual<SharedBool> forceEnvironment;        // once: the next level plays in environmentForced
+    Usual<LevelEnvironmentVariable> environmentForced;
 
     Ref<LevelConfiguration> CurrentLevel() const { return currentLevel; }
     Ref<LevelConfiguration> GetLevel(int number) const;
@@ -43,7 +46,7 @@ public:
     void ExpectOneLess();  // who will never come can't be waited for
 
     FIELDS(LevelManager, Singleton<LevelManager>, road, enemies, bosses, clock, end, levelPack, loopFromLevel, crateManager,
-           vibrationHordeFeedback, playerConfigs, levelRun, zombiesKilled)
+           vibrationHordeFeedback, playerConfigs, levelRun, zombiesKilled, setLevelLoop, forceEnvironment, environmentForced)
 
 protected:
     void OnCreate() override;
@@ -56,6 +59,7 @@ protected:
 private:
     void ForgetLevel();
     void OnBeforeLevel();
+    LevelEnvironment ChooseEnvironment();
     void PrepareEnvironment(LevelEnvironment before);
     void OnLoadLevel();
     void OnLevelStart();
@@ -67,6 +71,7 @@ private:
     bool IsHeldByBoss() const;
     void CompleteCurrentSlot();
     void ChangeSlot();
+    void SetLoop(bool isOn);
     void StartEnd();
 
     const SlotLevel* Slot() const;
@@ -76,5 +81,5 @@ private:
     Ref<LevelConfiguration> currentLevel;
     int currentSlot = 0, zombiesDied = 0, zombiesInSlot = 0, zombiesKilledInLevel = 0;
     bool isEnding = false;  // the boss has been called: other deaths no longer clear a slot
-    bool haveDrop = false, waitsForCrate = false;
+    bool haveDrop = false, waitsForCrate = false, inLoop = false;
 };

@@ -24,8 +24,8 @@ void LevelRoad::Extend() {
     if (!level || !TheBattle().protagonist->GetValue()) return;
     float hero = TheBattle().protagonist->GetValue()->GetPosition().z;
     if (lastZPos - hero < minDistance) positionsPath.emplace_back(0, 0, lastZPos += sizePath);
-    if (lastZPosEnvironment - hero >= minDistance) return;
-    environmentManager->SpawnRandomProp(level->Environment, {0, 0, lastZPosEnvironment + sizeEnvironment});
+    if (lastZPosEnvironment - hero >= minDistance || (level->OneEnvironment && lastZPosEnvironment >= startPositionEnvironment.z)) return;
+    environmentManager->SpawnRandomProp(environmentManager->CurrentLevelEnvironment(), {0, 0, lastZPosEnvironment + sizeEnvironment});
     lastZPosEnvironment += sizeEnvironment;
 }
 

@@ -26,7 +26,7 @@ void PerkUnit::OnSetup() {
     maxHealth = health = perkValues->GetHeal(*Cast().data);
     damage = DamageBy(hitBy);
     if (workSeconds < 0) workSeconds = std::max(1.f, Cast().duration - delaySeconds);  // he goes when the perk's time is up
-    look.Begin(figure, 0.5f);
+    look.Begin(figure);
     lastHeroZ = HeroPosition().z;
     if (from != Vector3(0)) GetObject().SetPosition(FindStart());
     start = GetObject().GetPosition() - Vector3(0, 0, lastHeroZ);

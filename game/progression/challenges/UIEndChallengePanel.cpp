@@ -14,7 +14,6 @@
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
-#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIEndChallengePanel);
 
@@ -51,7 +50,7 @@ void UIEndChallengePanel::ShowWin() {
     panelWin->SetActive(true);
     winOpenAnimation->Play();
     if (challengeMultiplierManager->MultipliesWins()) StartRoutine(CountUp(2, true));
-    else if (challengeMultiplierManager->CanOffer() && LevelBreak::TakeTurnToSell())
+    else if (challengeMultiplierManager->CanOffer())
         After(this, secondsToOffer, Clock::Real, [this] { if (!isCollected) challengeMultiplierPanel->PopIn(); });
 }
 

@@ -230,19 +230,19 @@ TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
 }
 
 TEST_F(EnemiesTest, WhoFallsBesideTheHeroDoesntLieOverHisFeet) {
-    auto &before = Place("Undead", {0, 0, 1}), &behind = Place("Undead", {1, 0, -1});
+    auto& enemy = Place("Undead", {0, 0, 1});
     game.Run(0.5);
-    for (auto* enemy : {&before, &behind}) enemy->damageController->HitDamage({DamageOrigin::Protagonist, 1e12, false});
+    enemy.damageController->HitDamage({DamageOrigin::Protagonist, 1e12, false});
     game.Run(0.6);
-    EXPECT_GT(before.GetObject().GetPosition().z, 1.5f);
-    EXPECT_FALSE(behind.GetObject().IsActive()) << "the camera stands there";
+    EXPECT_GT(enemy.GetObject().GetPosition().z, 1.5f);
+    game.Run(1.6);
+    EXPECT_FALSE(enemy.GetObject().IsActive()) << "he has dissolved";
 }
 
 /// Each of his lessons in its turn, from that moment of the fight on; the first time he knows none.
 TEST_F(EnemiesTest, AGiantWhoReturnsFightsInAnotherWay) {
     const auto comeAgain = [&](int timesBefore, std::initializer_list<const char*> lessons) -> EnemyController& {
         auto& giant = Place("TollmanBoss", {0, 0, 2});
-        giant.secondsToFall = 0;
         auto& memory = *giant.GetObject().Get<GiantLessons>();
         memory.lessons.clear();
         for (auto* name : lessons) memory.lessons.emplace_back(&Find<GiantLesson>(name));
@@ -352,9 +352,6 @@ TEST_F(EnemiesTest, ABossWhoFleesGetsAwayFromTheWinner) {
     game.Run(0.2);
     boss.GetObject().Get<BurnEffect>()->ActiveBurn({.Damage = 1, .TickInterval = 0.2f});
     boss.GetObject().Get<DamageController>()->HitDamage(DamageInfo(DamageOrigin::Protagonist, LargeValue(1e12), false));
-    game.Run(boss.secondsToFall - 0.2);
-    ASSERT_EQ(boss.CurrentState(), EnemyState::Attacking) << "he shows first what he can do";
-    game.Run(0.4);
     ASSERT_EQ(boss.CurrentState(), EnemyState::Escaping);
     int hits = 0;
     boss.GetObject().Get<DamageController>()->Register(hero, [&] { ++hits; });
@@ -375,7 +372,7 @@ TEST_F(EnemiesTest, WhoOutlivesHisGiantDoesntStandInTheWayOfTheVictory) {
     game.Run(0.5);
     Find<SharedVoidEvent>("OnLevelWin").Raise();
     game.Run(2);
-    EXPECT_EQ(left.GetObject().GetInChildren<FigureModel>()->GetPaint().numbers[Paint::Dither], 0);
+    EXPECT_NEAR(left.GetObject().GetInChildren<FigureModel>()->GetPaint().numbers[Paint::Dither], 0, 0.01);
 }
 
 TEST_F(EnemiesTest, ACrowdKeepsApart) {

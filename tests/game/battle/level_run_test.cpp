@@ -26,7 +26,6 @@
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/weapons/WeaponController.h"
-#include "game/level/display/DamagePopupManager.h"
 #include "game/level/display/UIHealthBar.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
@@ -95,7 +94,7 @@ protected:
         return found;
     }
     static void Kill(const std::vector<EnemyController*>& enemies) {
-        for (auto* enemy : enemies) enemy->secondsToFall = 0, enemy->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
+        for (auto* enemy : enemies) enemy->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
     }
     void ClearWaves() {
         for (int wave = 0; wave < 9 && !IsOn("BossSpawned"); ++wave) Kill(Living()), game.Run(0.2);
@@ -279,6 +278,23 @@ TEST_F(LevelRunTest, NothingOfALevelIsLeftInTheNext) {
     }
 }
 
+TEST_F(LevelRunTest, AWaveMayComeAgainAndALevelPlayElsewhere) {
+    Begin(3);
+    auto& loop = Find<SharedBoolEvent>("SetLevelLoop");
+    loop.Raise(true);
+    for (int i = 0; i < 6; ++i) Kill(Living()), game.Run(0.2);
+    EXPECT_EQ(LevelManager::Instance()->CurrentWave(), 0);
+    EXPECT_FALSE(IsOn("BossSpawned"));
+    loop.Raise(false);
+    ClearWaves();
+    Find<LevelEnvironmentVariable>("EnvironmentForced").SetValue(LevelEnvironment::Beach);
+    Find<SharedBool>("ForceEnvironment").SetValue(true);
+    for (bool isBeach : {true, false}) {
+        Load(4);
+        EXPECT_EQ(TheWorld().Find<EnvironmentManager>()->CurrentLevelEnvironment() == LevelEnvironment::Beach, isBeach);
+    }
+}
+
 TEST_F(LevelRunTest, AWinIsSeenEvenIfItsBossWasStillEntering) {
     Begin(3);
     ClearWaves();
@@ -297,11 +313,9 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     Hero().Die();
     game.Run(1);
     EXPECT_LT(Time::Delta(), 0.01f) << "in slow motion";
-    EXPECT_FALSE(DamagePopupManager::AreWanted());
     game.Run(1);
     Load(3);
     EXPECT_FLOAT_EQ(Time::Delta(), 1.f / 30);
-    EXPECT_TRUE(DamagePopupManager::AreWanted());
     ClearWaves();
     Hero().Die();
     game.Run(4);
@@ -374,7 +388,6 @@ TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
     while (Living(true).at(0)->IsPresenting()) game.Run(0.1);
     for (auto [left, stage] : {std::pair{0.6, "boss-2"}, {0.3, "boss-3"}}) {
         auto* boss = Living(true).at(0);
-        boss->secondsToFall = 0.1f;
         boss->damageController->HitDamage({DamageOrigin::Ally, boss->Health() - Find<EnemyStatConfigurationData>("LevelBossHealth").Value() * left, false});
         EXPECT_EQ(music(), stage);
     }
@@ -634,7 +647,7 @@ TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
     PassiveSkills::Find(SkillType::PS_TAP_MON)->DebugActive(1, 0);
     Vector2 road = Vector2(Screen::GetSize()) / 2.f, coins(0);
     Find<KV_DropSpawnDataEvent>("DropMoneyGift").Register(&Hero(), [&](const KV_DropSpawnData& drop) { coins = drop.position; });
-    struct { double idleSeconds; bool isTold, isFast; } cases[] = {{8, false, false}, {3, true, false}, {0, false, true}, {0.7, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
+    struct { double idleSeconds; bool isTold, isFast; } cases[] = {{8, false, false}, {3, true, false}, {0, false, true}, {0.2, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
     for (auto& [idleSeconds, told, isFast] : cases) {
         if (idleSeconds == 0) {
             Statics<Input>().BeginTouch(1, road), game.Step(1.0 / 30);

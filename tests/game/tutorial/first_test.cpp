@@ -75,7 +75,7 @@ TEST_F(FirstHoursTest, ALessonStaysUntilItIsFollowed) {
 TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     game.Run(2);
     for (int i = 0; i < 10; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
-    UpgradeManager::ForceUpgrade(UpgradeType::Attack);
+    for (int i = 0; i < 20; ++i) UpgradeManager::ForceUpgrade(i % 2 ? UpgradeType::Attack : UpgradeType::Health);  // a defeat would teach him something else
     TheWorld().Find<KV_LevelManager>()->LoadLevel(4);
     game.Run(1);
     Follow("Allies", 30);

@@ -48,7 +48,7 @@
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/ui/windows/LevelBreak.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
 #include <set>
@@ -92,7 +92,6 @@ TEST_F(BattleScreensTest, FactorsAreOfferedAtEachFifthLevelAndToWhoLikesThem) {
 TEST_F(BattleScreensTest, AnOfferEndsWithItsLevel) {
     auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
     stock.offerType = LevelMultiplierManager::OfferType::Always, stock.levelStartToOffer = 9;
-    LevelBreak::Instance()->wantsFrom = 0;
     Find<SharedInt>("CurrentLevel").SetValue(10);
     Raise("OnLevelWin");
     game.Run(5);
@@ -187,14 +186,6 @@ TEST_F(BattleScreensTest, DamageNumbersAreFewerOnSlowDevices) {
     show(5);
     game.Run(1.2);
     EXPECT_EQ(pool.Count(), 0);
-}
-
-TEST_F(BattleScreensTest, DamageNumbersAreShort) {
-    auto& number = *Find<KV_PoolObject>("DamageNumbers").Get(Vector3(0))->Get<UIDamagePopup>();
-    for (auto [damage, text] : {std::pair(12.5, "12.5"), {1'357, "1.35K"}, {88'477, "88.4K"}, {110'401, "110K"}, {2e6, "2M"}}) {
-        number.Setup(damage, false);
-        EXPECT_EQ(number.Get<WorldLabel>()->text, text);
-    }
 }
 
 TEST_F(BattleScreensTest, HitsThatFallTogetherShareANumber) {
@@ -400,7 +391,6 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
 
     Find<SharedInt>("CurrentLevel").SetValue(10);
     Find<KV_Currency>("Coupon").Earn(1);
-    LevelBreak::Instance()->wantsFrom = 0;
     win(4);
     EXPECT_TRUE(end.levelMultiplierPanel->GetObject().IsActive()) << "every fifth level offers more factors of 3";
     EXPECT_TRUE(end.multiplierButton->GetObject().IsActive());

@@ -20,8 +20,8 @@ static bool EndsNow(float& left, float seconds) { return left > 0 && (left -= se
 
 /// Counted down here and not by tweens: hits come in by the hundred.
 void EnemyAilments::Advance(float battleSeconds) {
-    if (EndsNow(slowLeft, battleSeconds)) DisableSlow();
-    if (EndsNow(burnLeft, battleSeconds)) burnVulnerability = 1;
+    if (EndsNow(slowLeft, Time::UnscaledDelta())) DisableSlow();
+    if (EndsNow(burnLeft, Time::UnscaledDelta())) burnVulnerability = 1;
     if (EndsNow(stunLeft, Time::Delta())) DisableStun();
     if (knockLeft > 0) FlyBack();
 }

@@ -19,7 +19,7 @@ public:
     void DisableStun();
     bool IsStunned() const { return stunned; }
 
-    void ApplyMovementSlowPercent(float fraction, float seconds);  // battle seconds, as all that follow
+    void ApplyMovementSlowPercent(float fraction, float seconds);  // true ones, as all that follow: a pause doesn't hold them up
     void DisableSlow();
     bool IsSlowed() const { return slowLeft > 0; }
     float Pace() const { return 1 - slowed; }      // 1 is his own

@@ -6,8 +6,8 @@ float EnemyLook::Fade::Advance(float by) {
     return passed / seconds;
 }
 
-void EnemyLook::Begin(const Ref<FigureModel>& whose, float flash) {
-    model = whose, flashStrength = flash;
+void EnemyLook::Begin(const Ref<FigureModel>& whose) {
+    model = whose;
     highlight = dither = saturation = {};
     if (!model) return;
     model->SetFloat("_Dither", 1);
@@ -19,7 +19,7 @@ void EnemyLook::Flash() { highlight = {0.1f}; }
 
 void EnemyLook::FadeAway() {
     highlight = {};
-    dither = {1.4f}, saturation = {1};
+    dither = {2}, saturation = {1};
     if (model) model->SetFloat("_Highlight", 0);
 }
 
@@ -27,7 +27,7 @@ void EnemyLook::Advance(float seconds) {
     if (!model) return;
     if (highlight.IsRunning()) {  // there and back
         float share = highlight.Advance(seconds);
-        model->SetFloat("_Highlight", flashStrength * (1 - std::abs(2 * share - 1)));
+        model->SetFloat("_Highlight", 0.5f * (1 - std::abs(2 * share - 1)));
     }
     if (dither.IsRunning()) {
         float share = dither.Advance(seconds);

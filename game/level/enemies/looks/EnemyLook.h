@@ -6,10 +6,9 @@ class FigureModel;
 
 class EnemyLook {
 public:
-    /// Whole and in its own colours. A hit makes it so much brighter: 1 is white.
-    void Begin(const Ref<FigureModel>&, float flash);
+    void Begin(const Ref<FigureModel>&);  // whole and in its own colours
     void Flash();
-    void FadeAway();  // long enough to be seen falling, and soon enough for what comes after him
+    void FadeAway();
     void Advance(float seconds);
     bool IsGone() const { return dither.seconds > 0 && !dither.IsRunning(); }
 
@@ -21,6 +20,5 @@ private:
         float Advance(float by);
     };
     Ref<FigureModel> model;
-    float flashStrength = 0.5f;
     Fade highlight, dither, saturation;
 };
