@@ -7,6 +7,10 @@
 
 REGISTER(BearTrapRuntime);
 
+void BearTrapRuntime::OnSetup() {
+    if (onEndSlot) onEndSlot->Register(this, [this] { clearSeconds = 0; });
+}
+
 void BearTrapRuntime::OnWork(float battleSeconds) {
     sinceScan += battleSeconds;
     if (sinceScan < scanInterval) return;
@@ -30,8 +34,8 @@ void BearTrapRuntime::Catch(EnemyTarget& enemy) {
     onSnap.Invoke();
     GetObject().SetParent(&enemy.GetObject());
     GetObject().SetLocalPosition({});
-    clearSeconds = slowSeconds;
-    if (auto* walker = dynamic_cast<EnemyController*>(&enemy)) walker->ailments->ApplyMovementSlowPercent(perk.Value() / 100, slowSeconds);
+    clearSeconds = slowUntilDeath ? 9999 : std::max(slowDurationSeconds, 0.01f);
+    if (auto* walker = dynamic_cast<EnemyController*>(&enemy)) walker->ailments->ApplyMovementSlowPercent(perk.Value() / 100, clearSeconds);
     if (auto* body = enemy.Get<DamageController>(); body && perkValues)
         body->HitDamage({DamageOrigin::Protagonist, perkValues->GetDamageOtherValue(perk, perk.otherValueTypeA, perk.otherValueA), false});
     End();

@@ -1,4 +1,4 @@
-// Lies on the road until somebody steps into it: the nearest one is hurt and drags it along for a while.
+// Lies on the road until somebody steps into it: the nearest one is hurt, and drags it along until he dies or the wave is over.
 #pragma once
 #include "game/perks/runtime/PerkRuntime.h"
 
@@ -6,13 +6,16 @@ class PerkValuesHelperSO;
 
 class BearTrapRuntime : public PerkRuntime {
 public:
-    float scanInterval = 0.05f, slowSeconds = 5;  // battle seconds
+    float scanInterval = 0.05f;     // battle seconds
+    bool slowUntilDeath = true;
+    float slowDurationSeconds = 5;  // if not
     Usual<PerkValuesHelperSO> perkValues;
     CallList<> onSnap;
 
-    FIELDS(BearTrapRuntime, PerkRuntime, scanInterval, slowSeconds, perkValues, onSnap)
+    FIELDS(BearTrapRuntime, PerkRuntime, scanInterval, slowUntilDeath, slowDurationSeconds, perkValues, onSnap)
 
 protected:
+    void OnSetup() override;
     void OnWork(float battleSeconds) override;
 
 private:

@@ -6,7 +6,7 @@ class BikerUnit : public PerkUnit {
 public:
     float seekRange = 40;
     float stopsBefore = 3;     // metres before the nearest enemy; when that one is farther he rides on
-    float drawSeconds = 0.6f, fireSeconds = 0.6f;
+    float drawSeconds = 1.2f, fireSeconds = 0.6f;
 
     FIELDS(BikerUnit, PerkUnit, seekRange, stopsBefore, drawSeconds, fireSeconds)
 

@@ -35,7 +35,8 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
         EXPECT_EQ(seenToEnd, runtimes);
         EXPECT_EQ(perk.State(), PerkState::Cooldown);
         EXPECT_TRUE(TheWorld().FindAll<PerkRuntime>().empty());
-        EXPECT_FALSE(enemy.ailments->IsSlowed() || enemy.ailments->IsStunned());
+        EXPECT_FALSE(enemy.ailments->IsStunned());
+        EXPECT_EQ(enemy.ailments->IsSlowed(), std::string_view(caster) == "BearTrapCaster") << "only its teeth have left a wound";
         Destroy(enemy.GetObject());
         game.Run(0.1);
     }
@@ -259,8 +260,8 @@ TEST_F(StrikesTest, ATrapCatchesOne) {
     EXPECT_TRUE(first.ailments->IsSlowed());
     EXPECT_NEAR(double(second.Health()), 1000, 1);
     EXPECT_EQ(perk.State(), PerkState::Active) << "two still lie there";
-    game.Run(5);
-    EXPECT_FALSE(first.ailments->IsSlowed());
+    game.Run(9);
+    EXPECT_TRUE(first.ailments->IsSlowed()) << "as long as he lives";
 }
 
 TEST_F(StrikesTest, TheHeroIsShieldedDodgesAndHeals) {
