@@ -8,7 +8,7 @@ REGISTER(DroneUnit);
 void DroneUnit::OnWork(float battleSeconds) {
     sinceShot += battleSeconds;
     auto* enemy = FindEnemy({.range = seekRange});
-    if (!enemy) return Patrol(battleSeconds);
+    if (!enemy) return Walk({0, 0, 1}, speed, battleSeconds);
     Vector3 way = WayTo(enemy->GetObject());
     if (glm::length(way) > standOff) Walk(way, speed, battleSeconds);
     else Stand(way, battleSeconds);
