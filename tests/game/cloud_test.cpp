@@ -84,7 +84,7 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     EXPECT_FALSE(KV_IDGenerator::FirstSession());
     EXPECT_EQ(KV_IDGenerator::KV_ID(), id);
     std::string first = InCloud("all");
-    EXPECT_TRUE(first.starts_with(R"({"quests":{"done":7},"others":{"kv_current_level":1,"cumulative_Timer":0.0,"SavedAt":"(2026-01-05T08:00:)")) << first;
+    EXPECT_TRUE(first.starts_with(R"({"quests":{"done":7},"others":{"kv_current_level":1,"cumulative_Timer":0.7,"SavedAt":"(2026-01-05T08:00:)")) << first;
     EXPECT_TRUE(first.ends_with(fmt::format(R"("KV_UID":"{0}","KV_WV_UserId":"{0}","KV_currency_Money":12.0}}}})", id))) << first;
     quests->Set("done", 8);
     Restart();

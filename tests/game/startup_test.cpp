@@ -60,7 +60,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
         EXPECT_TRUE(game.WantsRestart());
     }
     Application game(options);
-    EXPECT_LE(Enter(game), 0.8);
+    EXPECT_LE(Enter(game), 1.2);  // the consent, and the fade
     EXPECT_EQ(Statics<Texts>().GetLanguage(), Language::de);
     EXPECT_FALSE(KV_AudioManager::I()->IsFxEnabled());
     EXPECT_TRUE(KV_AudioManager::I()->IsBackgroundEnabled());

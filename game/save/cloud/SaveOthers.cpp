@@ -4,6 +4,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/KV_CumulativePlaytime.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/cloud/KV_AgroupSave.h"
@@ -88,7 +89,7 @@ static std::string GetDevice() {
 void SaveOthers::SaveData() {
     auto& loose = Preferences::Hidden();
     othersSave->Set(levelKey, loose.GetInt(levelKey, 1), false);
-    othersSave->Set(playedKey, loose.GetFloat(playedKey), false);
+    othersSave->Set(playedKey, KV_CumulativePlaytime::GetCumulativeTime(), false);
     othersSave->Set(savedAtKey, InternetTimeHelper::TimeNowString(), false);
     othersSave->Set(savedByKey, GetDevice(), false);
     for (const char* id : {"KV_UID", "KV_WV_UserId"})
