@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/pointer/Hand.h"
 #include "game/tutorial/manager/SubTutorialManager.h"
+#include "game/ui/windows/LevelBreak.h"
 #include <gtest/gtest.h>
 
 class Finger {
@@ -24,8 +25,9 @@ public:
         while (Hand::Get().IsBusy()) game.Step(1.0 / 30);
         game.Run(seconds);
     }
-    /// Whoever knows the game is taught nothing.
+    /// Whoever knows the game is taught nothing; and nothing opens by itself.
     static void SkipTutorials() {
+        if (LevelBreak::HasInstance()) LevelBreak::Instance()->SetEnabled(false);
         Statics<Content>().Find<SharedVoidEvent>("PauseTutorial")->Raise();
         for (auto* lesson : TheWorld().FindAll<SubTutorialManager>()) TheWorld().Destroy(lesson->GetObject());
     }

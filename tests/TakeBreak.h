@@ -1,11 +1,13 @@
-// The next level begins, long after whatever came last: what waits for a break between two levels has its turn.
+// He closes what was open, and the next level begins: what waits for a break between two levels has its turn.
 #pragma once
 #include "engine/system/Application.h"
 #include "game/core/RunBoard.h"
 #include "game/ui/windows/LevelBreak.h"
+#include "game/ui/windows/UIWindow.h"
 
 inline void TakeBreak(Application& game) {
-    LevelBreak::Instance()->comesFrom = LevelBreak::Instance()->wantsFrom = 0;
+    for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();
+    LevelBreak::Instance()->SetEnabled(true);
     TheRun().onGameplayStart->Raise();
     game.Run(1.1);
 }

@@ -17,7 +17,7 @@ class InterfaceBoard : public ConfigAsset {
 public:
     // ---- windows
     Usual<SharedBool> anyWindowIsOpen;  // or the pause menu
-    Usual<SharedBool> windowsAreDue;    // one comes by itself, or has just come: hints wait
+    Usual<SharedBool> windowsAreDue;    // and come one after the other: hints wait
     Usual<SharedEvent<Ref<UIWindow>>> onOpenWindow, onCloseWindow;
     Usual<SharedEvent<PopupConfirmData>> openConfirm;  // asks the player: yes or no
     Usual<SharedVoidEvent> closeConfirm;

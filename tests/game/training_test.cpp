@@ -32,6 +32,7 @@ protected:
         Begin({.seed = 5, .simulated = DateTime::Parse(time)});
         game->LoadScene("05_Main");
         game->Run(1);
+        LevelBreak::Instance()->SetEnabled(false);
     }
     static HeroTreeData& Walker() { return *Statics<Content>().Find<HeroTree>("WalkerTree")->Data; }
     static KV_Currency& Food() { return *Statics<Content>().Find<KV_Currency>("Food"); }

@@ -30,9 +30,9 @@ void IAPIncentive::OnFirstFrame() {
 /// At each of these levels once.
 void IAPIncentive::OnGamePlayStart() {
     int level = AssetsBox::Level();
-    if (!Contains(levelsToIncentive, level) || Preferences::Hidden().GetInt(lastLevelKey) >= level) return;
+    if (!Contains(levelsToIncentive, level)) return;
     LevelBreak::Ask(Occasion::Offer, {this, [this, level] {
-        if (HasPurchased(*TheStore().storeSave)) return;
+        if (HasPurchased(*TheStore().storeSave) || Preferences::Hidden().GetInt(lastLevelKey) >= level) return;
         openPopupIAPIncentive->Raise();
         Preferences::Hidden().SetInt(lastLevelKey, level);
     }});

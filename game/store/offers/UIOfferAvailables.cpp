@@ -21,11 +21,12 @@ void UIOfferAvailables::OnStart() {
     TheStore().purchases->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
 }
 
-void UIOfferAvailables::OnStartOffer() {
-    LevelBreak::Ask(Occasion::Offer, {this, [this] {
-        Config();
-        if (!bundles.empty()) Open();  // it may have ended meanwhile
-    }});
+void UIOfferAvailables::OnStartOffer() { LevelBreak::Ask(Occasion::Offer, {this, &UIOfferAvailables::OpenIfAny}); }
+
+/// They may have ended meanwhile.
+void UIOfferAvailables::OpenIfAny() {
+    Config();
+    if (!bundles.empty()) Open();
 }
 
 /// Cards are made when somebody looks.

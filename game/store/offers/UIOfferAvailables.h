@@ -22,6 +22,7 @@ protected:
 
 private:
     void OnStartOffer();
+    void OpenIfAny();
     void OnEndedOffer(const Ref<TimedOffer>&);
     void Config();
     void UpdateTitleText();

@@ -198,6 +198,7 @@ TEST_F(SuppliesTest, TheTwoCarriedWeaponsChangePlaces) {
 }
 
 TEST_F(SuppliesTest, OneTapInBattleTakesTheOtherWeapon) {
+    Finger::SkipTutorials();  // one would hold the battle
     WeaponManager::SetEquippedWeapon(WeaponSet::Katana, true);
     WeaponManager::SetEquippedWeapon(WeaponSet::Pistol, false);
     Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->SetValue(WeaponManager::GetWeaponData(WeaponSet::Katana));

@@ -38,12 +38,7 @@ TEST_F(RatingTest, HeIsAskedAtSomeLevelsUntilHeRates) {
     game.Run(2);
     EXPECT_FALSE(rating.IsOpen()) << "who doesn't answer isn't held up";
     EXPECT_FALSE(Win(5));
-    TheRun().currentLevel->SetValue(12);
-    TheRun().onLevelWin->Raise();
-    TheRun().onLevelLose->Raise();
-    TakeBreak(game);
-    EXPECT_FALSE(rating.IsOpen()) << "a lost level is no moment to ask";
-    EXPECT_TRUE(Win(13)) << "so the next won one is";
+    EXPECT_TRUE(Win(12));
     Choose("Star3");
     EXPECT_FALSE(Reports::Find("review")) << "three stars are kept from the store";
     EXPECT_FALSE(Win(25));

@@ -58,6 +58,7 @@ protected:
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         game->LoadScene("05_Main");
         game->Run(1);
+        LevelBreak::Instance()->SetEnabled(false);  // no offer comes before he opens the store
         AssetsBox::LevelVariable()->SetValue(9);
         game->Run(2);
     }
@@ -205,6 +206,7 @@ TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
 
 TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
     auto& thanks = *TheWorld().Find<IAPFeedback>();
+    LevelBreak::Instance()->SetEnabled(true);
     TheRun().requestLevelWin->Raise();
     game->Run(4);
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bench.rows2");

@@ -22,6 +22,7 @@ protected:
         game->LoadScene("05_Main");
         game->Run(1);
         Find<SharedVoidEvent>("PauseTutorial").Raise();
+        LevelBreak::Instance()->SetEnabled(false);
         TheWorld().Find<KV_LevelManager>()->LoadLevel(13);
         game->Run(3);
         Find<KV_Currency>("Food").SetValue(500);

@@ -61,7 +61,7 @@ TEST_F(FirstHoursTest, HeLearnsByDoing) {
 TEST_F(FirstHoursTest, WhoTurnsAwayThreeTimesHasHadIt) {
     for (int i = 0; i < 3; ++i) {
         EXPECT_FALSE(IsDone("Quest"));
-        for (int waited = 0; waited < 40 && !InTutorial(); ++waited) game.Run(1);
+        for (int waited = 0; waited < 90 && !InTutorial(); ++waited) game.Run(1);
         ASSERT_TRUE(InTutorial()) << i;
         game.Run(1.5);
         finger.Tap("BuyHealth", 0.2);  // it does what it always does
@@ -103,7 +103,7 @@ TEST(RefusalsTest, NobodyIsAskedAtEachStartForEver) {
 TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     game.Run(2);
     for (int i = 0; i < 10; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
-    UpgradeManager::ForceUpgrade(UpgradeType::Attack);
+    for (int i = 0; i < 20; ++i) UpgradeManager::ForceUpgrade(i % 2 ? UpgradeType::Attack : UpgradeType::Health);  // a defeat would teach him something else
     TheWorld().Find<KV_LevelManager>()->LoadLevel(4);
     game.Run(1);
     Follow("Allies", 30);

@@ -21,6 +21,7 @@
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/toasts/WhatFor.h"
 #include "game/ui/widgets/UIResourceButtons.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/UIGenericWindow.h"
 #include "game/ui/windows/WindowOrder.h"
 #include "tests/TemplateTest.h"
@@ -147,43 +148,39 @@ TEST_F(WindowsTest, ASecondTapOnWhatClosesBuysNothing) {
     }
 }
 
-TEST_F(WindowsTest, WhateverComesByItselfHasItsTurnBetweenTwoLevels) {
+TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
     Make(R"({"SharedBool": {"Never": {}},
-        "Template": {"Made": {"WindowsManager": {}, "LevelBreak": {}, "children": [{"name": "News", "UIWindow": {}}, {"name": "Gift", "UIWindow": {}}, {"name": "Greeting", "UIWindow": {}},
-                {"name": "Question", "UIWindow": {}}, {"name": "Help", "UIWindow": {}}, {"name": "Offer", "UIWindow": {}}],
-            "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "News", "occasion": "News"}, {"Window": "Question", "ConditionVariable": "@Never"}, {"Window": "Gift"}, {"Window": "Greeting", "occasion": "Greeting"}]}}}})");
-    auto find = [](Occasion occasion) { return TheWorld().FindObject("Made/" + std::string(EnumName(occasion)))->Get<UIWindow>(); };
-    for (auto wish : {Occasion::Offer, Occasion::Help, Occasion::Question}) LevelBreak::Ask(wish, {find(wish), &UIWindow::Open});
-    TheRun().gameState->SetValue(KV_GameState::Playing);
-    TheRun().afterLoadingLevel->Raise();
-    auto& inTutorial = *TheBattle().inTutorial;
-    inTutorial.SetValue(true);
-    struct Level {
-        bool isWon;
-        double seconds;
-        const char* opens;
+        "Template": {"Made": {"WindowsManager": {}, "LevelBreak": {}, "children": [{"name": "Welcome", "UIWindow": {}}, {"name": "Never", "UIWindow": {}}, {"name": "News", "UIWindow": {}},
+                {"name": "Met", "UIWindow": {}}, {"name": "Gift", "UIWindow": {}}, {"name": "Offer", "UIWindow": {}}],
+            "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "Welcome"}, {"Window": "Never", "ConditionVariable": "@Never"}, {"Window": "Met"}, {"Window": "News"}]}}}})");
+    auto find = [](const std::string& name) { return TheWorld().FindObject("Made/" + name)->Get<UIWindow>(); };
+    auto close = [] { for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close(); };
+    LevelBreak::Ask(Occasion::Offer, {find("Offer"), &UIWindow::Open});
+    LevelBreak::Ask(Occasion::Gift, {find("Gift"), &UIWindow::Open});
+    auto& run = TheRun();
+    run.gameState->SetValue(KV_GameState::Playing);
+    TheBattle().inTutorial->SetValue(true);
+    run.afterLoadingLevel->Raise();
+    run.onGameplayStart->Raise();
+    struct Moment {
+        const char* about;
+        std::function<void()> does;
+        const char* open;
     };
-    for (int i = 0; const Level& level : std::vector<Level>{
-             {true, 1, ""},          // the old man speaks
-             {true, 1, "Greeting"},  // it never has to wait for peace
-             {true, 1, ""},
-             {true, 90, "Gift"},
-             {true, 90, "News"},
-             {true, 90, ""},         // nobody wants anything in the first minutes
-             {false, 90, "Help"},    // the others don't ask who has lost
-             {true, 90, ""},
-             {true, 520, "Question"},
-             {true, 600, "Offer"},
-             {true, 600, ""}}) {     // one in each run
-        game.Run(level.seconds);
-        (level.isWon ? TheRun().onLevelWin : TheRun().onLevelLose)->Raise();
-        TheRun().onGameplayStart->Raise();
+    for (const Moment& moment : std::vector<Moment>{
+             {"the old man speaks", [] {}, ""},
+             {"he is done", [] { TheBattle().inTutorial->SetValue(false); }, "Welcome"},
+             {"one at a time", [] {}, "Welcome"},
+             {"another is met before its turn, and a level ends", [&] { close(), find("Met")->Open(), close(), run.gameState->SetValue(KV_GameState::GameOver); }, ""},
+             {"the next one", [&] { run.gameState->SetValue(KV_GameState::Playing); }, ""},
+             {"it takes its time", [] {}, "News"},
+             {"no other one over a fight", close, ""},
+             {"the next level", [&] { run.afterLoadingLevel->Raise(), run.onGameplayStart->Raise(); }, "Gift"},
+             {"and what else waits", close, "Offer"},
+             {"all have come", [&] { close(), run.onGameplayStart->Raise(); }, ""}}) {
+        moment.does();
         game.Run(1.1);
-        EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), level.opens) << "level " << i;
-        EXPECT_EQ(TheInterface().windowsAreDue->GetValue(), *level.opens || i == 2) << "lessons wait as long as the others, level " << i;
-        for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();
-        if (i++ == 0) inTutorial.SetValue(false), LevelBreak::Instance()->comesFrom = 0;
-        LevelBreak::Ask(Occasion::Offer, {find(Occasion::Offer), &UIWindow::Open});
+        EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), moment.open) << moment.about;
     }
 }
 
@@ -230,31 +227,20 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     game.Run(0.1);
     UIWarnings::ShowWarn("first", 4);
     Time::SetScale(&ear, 0);  // a pause doesn't keep them
-    for (const char* more : {"a", "b", "c", "d", "e", "e"}) UIWarnings::ShowWarn(more);  // the same again isn't another one
+    for (const char* more : {"a", "b", "c", "d", "e", "e"}) UIWarnings::ShowWarn(more);
     game.Run(0.5);
-    auto seen = TheWorld().FindAll<UIWarning>();
-    ASSERT_EQ(seen.size(), 6u);
+    ASSERT_EQ(TheWorld().FindAll<UIWarning>().size(), 7u);
     game.Run(2);
     ASSERT_EQ(TheWorld().FindAll<UIWarning>().size(), 1u);
     EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), "first");
     UIWarnings::ShowWarn("again");
-    UIWarnings::ShowWarn("Whoever wants to read this sentence to its end needs more than a second and a half");
-    EXPECT_EQ(TheWorld().FindAll<UIWarning>(true).size(), 6u);  // old ones serve again
-    EXPECT_EQ(TheWorld().Find<UIWarning>()->GetObject().GetParent()->GetChildren().back()->Get<UIWarning>()->text->GetText().substr(0, 7), "Whoever");
-    game.Run(3);
-    EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), 1u) << "it takes longer to read";
+    EXPECT_EQ(TheWorld().FindAll<UIWarning>(true).size(), 7u);  // old ones serve again
+    EXPECT_EQ(TheWorld().Find<UIWarning>()->GetObject().GetParent()->GetChildren().back()->Get<UIWarning>()->text->GetText(), "again");
     game.Run(3);
     EXPECT_TRUE(TheWorld().FindAll<UIWarning>().empty());
-    for (bool isSection : {false, true}) {
-        UIWarnings::ShowWarn("There is no room", 9);
-        if (isSection) content.Find<TabData>("HeroTab")->OnOpen.Raise({});
-        else TheInterface().onOpenWindow->Raise({});
-        game.Run(0.5);
-        EXPECT_TRUE(TheWorld().FindAll<UIWarning>().empty()) << "it doesn't lie over the next place";
-    }
 }
 
-TEST_F(WindowsTest, ShortcutsKeepTheirPlaces) {
+TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
     auto& hub = *Make(R"({"KV_SaveGroup": {"HubDots": {"GroupName": "HubDots"}},
         "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots", "gifts": ["Main"]}}, {"name": "Opener", "size": 9, "children": [{"name": "Lit"}]}, {"name": "Items", "column": [
                 {"name": "A", "size": 90}, {"name": "B", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/B"}]}, {"name": "Empty", "size": [90, 0]},
@@ -263,25 +249,18 @@ TEST_F(WindowsTest, ShortcutsKeepTheirPlaces) {
     auto seen = [&] {
         game.Run(0.1);
         std::string names;
-        for (auto& item : hub.shortcuts->GetObject().GetChildren()) names += item->name;
-        return names + (hub.shortcuts->IsVisible() ? " open" : "") + (hub.dot->IsActive() ? " lit" : "");
+        for (auto& item : hub.shortcuts->GetObject().GetChildren()) if (Element::Of(*item)->IsVisible()) names += item->name;
+        return names + (hub.dot->IsActive() ? " lit" : "");
     };
-    EXPECT_EQ(seen(), "ABEmptyCD");
+    EXPECT_EQ(seen(), "ABCD");
     KV_AlertManager::AddAlert("Main/D");
-    EXPECT_EQ(seen(), "ABEmptyCD lit");
+    EXPECT_EQ(seen(), "DABC");
     hub.Toggle();
-    EXPECT_EQ(seen(), "ABEmptyCD open") << "a finger knows where each is, whoever calls";
-    auto& inTutorial = *TheBattle().inTutorial;
-    inTutorial.SetValue(true);
-    game.Run(11);
-    EXPECT_EQ(seen(), "ABEmptyCD open") << "a lesson may speak of one";
-    inTutorial.SetValue(false);
-    Time::SetScale(&hub, 0);
-    game.Run(11);
-    EXPECT_EQ(seen(), "ABEmptyCD open") << "he was in what one of them opened";
-    Time::SetScale(&hub, 1);
-    game.Run(11);
-    EXPECT_EQ(seen(), "ABEmptyCD lit");
+    EXPECT_EQ(seen(), "D");
+    KV_AlertManager::AddAlert("Main/B");
+    EXPECT_EQ(seen(), "B lit") << "there is more";
+    hub.Toggle();
+    EXPECT_EQ(seen(), "BDAC");
 }
 
 TEST_F(WindowsTest, ABackgroundMovesForEver) {

@@ -25,6 +25,7 @@ protected:
 private:
     void OnLevelStart();
     void Initialize();
+    void OpenOffer();
 
     bool initialized = false;
     Interval contCooldown{2};  // at the conditions
