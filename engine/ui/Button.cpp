@@ -31,13 +31,22 @@ void Button::SetColour(const std::string& to) {
     ShowState();
 }
 
+void Button::SetPressedColour(const std::string& to) {
+    pressedColour = to;
+    ShowState();
+}
+void Button::SetDisabledColour(const std::string& to) {
+    disabledColour = to;
+    ShowState();
+}
+
 void Button::ShowState() {
     auto* element = Get<Element>();
     if (!element) return;
     bool isAble = IsInteractable();
-    std::string state = colour + (!isAble ? "/disabled" : isPressed ? "/pressed" : "");
+    const std::string& own = !isAble ? disabledColour : isPressed ? pressedColour : colour;
     bool hasStates = !colour.empty() && Theme::Get().FindSurface(colour + "/pressed");
-    if (!colour.empty()) element->SetSurface(hasStates ? state : colour);
+    if (!colour.empty()) element->SetSurface(!own.empty() ? own : !hasStates ? colour : colour + (isAble ? "/pressed" : "/disabled"));
     if (!hasStates) element->SetPose({.scale = Vector2(isAble && isPressed ? 0.95f : 1)});  // a card gives way as a whole
 }
 

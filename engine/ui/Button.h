@@ -22,6 +22,8 @@ public:
     /// One of the eight: Blue, Green, Grey, Orange, Red, Pink, Yellow, Purple; or any surface of the theme.
     void SetColour(const std::string&);
     const std::string& GetColour() const { return colour; }
+    void SetPressedColour(const std::string&);   // in place of the theme's "Blue/pressed"
+    void SetDisabledColour(const std::string&);
     void Click();  // as if the player had
 
     FIELDS(Button, Component, interactable, colour, silent, holds, repeatSeconds, onClick, onClickDisabled, onPress, onRelease, onStartHold,
@@ -45,6 +47,7 @@ private:
 
     bool interactable = true;
     SurfaceWord colour;         // empty: the look doesn't change with its state
+    std::string pressedColour, disabledColour;
     bool silent = false;        // it has sounds of its own
     bool holds = false;         // a long press is a hold and no click
     float repeatSeconds = 0;    // between the calls of onHold; 0: every frame

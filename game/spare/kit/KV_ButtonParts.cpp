@@ -11,10 +11,14 @@ void KV_ToggleButtonBehaviour::OnFirstFrame() {
     UpdateSprites();
 }
 
-void KV_ToggleButtonBehaviour::UpdateSprites() { Get<Button>()->SetColour(toggleVariable.GetValue() ? onSprite : offSprite); }
+void KV_ToggleButtonBehaviour::UpdateSprites() {
+    bool isOn = toggleVariable.GetValue();
+    Get<Button>()->SetColour(isOn ? onSprite : offSprite);
+    Get<Button>()->SetPressedColour(isOn ? onPressedSprite : offPressedSprite);
+}
 
-void KV_ToggleButtonBehaviour::SetSprites(const std::string& on, const std::string& off) {
-    onSprite = on, offSprite = off;
+void KV_ToggleButtonBehaviour::SetSprites(const std::string& on, const std::string& onPressed, const std::string& off, const std::string& offPressed) {
+    onSprite = on, onPressedSprite = onPressed, offSprite = off, offPressedSprite = offPressed;
     UpdateSprites();
 }
 
@@ -29,4 +33,6 @@ void KV_UIButtonSetter::SetText(const std::string& text) { if (auto* label = Get
 void KV_UIButtonSetter::SetNumber(float number) { SetText(fmt::format("{}", number)); }
 void KV_UIButtonSetter::SetImage(const std::string& icon) { if (auto* picture = GetInChildren<Picture>(true)) picture->SetIcon(icon); }
 void KV_UIButtonSetter::SetImageColor(const std::string& colour) { if (auto* button = Get<Button>()) button->SetColour(colour); }
+void KV_UIButtonSetter::SetPressedImage(const std::string& colour) { if (auto* button = Get<Button>()) button->SetPressedColour(colour); }
+void KV_UIButtonSetter::SetDisabledImage(const std::string& colour) { if (auto* button = Get<Button>()) button->SetDisabledColour(colour); }
 void KV_UIButtonSetter::SetFont(const std::string& ink) { if (auto* label = GetInChildren<Label>(true)) label->SetInk(ink); }

@@ -4,20 +4,20 @@
 #include "engine/ui/look/Words.h"
 #include "game/core/events/KV_SharedReference.h"
 
-/// A button that flips a value and looks like it: two surfaces of the theme.
+/// A button that flips a value and looks like it: surfaces of the theme.
 class KV_ToggleButtonBehaviour : public Component {
 public:
-    SurfaceWord onSprite = "Green", offSprite = "Grey";
+    SurfaceWord onSprite = "Green", onPressedSprite, offSprite = "Grey", offPressedSprite;  // without one for its press the theme's
     KV_SharedBoolReference toggleVariable = false;
     CallList<> OnToggleOn, OnToggleOff;
 
     void Toggle() { Set(!toggleVariable.GetValue()); }
     void SetOn() { Set(true); }
     void SetOff() { Set(false); }
-    void SetSprites(const std::string& on, const std::string& off);
+    void SetSprites(const std::string& on, const std::string& onPressed, const std::string& off, const std::string& offPressed);
     void UpdateSprites();
 
-    FIELDS(KV_ToggleButtonBehaviour, Component, onSprite, offSprite, toggleVariable, OnToggleOn, OnToggleOff)
+    FIELDS(KV_ToggleButtonBehaviour, Component, onSprite, onPressedSprite, offSprite, offPressedSprite, toggleVariable, OnToggleOn, OnToggleOff)
     OPERATIONS(KV_ToggleButtonBehaviour, Toggle, SetOn, SetOff)
 
 protected:
@@ -35,8 +35,10 @@ public:
     void SetNumber(float);
     void SetImage(const std::string& icon);
     void SetImageColor(const std::string& colour);
+    void SetPressedImage(const std::string& colour);
+    void SetDisabledImage(const std::string& colour);
     void SetFont(const std::string& ink);
 
     FIELDS(KV_UIButtonSetter, Component)
-    OPERATIONS(KV_UIButtonSetter, SetInteractable, SetText, SetNumber, SetImage, SetImageColor, SetFont)
+    OPERATIONS(KV_UIButtonSetter, SetInteractable, SetText, SetNumber, SetImage, SetImageColor, SetPressedImage, SetDisabledImage, SetFont)
 };

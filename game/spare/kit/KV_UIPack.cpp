@@ -15,14 +15,21 @@ void KV_UISettings::ApplyPack() {
 }
 
 const Ref<KV_UIPack>& KV_UIPackSetter::Pack() const { return settings ? settings->spritesPack : pack; }
+void KV_UIPackSetter::SetButton(Button& button, const std::string& up, const std::string& down) {
+    button.SetColour(up);
+    button.SetPressedColour(down);
+}
+
 void KV_UIPackSetter::SetPack() { if (Pack()) SetPack(*Pack()); }
 
 void KV_UIPackSetter::SetPack(const KV_UIPack& to) {
-    if (pauseButton) pauseButton->SetSprites(to.pauseButtonDown, to.pauseButtonUp);  // it looks pressed while the game is held
-    if (vibrationButton) vibrationButton->SetSprites(to.vibrationOnUp, to.vibrationOffUp);
-    if (audioButton) audioButton->SetSprites(to.audioOnUp, to.audioOffUp);
-    for (auto& [button, look] : {std::pair(reloadButton, to.reloadUp), {winContinueButton, to.winContinueUp}, {winRetryButton, to.winRetryUp}, {loseRetryButton, to.loseRetryUp}})
-        if (button) button->SetColour(look);
+    if (pauseButton) pauseButton->SetSprites(to.pauseButtonDown, to.pauseButtonDown, to.pauseButtonUp, to.pauseButtonDown);  // it looks pressed while the game is held
+    if (vibrationButton) vibrationButton->SetSprites(to.vibrationOnUp, to.vibrationOnDown, to.vibrationOffUp, to.vibrationOffDown);
+    if (audioButton) audioButton->SetSprites(to.audioOnUp, to.audioOnDown, to.audioOffUp, to.audioOffDown);
+    if (reloadButton) SetButton(*reloadButton, to.reloadUp, to.reloadDown);
+    if (winContinueButton) SetButton(*winContinueButton, to.winContinueUp, to.winContinueDown);
+    if (winRetryButton) SetButton(*winRetryButton, to.winRetryUp, to.winRetryDown);
+    if (loseRetryButton) SetButton(*loseRetryButton, to.loseRetryUp, to.loseRetryDown);
     for (auto& [picture, sprite] : {std::pair(winImage, to.win), {loseImage, to.lose}, {starsBackground, to.starsBackground}, {starLeft, to.starLeft},
                                     {starMiddle, to.starMiddle}, {starRight, to.starRight}})
         if (picture) picture->SetSprite(sprite);

@@ -1,5 +1,4 @@
-// A skin for the kit: inks for its texts, surfaces for its buttons, and pictures. How a surface looks while it is pressed, the
-// theme knows.
+// A skin for the kit: inks for its texts, surfaces for its buttons, and pictures. A button without one for its press takes the theme's.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/ConfigAsset.h"
@@ -14,11 +13,13 @@ class Sprite;
 class KV_UIPack : public ConfigAsset {
 public:
     std::string buttonFont, labelFont;
-    std::string pauseButtonUp, pauseButtonDown, vibrationOnUp, vibrationOffUp, audioOnUp, audioOffUp, reloadUp, winContinueUp, winRetryUp, loseRetryUp;
+    std::string pauseButtonUp, pauseButtonDown, vibrationOnUp, vibrationOnDown, vibrationOffUp, vibrationOffDown, reloadUp, reloadDown, audioOnUp, audioOnDown,
+        audioOffUp, audioOffDown, winContinueUp, winContinueDown, winRetryUp, winRetryDown, loseRetryUp, loseRetryDown;
     Ref<Sprite> win, lose, shine, starsBackground, starLeft, starMiddle, starRight;
 
-    FIELDS(KV_UIPack, ConfigAsset, buttonFont, labelFont, pauseButtonUp, pauseButtonDown, vibrationOnUp, vibrationOffUp, audioOnUp, audioOffUp, reloadUp,
-           winContinueUp, winRetryUp, loseRetryUp, win, lose, shine, starsBackground, starLeft, starMiddle, starRight)
+    FIELDS(KV_UIPack, ConfigAsset, buttonFont, labelFont, pauseButtonUp, pauseButtonDown, vibrationOnUp, vibrationOnDown, vibrationOffUp, vibrationOffDown,
+           reloadUp, reloadDown, audioOnUp, audioOnDown, audioOffUp, audioOffDown, win, lose, winContinueUp, winContinueDown, winRetryUp, winRetryDown,
+           loseRetryUp, loseRetryDown, shine, starsBackground, starLeft, starMiddle, starRight)
 };
 
 /// Dresses the parts that it is given, at its beginning and whenever it is asked to.
@@ -35,6 +36,7 @@ public:
     const Ref<KV_UIPack>& Pack() const;
     void SetPack();
     void SetPack(const KV_UIPack&);
+    void SetButton(Button&, const std::string& up, const std::string& down);
 
     FIELDS(KV_UIPackSetter, Component, settings, pack, labels, buttonLabels, pauseButton, vibrationButton, reloadButton, audioButton, winImage, loseImage,
            winContinueButton, winRetryButton, loseRetryButton, shineImages, starsBackground, starLeft, starMiddle, starRight)

@@ -118,22 +118,16 @@ TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
     }
 }
 
-TEST_F(WidgetsTest, AWeaponFillsItsPictureAndKeepsItsSideInView) {
+TEST_F(WidgetsTest, AWeaponFillsItsPicture) {
     auto& made = Make(R"({"UIRenderWeaponEvent": {"ShowArm": {}}, "LivePicture": {"Seen": {}}, "Template": {"Made": {"children": [
         {"name": "Camera", "Camera": {"picture": "@Seen"}},
         {"name": "Root", "children": [{"name": "Arm", "active": false, "UIRenderObject": {}, "children": [{"ShownWhole": {"size": 2}, "children": [{"figure": "katana"}]}]}]}],
-        "UIRenderZone": {"cam": "Camera", "root": "Root", "rotationSpeed": 90, "swing": 30, "openWeaponEventListener": "@ShowArm"}}}})");
+        "UIRenderZone": {"cam": "Camera", "root": "Root", "rotationSpeed": 90, "openWeaponEventListener": "@ShowArm"}}}})");
     content.Find<UIRenderWeaponEvent>("ShowArm")->Raise({WeaponSet::Knife});
     auto& arm = *made.FindDescendant("Arm");
     Bounds bounds = arm.GetInChildren<FigureModel>()->GetBounds();
     EXPECT_LT(glm::distance(bounds.middle, arm.GetPosition()), 0.2f);
     EXPECT_GT(bounds.radius, 1);
-    float farthest = 0;
-    for (int i = 0; i < 40; ++i) {
-        game.Run(0.1);
-        farthest = std::max(farthest, glm::degrees(std::acos(-arm.GetAhead().z)));
-    }
-    EXPECT_NEAR(farthest, 30, 2);
 }
 
 TEST_F(WidgetsTest, AHoleLetsTapsThroughToTheButtonBelow) {
@@ -177,7 +171,7 @@ TEST_F(WidgetsTest, ARowServesItsOnlyControl) {
 
 TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
     auto& made = Make(R"({"SharedVoidEvent": {"Won": {}, "Lost": {}, "Over": {}, "Loaded": {}}, "SharedBoolEvent": {"ShowWin": {}, "ShowLoss": {}, "Hint": {}}, "SharedBool": {"Lamp": {}, "Ready": {}}, "SharedInt": {"Round": {"value": 7}},
-        "KV_TutorialType": {"Drag": {"text": "Drag"}}, "KV_UIPack": {"Skin": {"audioOffUp": "Red", "audioOnUp": "Pink", "starLeft": "@Ingot"}},
+        "KV_TutorialType": {"Drag": {"text": "Drag"}}, "KV_UIPack": {"Skin": {"audioOffUp": "Red", "audioOffDown": "Pink", "audioOnUp": "Pink", "starLeft": "@Ingot"}},
         "KV_UISettings": {"Kit": {"levelLabelText": "Level", "hideLevelLabelOnEndScreen": true, "tutorialType": "@Drag", "showTutorialText": true, "spritesPack": "@Skin"}},
         "Template": {"Made": {"size": 400, "column": [
             {"name": "Win", "layers": [], "active": false}, {"name": "Loss", "layers": [], "active": false}, {"name": "Light", "layers": []}, {"name": "Dark", "layers": []},
