@@ -169,7 +169,7 @@ void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 pos
 }
 
 void ExpeditionManager::CheckAlerts() const {
-    SetAlert("Camp/Diaries", History.HasAnyGift());
+    for (auto* path : {"Camp/Map/Diaries", "Camp/Camp/Diaries"}) SetAlert(path, History.HasAnyGift());
     for (auto& expedition : activeExpeditions) SetAlert(fmt::format("Camp/Map/Back/{}", expedition->Index()), expedition->Completed && !expedition->Collected);
 }
 

@@ -7,7 +7,7 @@
 
 REGISTER(KV_AlertManager);
 
-static constexpr int formatVersion = 2;
+static constexpr int formatVersion = 1;
 
 struct KV_AlertManager::Known {
     Ref<KV_AlertManager> manager;
@@ -68,17 +68,17 @@ bool KV_AlertManager::EnsureLoaded() {
     if (loaded || !save->Loaded()) return loaded;
     loaded = true;
     root.subAlerts = save->Get("Alerts", root.subAlerts);
-    if (save->Get("AlertFormatVersion", 0) < formatVersion) Migrate();
+    if (save->Get("AlertFormatVersion", 0) != formatVersion) Migrate();
     FlushPendingOperations();
     OnLoad.Raise();
     OnManagerLoaded().Raise(this);
     return true;
 }
 
-/// Older games left sections without anything in them, a place on the bench that does not exist, and the diaries' gifts twice.
+/// Others left sections without anything in them, a place on the bench that does not exist, and the diaries' gifts under another name.
 void KV_AlertManager::Migrate() {
     std::erase_if(root.subAlerts.entries, [](auto& section) { return !section.second || section.second->IsEmpty(); });
-    for (auto* outdated : {"Allies/Bench/Ally-1", "Camp/Camp/Diaries", "Camp/Map/Diaries"}) root.RemoveGroup(outdated);
+    for (auto* outdated : {"Allies/Bench/Ally-1", "Camp/Diaries"}) root.RemoveGroup(outdated);
     save->Set("AlertFormatVersion", formatVersion, false);
     Save();
 }

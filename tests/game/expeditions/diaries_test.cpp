@@ -78,7 +78,7 @@ TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
     double before = ingots->Value(), gift = Manager().expedidionPlaceReward.Amount;
     for (auto* button : {"OpenDiaries", "Statistics", "OpenPlaces", denver.c_str()}) finger.Tap(button);
     EXPECT_EQ(ingots->Value(), before + gift);
-    EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Diaries"));
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Map/Diaries"));
     finger.Tap(denver);
     finger.Tap("Boston");  // nobody was there
     EXPECT_EQ(ingots->Value(), before + gift);
