@@ -96,7 +96,6 @@ void UIBench::Close() {
     if (!std::exchange(isOpen, false)) return;
     SetDiscardMode(false);
     merges->Finish();
-    UIWarnings::Withdraw(LOC_Empty.Get());
     Slide(false, timeToClose);
     onCloseBench->Raise();
 }
@@ -194,7 +193,6 @@ void UIBench::Sort() {
     TheRoster().SortAlliesStorage();
     ScrollToTop();
     bool byDPS = TheRoster().CurrentSort() == AlliesManager::SortType::ByDPS;
-    UIWarnings::Withdraw((byDPS ? LOC_SortedRarity : LOC_SortedDPS).Get());
     UIWarnings::ShowWarn((byDPS ? LOC_SortedDPS : LOC_SortedRarity).Get());
 }
 

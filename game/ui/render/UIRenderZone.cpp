@@ -65,7 +65,6 @@ void UIRenderZone::SetTarget(SceneObject* object) {
     if (!target) return;
     target->SetActive(true);
     target->SetDegrees({0, 180, 0});  // it faces the camera
-    shownSince = Time::Unscaled();
 }
 
 void UIRenderZone::SetCamera(float height, float distance) { SetCamera({0, height, distance}, Vector3(0)); }
@@ -95,11 +94,7 @@ void UIRenderZone::Deactivate() {
     if (target) target->SetActive(false);
 }
 
-/// Slow while it shows its face, quick while it shows its back. Also in a pause: most screens that show something hold the battle.
+/// Also in a pause: most screens that show something hold the battle.
 void UIRenderZone::OnFrame() {
-    if (!active || !rotate || !target) return;
-    float speed = rotationSpeed.GetValue();
-    if (swing > 0) return target->SetDegrees({0, 180 + swing * std::sin(speed / swing * float(Time::Unscaled() - shownSince)), 0});
-    float pace = 1.4f + 0.8f * target->GetAhead().z;
-    target->SetDegrees(target->GetDegrees() + Vector3(0, speed * pace * Time::UnscaledDelta(), 0));
+    if (active && rotate && target) target->SetDegrees(target->GetDegrees() + Vector3(0, rotationSpeed.GetValue() * Time::UnscaledDelta(), 0));
 }

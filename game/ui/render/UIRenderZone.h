@@ -35,7 +35,6 @@ public:
     Needed<Camera> cam;
     Needed<SceneObject> root;  // holds what is shown
     KV_SharedFloatReference rotationSpeed = 40.f;  // degrees a second
-    float swing = 0;           // so many degrees to each side and back, for what says little from its ends; 0: all the way round
     Ref<UIRenderWeaponEvent> openWeaponEventListener;
     Ref<UIRenderObjectEvent> openObjectEventListener;
     Ref<SharedVoidEvent> closeEventListener;
@@ -48,7 +47,7 @@ public:
     void SetCamera(Vector3 position, Vector3 degrees);
     SceneObject& GetObjectToRender(const Ref<Template>&, bool unscaledAnimator, bool unscaledParticles, bool isSilhouette);
 
-    FIELDS(UIRenderZone, Component, cam, root, rotationSpeed, swing, openWeaponEventListener, openObjectEventListener, closeEventListener)
+    FIELDS(UIRenderZone, Component, cam, root, rotationSpeed, openWeaponEventListener, openObjectEventListener, closeEventListener)
     OPERATIONS(UIRenderZone, Deactivate)
 
 protected:
@@ -63,7 +62,6 @@ private:
 
     std::vector<std::pair<Ref<Template>, Ref<SceneObject>>> poolRender;
     Ref<SceneObject> target;
-    double shownSince = 0;
     int requests = 0;  // a later one makes a template that is still loading worthless
     bool active = false, rotate = false;
 };

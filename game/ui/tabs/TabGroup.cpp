@@ -48,9 +48,7 @@ void TabGroup::OnTabSelected(const Ref<TabButton>& button) {
 }
 
 void TabGroup::OnLeft(const Ref<TabData>& page) {
-    if (back) return;
-    std::erase(historicTabs, page);
-    historicTabs.push_back(page);
+    if (!back) historicTabs.push_back(page);
 }
 
 /// Music that both have goes on.

@@ -35,6 +35,6 @@ private:
 
     std::vector<Ref<TabButton>> tabButtons;
     Ref<TabButton> selectedTab;
-    std::vector<Ref<TabData>> historicTabs;  // each once: whoever went to and fro is soon out again
+    std::vector<Ref<TabData>> historicTabs;
     bool back = false;  // what opens now was there before
 };

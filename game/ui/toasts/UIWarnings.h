@@ -1,6 +1,5 @@
-// Short messages over everything else: UIWarnings::ShowWarn("Opens at level 8"). Each is shown at once, below those before it;
-// one that is still there gives a start instead of coming twice. A long one stays until it is read, but none outlives the opening
-// of a window or a section. The scene that has a place for them shows them; elsewhere they are only logged.
+// Short messages over everything else: UIWarnings::ShowWarn("Opens at level 8"). Each is shown at once, below those before it. The
+// scene that has a place for them shows them; elsewhere they are only logged.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
@@ -26,7 +25,6 @@ public:
 
     static void ShowWarn(std::string_view text, float seconds = usualSeconds);
     static void ShowWarnTraining();
-    static void Withdraw(std::string_view text);  // what it speaks of is out of sight
 
     FIELDS(UIWarnings, Component, templateWarning, content, treeTraining, showWarnString, showMessage)
 
@@ -34,8 +32,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    UIWarning& GetFor(std::string_view text);
-    void Clear();
+    UIWarning& GetFree();
     std::vector<Ref<UIWarning>> made;
 };
 
@@ -47,11 +44,9 @@ public:
     Needed<KV_UtilityAnimations> panel;
 
     void Show(std::string_view message, float seconds);
-    void Leave();
 
     FIELDS(UIWarning, Component, vibrationFeedback, text, panel)
 
 private:
-    float GetSecondsToRead() const;
     Tween leaving;
 };

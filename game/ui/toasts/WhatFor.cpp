@@ -34,7 +34,7 @@ static bool IsTime() {
 
 static void Say(const std::string& sentence) {
     Statics<Introductions>().free = Time::Unscaled() + Introductions::reading;
-    UIWarnings::ShowWarn(sentence);
+    UIWarnings::ShowWarn(sentence, Introductions::reading);
 }
 
 static void SayLater(const Ref<KV_SaveGroup>& keeper, float seconds, const std::string& sentence) {
@@ -72,5 +72,5 @@ bool WhatFor::IsNew() {
 
 /// A button does at a tap what it is for.
 void WhatFor::OnPointerClick(const PointerEvent&) {
-    if (!Get<Button>()) UIWarnings::ShowWarn(GetSentence());
+    if (!Get<Button>()) UIWarnings::ShowWarn(GetSentence(), Introductions::reading);
 }

@@ -184,6 +184,8 @@ TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
              {ask("HeroesTab"), "HeroesTab"},  // to and fro
              {goBack, "WeaponsTab"},
              {goBack, "HeroesTab"},
+             {goBack, "WeaponsTab"},
+             {goBack, "HeroesTab"},
              {goBack, ""},
              {goBack, ""},
              {[&] { Tap("Hero"); }, "WeaponsTab"},  // the first page again
