@@ -21,7 +21,7 @@ void LevelBreak::OnFirstFrame() {
 }
 
 /// A section that is open holds the battle: then it isn't playing.
-static bool IsFree() {
+bool LevelBreak::IsFree() {
     return !TheBattle().inTutorial->GetValue() && !TheBattle().challengeMode->GetValue() && !TheInterface().anyWindowIsOpen->GetValue() && TheRun().IsPlaying();
 }
 

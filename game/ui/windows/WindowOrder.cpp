@@ -1,9 +1,8 @@
 #include "game/ui/windows/WindowOrder.h"
 #include "engine/data/Registry.h"
-#include "engine/ui/Button.h"
 #include "game/core/RunBoard.h"
-#include "game/level/BattleBoard.h"
 #include "game/ui/InterfaceBoard.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(OpenUIOrderManager);
 
@@ -18,15 +17,12 @@ void WindowOrder::Stop() {
     OnFinish.Raise();
 }
 
-/// Nothing comes over a lesson, a challenge or the end of a level.
-static bool MayOpen() { return TheRun().IsPlaying() && !TheBattle().inTutorial->GetValue() && !TheBattle().challengeMode->GetValue(); }
-
 Routine WindowOrder::OpenAll() {
     for (auto& window : orderedWindows) {
         do {
-            co_await Until(MayOpen);
+            co_await Until(LevelBreak::IsFree);
             co_await RealSeconds{delay};
-        } while (!MayOpen());
+        } while (!LevelBreak::IsFree());
         if (!window || !window->HasToOpen()) continue;  // somebody has opened it before
         current = window;
         window->Open();
