@@ -32,7 +32,9 @@ void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside
 }
 
 void UIHealthBar::ResetBar() {
-    ShowFall(1, 1);
+    if (!bar) return;
+    TakeShare(1);
+    bar->share = bar->trailing = 1;
 }
 
 void UIHealthBar::TakeShare(float share) {
@@ -41,12 +43,6 @@ void UIHealthBar::TakeShare(float share) {
     float lost = std::exchange(lastShare, share) - share;
     if (lost >= 0.4f) Shake(lost >= 0.7f);
     trailing.Kill();
-}
-
-void UIHealthBar::ShowFall(float share, float left) {
-    if (!bar) return;
-    TakeShare(share);
-    bar->share = bar->trailing = left;
 }
 
 void UIHealthBar::SetBarValue(float share) {
