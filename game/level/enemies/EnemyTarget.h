@@ -3,7 +3,6 @@
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"
 #include "engine/shared/Event.h"
-#include "game/core/numbers/LargeValue.h"
 #include "game/level/types.h"
 
 class EnemyTarget : public Component {
