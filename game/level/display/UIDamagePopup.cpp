@@ -13,12 +13,12 @@ struct LatestOrder {
     int value = 0;
 };
 
-/// Three digits, 18.8M: it is gone before anybody reads more.
+/// Three digits, 18.8M or 174: it is gone before anybody reads more.
 std::string TextOf(const LargeValue& damage) {
     std::string text = damage.ToStringFormat("0.##");
-    std::size_t point = text.find('.'), letters = text.find_first_not_of("0123456789.");
-    if (point == text.npos || letters == text.npos) return text;
-    std::size_t end = point < 3 ? 4 : point;
+    const std::size_t point = text.find('.'), letters = std::min(text.find_first_not_of("0123456789."), text.size());
+    if (point == text.npos || letters <= 4) return text;
+    const std::size_t end = point < 3 ? 4 : point;
     return text.erase(end, letters - end);
 }
 }  // namespace
