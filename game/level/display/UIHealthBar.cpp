@@ -18,12 +18,15 @@ void UIHealthBar::OnDisable() {
     target = nullptr;
 }
 
+static constexpr float usualScale = 0.3f;
+
 void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside, float scale, bool isSmooth) {
     static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
     target = &whose, addOffset = beside, settedScale = scale, smooth = isSmooth;
     isHero = color == HealthBarColor::Green;
     if (bar) {
         bar->SetLook(looks[int(color)]);
+        bar->size = scale > usualScale ? Vector2(0.8f, 0.13f) : Vector2(0.6f, 0.075f);  // of a crowd one sees the faces
         bar->trailingLook = SurfaceName("ashBar"), bar->frame = SurfaceName(isHero ? "brightWell" : "well");
         bar->isOnTop = isHero, bar->sign = isHero ? heroSign.Get() : nullptr;
     }
@@ -81,7 +84,7 @@ void UIHealthBar::Show() {
 
 /// The wider the lens, the smaller the bar. The usual one has its drawn size under one of 60 degrees.
 static Vector3 ScaleUnder(const Camera* camera, float scale) {
-    constexpr float usualScale = 0.3f, usualLens = 60;
+    constexpr float usualLens = 60;
     return Vector3(scale / usualScale * (camera && camera->fieldOfView > 0 ? usualLens / camera->fieldOfView : 1));
 }
 
