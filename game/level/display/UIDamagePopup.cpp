@@ -12,15 +12,6 @@ namespace {
 struct LatestOrder {
     int value = 0;
 };
-
-/// Three digits, 18.8M or 174: it is gone before anybody reads more.
-std::string TextOf(const LargeValue& damage) {
-    std::string text = damage.ToStringFormat("0.##");
-    const std::size_t point = text.find('.'), letters = std::min(text.find_first_not_of("0123456789."), text.size());
-    if (point == text.npos || letters <= 4) return text;
-    const std::size_t end = point < 3 ? 4 : point;
-    return text.erase(end, letters - end);
-}
 }  // namespace
 
 static float RiseOf(bool isCritical) { return isCritical ? 3.5f : 1.f; }  // metres a second, at first
@@ -45,7 +36,7 @@ void UIDamagePopup::Add(const LargeValue& damage, bool critical) {
 }
 
 void UIDamagePopup::ShowSum() {
-    label->SetText(TextOf(sum));
+    label->SetText(sum.ToStringFormat("0.##"));
     label->size = isCritical ? fontSizeCriticalHit : fontSize;
     label->color = isCritical ? criticalHitColor : damageColor->GetValue();
     label->icon = isCritical ? criticalHitIcon : nullptr;
