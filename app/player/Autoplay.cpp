@@ -130,8 +130,8 @@ static bool IsWorseWeapon(const SceneObject& button) {
 
 /// A lesson insists on what it shows.
 bool Autoplay::Refuses(const SceneObject& button) {
-    if (TheBattle().inTutorial->GetValue()) return habits.Avoids(button);
-    return habits.Avoids(button) || IsWorseWeapon(button) || savings.AreNeededFor(button) || (isInNeed && button.name == "BuyIncome");
+    bool isTaught = TheBattle().inTutorial->GetValue();
+    return habits.Avoids(button) || (!isTaught && (IsWorseWeapon(button) || savings.AreNeededFor(button) || (isInNeed && button.name == "BuyIncome")));
 }
 
 /// Whatever may have changed for the better since he last looked.

@@ -1,5 +1,6 @@
 // Who sleeps, until when, and in which order they wake. Routine.h stands on it.
 #pragma once
+#include "engine/data/Fields.h"
 #include "engine/object/Statics.h"
 #include <array>
 #include <cmath>
@@ -7,6 +8,7 @@
 #include <vector>
 
 enum class Clock { Scaled, Real, Count };
+NAMES(Clock, Scaled, Real)
 struct NextFrame {};
 struct EndOfFrame {};              // when all has been drawn
 struct Seconds { double count; };  // of the scaled clock, which stands still in a pause

@@ -11,7 +11,6 @@ public:
 
     void HitDamage(const DamageInfo&);
     void SetShielded(bool isOn) { isShielded = isOn; }
-    bool IsShielded() const { return isShielded; }
     template <class T, class Does> void Register(T* receiver, Does does) { onHitDamage.Register(receiver, does); }
     template <class T, class Does> void Unregister(T* receiver, Does does) { onHitDamage.Unregister(receiver, does); }
     FIELDS(DamageController, Component)

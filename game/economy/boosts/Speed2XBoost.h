@@ -1,5 +1,5 @@
-// The boost that doubles the battle's speed. A rewarded run lasts some minutes in the game; one that
-// was bought lasts whole days by the trusted clock, or for ever. The player pauses it, and so does the allies section.
+// The boost that doubles the battle's speed. A rewarded run lasts some minutes in the game; one that was bought lasts whole days by
+// the trusted clock, or for ever. The player pauses it, and so does the allies section.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"

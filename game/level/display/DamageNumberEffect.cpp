@@ -18,6 +18,6 @@ void DamageNumberEffect::Show(const DamageInfo& hit) {
     Vector3 place = GetObject().GetPosition() + offsetEffect;
     Vector3 goal = UIDamagePopup::GoalOf(place, hit.CriticalHit());
     if (auto* near = DamagePopupManager::FindAt(goal)) return near->Add(hit.Damage(), hit.CriticalHit());
-    if (DamagePopupManager::IsUnderSign(goal)) return;
+    if (!DamagePopupManager::HasRoom(goal)) return;
     if (SceneObject* number = damageFX->Get(place)) number->Get<UIDamagePopup>()->Setup(hit.Damage(), hit.CriticalHit());
 }

@@ -4,7 +4,9 @@
 #include "engine/time/Time.h"
 #include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/Camera.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/display/UIDamagePopup.h"
+#include <optional>
 
 REGISTER(DamagePopupManager);
 
@@ -57,10 +59,17 @@ UIDamagePopup* DamagePopupManager::FindAt(const Vector3& goal) {
     return nullptr;
 }
 
-bool DamagePopupManager::IsUnderSign(const Vector3& goal) {
+/// From his feet to his health bar, and as wide as half a number beside him.
+static bool IsOverHero(const Apart& hero, const Vector3& place) { return hero.IsWithin({0.9f, 1.5f}, place); }
+static Vector3 MiddleOf(const SceneObject& hero) { return hero.GetPosition() + Vector3(0, 1.3f, 0); }
+
+bool DamagePopupManager::HasRoom(const Vector3& goal) {
     auto* camera = Camera::GetMain();
+    if (!camera) return true;
     const WorldLabel* sign = HasInstance() ? Instance()->sign.Get() : nullptr;
-    return camera && sign && sign->IsEnabled() && Apart(*camera, goal).IsWithin({1.1f, 0.7f}, sign->GetObject().GetPosition());
+    if (sign && sign->IsEnabled() && Apart(*camera, goal).IsWithin({1.1f, 0.7f}, sign->GetObject().GetPosition())) return false;
+    auto& hero = TheBattle().protagonist->View();
+    return !hero || !IsOverHero(Apart(*camera, MiddleOf(*hero)), goal);
 }
 
 void DamagePopupManager::FastRemoveAt(int place) {
@@ -81,10 +90,15 @@ void DamagePopupManager::RecycleOne() {
 
 void DamagePopupManager::OnFrame() {
     RefreshCap();
+    if (active.empty()) return;
     float seconds = Time::Delta();
+    auto* camera = Camera::GetMain();
+    auto& hero = TheBattle().protagonist->View();
+    std::optional<Apart> party;
+    if (camera && hero) party.emplace(*camera, MiddleOf(*hero));
     for (int i = Count(); i-- > 0;) {
         UIDamagePopup& popup = *active[i];
-        if (popup.Tick(seconds)) continue;
+        if (popup.Tick(seconds) && !(party && IsOverHero(*party, popup.GetObject().GetPosition()))) continue;  // he walks on, and reaches it
         FastRemoveAt(i);
         popup.GetObject().SetActive(false);
     }

@@ -16,7 +16,7 @@ public:
     int Count() const { return int(active.size()); }
     /// The one that takes up another number for that place, or none. One that fades there makes room.
     static UIDamagePopup* FindAt(const Vector3& goal);
-    static bool IsUnderSign(const Vector3& goal);
+    static bool HasRoom(const Vector3& goal);  // not under the sign, nor over the hero
 
     FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, sign)
 

@@ -18,12 +18,15 @@ void UIHealthBar::OnDisable() {
     target = nullptr;
 }
 
+static constexpr float usualScale = 0.3f;
+
 void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside, float scale, bool isSmooth) {
     static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
     target = &whose, addOffset = beside, settedScale = scale, smooth = isSmooth;
     isHero = color == HealthBarColor::Green;
     if (bar) {
         bar->SetLook(looks[int(color)]);
+        bar->size = scale > usualScale ? Vector2(0.8f, 0.13f) : Vector2(0.6f, 0.075f);  // of a crowd one sees the faces
         bar->trailingLook = SurfaceName("ashBar"), bar->frame = SurfaceName(isHero ? "brightWell" : "well");
         bar->isOnTop = isHero, bar->sign = isHero ? heroSign.Get() : nullptr;
     }
@@ -32,7 +35,9 @@ void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside
 }
 
 void UIHealthBar::ResetBar() {
-    ShowFall(1, 1);
+    if (!bar) return;
+    TakeShare(1);
+    bar->share = bar->trailing = 1;
 }
 
 void UIHealthBar::TakeShare(float share) {
@@ -41,12 +46,6 @@ void UIHealthBar::TakeShare(float share) {
     float lost = std::exchange(lastShare, share) - share;
     if (lost >= 0.4f) Shake(lost >= 0.7f);
     trailing.Kill();
-}
-
-void UIHealthBar::ShowFall(float share, float left) {
-    if (!bar) return;
-    TakeShare(share);
-    bar->share = bar->trailing = left;
 }
 
 void UIHealthBar::SetBarValue(float share) {
@@ -85,7 +84,7 @@ void UIHealthBar::Show() {
 
 /// The wider the lens, the smaller the bar. The usual one has its drawn size under one of 60 degrees.
 static Vector3 ScaleUnder(const Camera* camera, float scale) {
-    constexpr float usualScale = 0.3f, usualLens = 60;
+    constexpr float usualLens = 60;
     return Vector3(scale / usualScale * (camera && camera->fieldOfView > 0 ? usualLens / camera->fieldOfView : 1));
 }
 

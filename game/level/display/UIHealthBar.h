@@ -16,7 +16,6 @@ public:
 
     void Setup(HealthBarColor, SceneObject& target, Vector3 addOffset, float scale, bool smooth);
     void SetBarValue(float share);
-    void ShowFall(float share, float left);  // who falls slowly shows what is left, in the colour of what he will have
     void ResetBar();
     /// The call comes when it has faded, or when something ends the fading.
     template <class T, class Does> Tween FadeOut(T* receiver, Does does) { return FadeOut(Handler<>(receiver, does)); }

@@ -37,7 +37,6 @@ void EnemyController::ForgetLastLife() {
     emerging = presenting = wasHeldUp = inLeap = false;
     leapUsed = false;
     damages = 0;
-    doomedFor = 0;
     elbowRoom.Begin(GetObject().GetSiblingIndex());
 }
 
@@ -140,8 +139,7 @@ void EnemyController::OnFrame() {
     look.Advance(Time::Delta());
     if (Died() && !IsBoss() && look.IsGone()) return GetObject().SetActive(false);  // its pool is no larger than two waves
     float battleSeconds = BattleDelta();
-    ailments->Advance(battleSeconds);
-    doomedFor = std::max(0.f, doomedFor - battleSeconds);
+    ailments->Advance();
     if (IsHeldUp()) return HoldStill(battleSeconds);
     FindTarget();
     DecideState();

@@ -60,7 +60,6 @@ public:
 
     // ---- asked by others
     bool IsBoss() const override { return enemyType == EnemyType::Boss; }
-    void AwaitShot(const LargeValue& damage, float seconds) override { if (damage >= realHealth) doomedFor = seconds; }
     bool IsGreat() const { return enemyClass == ::EnemyClass::Brute; }  // giants, too: hit all the time, they strike on
     EnemyType GetEnemyType() const { return enemyType; }
     ::EnemyClass GetEnemyClass() const { return enemyClass; }
@@ -85,7 +84,8 @@ public:
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
            amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, enemyStats, solveCollision,
-           solveCollisionLayer, ailments, bounty, animator, fieldView, damageController, attackEffects, emergeEffects, attackSFX, deathSFX, SFX_Hit, bruteStats, onDie)
+           solveCollisionLayer, ailments, bounty, animator, fieldView, damageController, attackEffects, emergeEffects, attackSFX,
+           deathSFX, SFX_Hit, bruteStats, onDie)
     OPERATIONS(EnemyController, EmergeEnemy, Presentation, ReleaseEnemy)
 
 protected:

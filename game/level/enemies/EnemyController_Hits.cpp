@@ -3,7 +3,6 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/earnings/EnemyBounty.h"

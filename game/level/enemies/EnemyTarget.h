@@ -3,7 +3,6 @@
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"
 #include "engine/shared/Event.h"
-#include "game/core/numbers/LargeValue.h"
 #include "game/level/types.h"
 
 class EnemyTarget : public Component {
@@ -14,14 +13,11 @@ public:
     bool IsBeaten() const { return Died() || currentState == EnemyState::Escaping; }
     EnemyState CurrentState() const { return currentState; }
     virtual bool IsBoss() const { return false; }
-    bool IsDoomed() const { return doomedFor > 0; }  // by a shot under way: the next one had better be for somebody else
-    virtual void AwaitShot(const LargeValue& /*damage*/, float /*battleSeconds*/) {}
 
     FIELDS(EnemyTarget, Component)
 
 protected:
     EnemyState currentState = EnemyState::Idle;
-    float doomedFor = 0;  // battle seconds
 };
 
 /// The nearest one within that distance who lives and doesn't flee. Of two as near, the later one wins, unless the other is

@@ -19,7 +19,8 @@ struct HUBItem {
 
 class HUBButton : public Component {
 public:
-    int rows = 4;             // more of them stand beside each other: below lie the perks
+    bool isOpen = true;       // at first; then as the player leaves it
+    int rows = 12;            // more of them stand beside each other
     Needed<Element> shortcuts;
     Needed<SceneObject> opener, dot;
 
@@ -28,7 +29,7 @@ public:
     void Close() { isOpen = false; }
     void SetRows(int to) { rows = to; }
 
-    FIELDS(HUBButton, Component, rows, shortcuts, opener, dot)
+    FIELDS(HUBButton, Component, isOpen, rows, shortcuts, opener, dot)
     OPERATIONS(HUBButton, Toggle, Open, Close, SetRows)
 
 protected:
@@ -39,5 +40,4 @@ private:
     void UpdateOrder();
 
     std::vector<HUBItem> items;  // as content has them
-    bool isOpen = true;
 };

@@ -69,4 +69,3 @@ private:
     KV_PlayingAudio working;
 };
 NAMES(PerkRuntime::Place, Impact, Road, AheadOfHero, OnHero)
-NAMES(Clock, Scaled, Real)

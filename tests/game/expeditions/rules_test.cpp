@@ -8,7 +8,6 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/state/KV_LevelManager.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"

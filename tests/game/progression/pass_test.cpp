@@ -171,6 +171,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     auto& pass = *content.Find<SurvivorPassManager>("SurvivorPass");
     ASSERT_TRUE(pass.Initialized());
     game.Run(1);
+    Finger(game).Tap("MoreShortcuts", 0.5);
     Finger(game).Tap("OpenPass", 2);
     auto* window = TheWorld().Find<UISurvivosPass>();
     ASSERT_TRUE(window && window->IsOpen());

@@ -259,6 +259,7 @@ TEST_F(StoreTest, TheOfferOfTheDayIsBackInItsPlaceAfterwards) {
     };
     EXPECT_TRUE(openWith(""));
     EXPECT_FALSE(openWith("games.kestrov.ashwalk.generic.l"));
+    Finger(*game).Tap("MoreShortcuts", 0.5);
     Finger(*game).Tap("OpenDayOffer", 2);
     EXPECT_TRUE(FindBundle("GenericL")) << "its window has it meanwhile";
     Finger(*game).Tap("Close");

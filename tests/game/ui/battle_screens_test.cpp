@@ -206,6 +206,13 @@ TEST_F(BattleScreensTest, HitsThatFallTogetherShareANumber) {
     game.Run(0.7);
     hit({0, -2, 10}, 2);
     EXPECT_TRUE(shown().contains("2")) << "the other one fades";
+    hit({-3, -2, 10}, 174);
+    EXPECT_TRUE(shown().contains("174"));
+    SceneObject& hero = TheWorld().Create("Hero");
+    hero.SetPosition({-3, -1, 9});
+    TheBattle().protagonist->SetValue(&hero);
+    game.Run(0.02);
+    EXPECT_FALSE(shown().contains("174")) << "no number lies over the hero";
 }
 
 TEST_F(BattleScreensTest, TheEdgesGlowWhileTheHeroIsInDanger) {
@@ -268,9 +275,9 @@ TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
     Ref<UIHealthBar> next = controller.AddBar(other, HealthBarColor::Green, Vector3(0));
     EXPECT_EQ(next, bar);
     EXPECT_TRUE(shown.sign) << "the hero's is found among all others";
-    for (auto [share, left, look] : {std::tuple(0.2f, 0.5f, "emberBar"), {0.6f, 0.6f, "mossBar"}}) {
-        next->ShowFall(share, left);
-        EXPECT_EQ(std::pair(shown.share, shown.look.name), std::pair(left, std::string(look))) << "how much he has, and whether it will last";
+    for (auto [share, look] : {std::pair(0.2f, "emberBar"), {0.6f, "mossBar"}}) {
+        next->SetBarValue(share);
+        EXPECT_EQ(shown.look.name, look) << "red when little is left";
     }
     game.Run(1);
     EXPECT_EQ(shown.alpha, 1);

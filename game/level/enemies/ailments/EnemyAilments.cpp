@@ -19,7 +19,7 @@ void EnemyAilments::OnDisable() {
 static bool EndsNow(float& left, float seconds) { return left > 0 && (left -= seconds) <= 0; }
 
 /// Counted down here and not by tweens: hits come in by the hundred.
-void EnemyAilments::Advance(float battleSeconds) {
+void EnemyAilments::Advance() {
     if (EndsNow(slowLeft, Time::UnscaledDelta())) DisableSlow();
     if (EndsNow(burnLeft, Time::UnscaledDelta())) burnVulnerability = 1;
     if (EndsNow(stunLeft, Time::Delta())) DisableStun();

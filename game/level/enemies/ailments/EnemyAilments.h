@@ -32,7 +32,7 @@ public:
     void ApplyBurnVulnerabilityPercent(float percent, float seconds) { ApplyBurnVulnerabilityFactor(percent / 100, seconds); }
     float GetBurnVulnerabilityMultiplier() const { return burnVulnerability; }
 
-    void Advance(float battleSeconds);  // EnemyController tells it
+    void Advance();  // EnemyController tells it each frame
 
     FIELDS(EnemyAilments, Component, enemy, stunEffects, SFX_Slow, SFX_Stun, SFX_Knockback)
     OPERATIONS(EnemyAilments, ActiveStun, DisableStun, Knockback)
