@@ -78,6 +78,7 @@ TEST_F(Restarts, ChangeNothingOfWhatComesAfterThem) {
         Do({"load_level 40", "raise_stats 60", "take_hero Croupier", "take_hero Smokejumper", "take_hero Ranger", "recruit 9", "give_perks 3",
             "fill_formation 3", "add_food 100000", "add_material 5000", "train_skills 20", "take_weapon MachinePistol", "grow_camp 3", "finish_quests 20"});
         if (isInterrupted) Enter();
+        // The fight begins anew also for who goes on: else he alone may have lost it by now.
         Do({"load_level 40", "raise_stats 3", "recruit 9", "give_perks 1", "add_ingots 7", "train_skills 1", "take_weapon Bow", "finish_quests 1"});
         seen[isInterrupted] = LookAround();
     }

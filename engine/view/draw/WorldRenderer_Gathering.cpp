@@ -58,7 +58,7 @@ static Instance InstanceOf(const Paint& paint) {
     };
     lay(Vector3(0.12f, 0.01f, 0.012f), paint.numbers[Paint::Wound] * 0.35f);  // as dark as blood: a pale one would wash him out
     lay(light(paint.shades[Paint::OverlayColor]), paint.numbers[Paint::Overlay]);
-    lay(Vector3(1.6f, 1.35f, 1.05f), paint.numbers[Paint::Highlight] * 0.75f);
+    lay(Vector3(1.6f, 1.35f, 1.05f), 0.4f * paint.numbers[Paint::Highlight] * paint.numbers[Paint::Highlight]);  // who is hit all the time keeps his colours
     lay(Vector3(0), paint.numbers[Paint::Obscured]);
     instance.cover = Vector4(cover, share);
     instance.tint = Vector4(light(paint.shades[Paint::HueColor]), std::clamp(paint.numbers[Paint::Hue], 0.f, 1.f));

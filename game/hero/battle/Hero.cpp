@@ -86,5 +86,5 @@ void Hero::HitEffect() { flash = 0.2f; }
 void Hero::OnFrame() {
     if (flash <= 0 || !figure) return;
     flash = std::max(0.f, flash - Time::Delta());
-    figure->SetFloat("_Highlight", flash / 4);  // a little: in a crowd he is hit all the time, and known by his colours
+    figure->SetFloat("_Highlight", 1.5f * flash);
 }

@@ -18,12 +18,12 @@ public:
 
     void Setup(UIWeaponEquipment::OnClick);
     void Refresh();
-    bool HasAny() const;
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
     FIELDS(UIPanelWeapons, Component, rarity, title, description, grid, lockedContent, card, weaponSupply, unloackAtLocalized)
 
 private:
+    bool HasAny() const;
     void CheckLocked();
 
     std::vector<Ref<UIWeaponEquipment>> weaponEquipments;

@@ -63,6 +63,7 @@ void HUBButton::OnFrame() {
     bool isHidden = TheBattle().challengeMode->GetValue();
     shortcuts->SetColumns(isOpen && count > rows ? (count + rows - 1) / rows : 0);
     shortcuts->SetVisible(!isHidden);
+    shortcuts->SetAfloat(isHidden);
     opener->SetActive(count > 1 && !isHidden);
     dot->SetActive(isGiftFolded);
 }

@@ -14,11 +14,11 @@ public:
 
     void Setup(UIPerkEquipment::OnClickPerk);
     void Refresh();
-    bool HasAny() const;
 
     FIELDS(UIGroupPerks, Component, rarity, card, rarityText, descriptionText, content, lockedContent, LOC_Unlock)
 
 private:
+    bool HasAny() const;
     void CheckLocked();
     std::vector<Ref<UIPerkEquipment>> perksEquipments;
 };

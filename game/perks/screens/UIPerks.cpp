@@ -15,7 +15,6 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/toasts/UIWarnings.h"
-#include "game/ui/widgets/BestFirst.h"
 
 REGISTER(UIPerks);
 
@@ -35,7 +34,6 @@ void UIPerks::OnTabStart() {
 void UIPerks::Refresh() {
     using Colour = KV_SkeletalButton::ButtonColor;
     for (auto& group : groupPerks) group->Refresh();
-    ShowBestFirst(groupPerks);
     upgradeAllButton->SetButtonColor(ThePerks().CanUpgradeAnyByCard() ? Colour::Green : Colour::Grey);
     alertUpgradeAll->SetActive(ThePerks().CanUpgradeAny());
 }

@@ -3,19 +3,18 @@
 
 REGISTER(HelicopterUnit);
 
+/// It stays above whom it has found until he falls. Whoever lies behind it then is left to the hero.
 void HelicopterUnit::OnWork(float battleSeconds) {
-    auto* enemy = FindEnemy({.range = seekRange, .behind = seekBehind});
-    if (!enemy) return Patrol(battleSeconds);
-    float gap = WayTo(enemy->GetObject()).z;
-    if (gap > 0) Walk({0, 0, 1}, std::min(speed, gap / std::max(battleSeconds, 1e-4f)), battleSeconds);
-    else Stand({0, 0, 1}, battleSeconds);
-    if ((sinceBurst += battleSeconds) < std::max(NumberOf(*Cast().data, fireBy), 0.05f)) return;
+    if (!target || target->IsBeaten()) target = FindEnemy({.range = Cast().colliderSize, .behind = 0.1f});
+    const float most = speed * battleSeconds, way = target ? WayTo(target->GetObject()).z : most;
+    GetObject().SetPosition(GetObject().GetPosition() + Vector3(0, 0, std::clamp(way, -most, most)));
+    if (!target || (sinceBurst += battleSeconds) < std::max(NumberOf(*Cast().data, fireBy), 0.05f)) return;
     sinceBurst = 0;
-    Burst(*enemy);
+    Burst();
 }
 
-void HelicopterUnit::Burst(EnemyTarget& first) {
-    ShowShot(first);
-    for (auto& enemy : Cast().EnemiesAround(first.GetObject().GetPosition()))
+void HelicopterUnit::Burst() {
+    ShowShot(*target);
+    for (auto& enemy : Cast().EnemiesAround(GetObject().GetPosition() * Vector3(1, 0, 1)))
         if (enemy && !enemy->Died()) Hit(*enemy);
 }

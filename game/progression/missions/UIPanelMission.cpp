@@ -85,7 +85,7 @@ void UIPanelMission::ShowWayToClaim() {
     if (!IsRV()) show(Green, nullptr, &UIPanelMission::OnClickClaim);
     else if (isHard && missionManager->AreClaimsFree()) show(Yellow, "crown", &UIPanelMission::OnClickClaim);
     else if (isHard && CanPay(Currency::Coupon, 1)) show(Blue, "CouponBig", &UIPanelMission::OnClickClaim);
-    else if (RewardManager::CanRequest(RewardRequest::ClaimMission)) show(Purple, "RV", &UIPanelMission::OnClickClaim);
+    else if (RewardManager::CanRequest(RewardRequest::ClaimMission)) show(Pink, "RV", &UIPanelMission::OnClickClaim);
     else show(Grey, "RVGrey", &UIPanelMission::OnClickClaimRVOff);
 }
 
