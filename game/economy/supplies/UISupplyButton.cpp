@@ -72,7 +72,7 @@ void UISupplyButton::OnClickBuy() {
 
 void UISupplyButton::Refuse() {
     if (!opens.IsOpen()) opens.Warn();
-    else if (TimeSpan wait = supplyDrop->GetTimeToFree(); supplyDrop->GetFreeLeft() == 0 && wait > TimeSpan()) UIWarnings::ShowWarn(rechargingWarn.Get(Utility::FormatSpanTime(wait)));
+    else if (supplyDrop->GetFreeLeft() == 0) UIWarnings::ShowWarn(rechargingWarn.Get(Utility::FormatSpanTime(supplyDrop->GetTimeToFree())));
     else if (RewardManager::InCooldownEffect(supplyDrop->GetRequest())) RewardManager::CooldownWarn();
     else supplyDrop->GetPrice().Refuse();
 }

@@ -29,10 +29,23 @@ void SupplyManager::OnCreate() {
     freeSuppliesUsed = suppliesSave->Get("FreeUseds", 0);
     TimeSpan wait = TimeSpan::FromMinutes(weaponSupply->FreeSuppliesReloadTime);
     nextFreeSupply = TimeHelper::GetEndOfWait(suppliesSave->Get("NextFreeSupply", ""), wait);
-    if (freeSuppliesUsed > 0 && nextFreeSupply <= InternetTimeHelper::TimeNow()) suppliesSave->Set("FreeUseds", freeSuppliesUsed = 0);
+    RefillFreeSupplies();
 }
 
+// ---- free ones come back when their time is up
+
 TimeSpan SupplyManager::TimeToFreeSupplies() { return Instance()->nextFreeSupply - InternetTimeHelper::TimeNow(); }
+
+void SupplyManager::RefillFreeSupplies() {
+    if (freeSuppliesUsed == 0 || nextFreeSupply > InternetTimeHelper::TimeNow()) return;
+    freeSuppliesUsed = 0;
+    suppliesSave->Set("FreeUseds", 0);
+    OnChangeFreeSupplies.Raise();
+}
+
+void SupplyManager::OnFrame() {
+    if (refill.IsDue()) RefillFreeSupplies();
+}
 
 void SupplyManager::OnFirstFrame() {
     if (openManySupplies) openManySupplies->Register(this, [this](int amount) { StartRoutine(OpenMany(amount)); });

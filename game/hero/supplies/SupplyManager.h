@@ -1,6 +1,7 @@
 // Opens weapon supplies: for ingots, for a coupon or a video, or out of the stock that rewards have filled.
 #pragma once
 #include "engine/shared/SharedVariable.h"
+#include "engine/time/Interval.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/pools/Singleton.h"
 #include "game/economy/types.h"
@@ -25,7 +26,7 @@ public:
     static int SupplyRewardsAmount() { return Instance()->supplyRewardsAmount; }  // in stock
     static int MaxRV();
     static int Useds() { return Instance()->freeSuppliesUsed; }  // free ones, of MaxRV in each period
-    static TimeSpan TimeToFreeSupplies();  // from then on the next start of the game brings them back; below zero: none was used
+    static TimeSpan TimeToFreeSupplies();  // until the next period; below zero: none has begun
     static int Rank();
     static int GetCost();
     static bool CanBuySupply();
@@ -45,6 +46,7 @@ public:
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
+    void OnFrame() override;
     int GetOrder() const override { return -30; }
 
 private:
@@ -53,8 +55,10 @@ private:
     void Announce();
     Routine OpenMany(int amount);
     void SetStock(int amount);
+    void RefillFreeSupplies();
 
     int freeSuppliesUsed = 0, supplyRewardsAmount = 0;
     DateTime nextFreeSupply;
+    Interval refill = Interval::FromNowOn(1);
     bool isAnnounced = false, isOwnAnnounced = false;  // that one can be opened, or is his already
 };

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 #include "game/economy/Reward.h"
 
 /// Won with every so many levels, from one on.
@@ -27,4 +28,5 @@ private:
     void GiveGifts();
     void Introduce(const Reward&);
     Vector3 GetHeroOnScreen() const;
+    Interval check = Interval::FromNowOn(1);
 };

@@ -23,7 +23,7 @@ public:
     int price = 0;                       // of a crate
     int firstBank = 1;                   // crates that wait for a new player
     int freeCrates = 4;                  // in each period, for a video
-    float freeCratesReloadTime = 240;    // minutes; the next start of the game after them begins a new one
+    float freeCratesReloadTime = 240;    // minutes
     Perks firstOpenCrate;                // what the very first one holds
     Usual<KV_SaveGroup> save{"PerksSave"};
     Perks perks;                         // in the order of the screens
@@ -73,6 +73,7 @@ public:
     void UseCrateBank();
     void BuyCrate();
     void RewardedCrate();  // for a coupon, else for a video
+    void CheckFreeTime();  // a new period begins when its time has come
     void AddBank(int amount);
     void DropCrate(Vector3 position, float value);
     void EarnRandomRarityPerks(Rarity, int amount);

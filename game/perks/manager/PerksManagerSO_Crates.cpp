@@ -18,7 +18,13 @@ void PerksManagerSO::LoadCrates() {
     bank = save->Get("Bank", firstBank);
     freeUseds = save->Get("FreeUseds", 0);
     nextFreeCrate = TimeHelper::GetEndOfWait(save->Get("NextFreeCrates", ""), TimeSpan::FromMinutes(freeCratesReloadTime));
-    if (freeUseds > 0 && InternetTimeHelper::TimeNow() >= nextFreeCrate) save->Set("FreeUseds", freeUseds = 0);
+    CheckFreeTime();
+}
+
+void PerksManagerSO::CheckFreeTime() {
+    if (freeUseds == 0 || InternetTimeHelper::TimeNow() < nextFreeCrate) return;
+    save->Set("FreeUseds", freeUseds = 0);
+    OnChangeFreeUses.Raise();
 }
 
 bool PerksManagerSO::CanBuyCrate() const { return CanPay(currency, price); }

@@ -4,6 +4,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/core/RunBoard.h"
@@ -228,13 +229,22 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
     EXPECT_FALSE(daily.CanCollect());
 }
 
-TEST_F(PerksTest, ACouponOpensACrateInPlaceOfAVideo) {
+TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
     Begin();
-    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
+    perks.freeCrates = 2, perks.freeCratesReloadTime = 240;
+    struct { double hoursLater; int opened; } cases[] = {{0, 3}, {3.9, 3}, {0.2, 5}};
+    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+    coupons->Earn(1);
     perks.RewardedCrate();
-    EXPECT_EQ(perks.AmountCrateOpened(), 1);
-    EXPECT_EQ(perks.FreeUseds(), 0) << "it is none of the free ones";
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 0);
+    EXPECT_EQ(perks.AmountCrateOpened(), 1) << "in place of a video, and none of the free ones";
+    EXPECT_EQ(coupons->Value(), 0);
+    game.Run(8);
+    for (auto [hours, opened] : cases) {
+        Statics<GameClock>().Pass(hours * 3600);
+        perks.CheckFreeTime();
+        for (int i = 0; i < 3; ++i) perks.RewardedCrate(), game.Run(8);  // a video each
+        EXPECT_EQ(perks.AmountCrateOpened(), opened);
+    }
 }
 
 TEST_F(PerksTest, TwoOfOneIdAreBothLeftOut) {

@@ -129,6 +129,21 @@ TEST_F(SuppliesTest, WhatGoesOnByItselfEndsWithTheIngots) {
     EXPECT_EQ(ingots->Value(), 0);
 }
 
+TEST_F(SuppliesTest, FreeOnesComeBackWhenTheirTimeIsUp) {
+    Finger::SkipTutorials();
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
+    game.Run(4);
+    const int all = supply.FreeSuppliesNumber = 2;
+    const double wait = supply.FreeSuppliesReloadTime * 60;
+    struct { double secondsLater; int opened; } cases[] = {{0, all}, {wait - 60 * all, all}, {60. * all, 2 * all}};
+    for (auto [seconds, opened] : cases) {
+        Statics<GameClock>().Pass(seconds);
+        game.Run(2);
+        for (int i = 0; i <= all; ++i) SupplyManager::RewardedSupply(), game.Run(8);  // a video each
+        EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
+    }
+}
+
 TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     LargeValue before = WeaponManager::GetPlayerDPS(WeaponManager::Primary());
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
@@ -224,12 +239,12 @@ TEST_F(SuppliesTest, CardsOfARarityAreAllOfIt) {
 /// The whole game with a data folder.
 class KeptWeaponsTest : public RestartableGame {
 protected:
-    void Play(const std::filesystem::path& folder, double hoursLater = 0) {
+    void Play(const std::filesystem::path& folder) {
         game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = Folders::Game() / "content", .data = folder, .simulated = *DateTime::Parse("2026-01-05T08:00:00") + TimeSpan::FromHours(hoursLater)});
+        game = std::make_unique<Application>(ApplicationOptions{.content = Folders::Game() / "content", .data = folder, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
     }
-    void PlayLevel(double hoursLater = 0) {
-        Play(data, hoursLater);
+    void PlayLevel() {
+        Play(data);
         game->LoadScene("05_Main");
         game->Run(1);
     }
@@ -270,24 +285,6 @@ TEST_F(KeptWeaponsTest, AKillLeavesEitherTheIngotsOrTheCards) {
     }
     game = nullptr;
     std::filesystem::remove_all(kept);
-}
-
-TEST_F(KeptWeaponsTest, FreeOnesComeBackWithTheFirstStartAfterFourHours) {
-    auto watch = [&] {
-        for (int video = 0; video < 2; ++video) SupplyManager::RewardedSupply(), game->Run(8), ThePerks().RewardedCrate(), game->Run(8);
-    };
-    for (auto [hours, opened] : {std::pair(0., 1), {3.9, 1}, {4.1, 2}}) {
-        PlayLevel(hours);
-        Finger::SkipTutorials();
-        TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
-        auto& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
-        supply.FreeSuppliesNumber = ThePerks().freeCrates = 1;
-        game->Run(4);
-        watch();
-        if (hours > 4) Statics<GameClock>().Pass(5 * 3600), watch();  // while he plays none come
-        EXPECT_EQ(supply.AmountSuppliesOpened(), opened) << hours;
-        EXPECT_EQ(ThePerks().AmountCrateOpened(), opened) << hours;
-    }
 }
 
 TEST_F(KeptWeaponsTest, WhatNoLongerExistsCostsNothingElse) {
