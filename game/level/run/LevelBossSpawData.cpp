@@ -24,9 +24,12 @@ void LevelBossSpawData::Init(std::function<void()> ready) {
     std::shared_ptr<Loading> mine = loading;
     mine->left = int(Big.size() + Lower.size() + Later.entries.size()) + 1;  // one for this call itself
     auto load = [&](const StreamedRef<Template>& boss, auto take, const char* kind) {
-        auto handle = Streaming::Load(boss);
-        mine->handles.push_back(handle);
-        handle.OnEnd([mine, handle, take, kind, key = boss.GetKey()] {
+        std::size_t number = mine->handles.size();
+        auto handle = mine->handles.emplace_back(Streaming::Load(boss));
+        handle.OnEnd([still = std::weak_ptr(mine), number, take, kind, key = boss.GetKey()] {
+            auto mine = still.lock();
+            if (!mine) return;  // unloaded meanwhile
+            auto& handle = mine->handles[number];
             if (handle.HasSucceeded()) take(handle.GetResult());
             else Log::Warning("[BossSpawData] Failed to load {} boss: {}", kind, key);
             mine->CountDown();

@@ -26,7 +26,7 @@ private:
         std::vector<Ref<Template>> big, lower;
         OrderedMap<int, Ref<Template>> later;
         std::vector<std::function<void()>> waiting;
-        std::vector<StreamedWork> handles;
+        std::vector<StreamedLoad<Ref<Template>>> handles;
         int left = 0;
         bool isLoaded = false;
         void CountDown();
