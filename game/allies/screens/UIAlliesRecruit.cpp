@@ -127,12 +127,11 @@ void UIAlliesRecruit::ArrangeCards(const Kinds& allies) {
 
 Routine UIAlliesRecruit::Reveal() {
     for (auto& card : std::vector(activesDropAllies)) {
-        Rarity rarity = AsRarity(card->AllyData()->Rarity);
-        raritySounds->Play(rarity);
+        raritySounds->Play(AsRarity(card->AllyData()->Rarity));
         card->Show();
-        co_await RealSeconds{raritySounds->moments.Get(rarity, timeBetween)};
+        co_await RealSeconds{timeBetween};
     }
-    co_await RealSeconds{automaticallyOn ? 0.5 : 0.3};
+    if (automaticallyOn) co_await RealSeconds{0.5};
     collected = false;
     if (!automaticallyOn || !RepeatLastPurchase()) ShowButtons();
     co_await NextFrame{};

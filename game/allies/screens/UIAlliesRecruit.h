@@ -48,7 +48,7 @@ public:
     int firstInMiddle = 3, amountInMiddle = 4;
     float timeBetween = 0.1f, timeCollect = 0.35f;  // true seconds
     float startHeight = 2400;                       // from which the cards fall
-    Usual<RaritySounds> raritySounds;
+    Usual<RaritySounds> raritySounds{"AllySounds"};
     Needed<Label> title, about, benchText;
     Needed<SceneObject> cardsContent;
     Needed<KV_UtilityAnimations> benchAllies;       // where they fly to
