@@ -89,7 +89,7 @@ private:
 
     std::deque<Kinds> waiting;
     std::vector<Ref<UIDropAlly>> activesDropAllies;
-    std::set<int> met;                  // kinds that the player has already seen here, or had before
+    std::set<int> met, newKinds;        // kinds that the player has already seen here, or had before; who is still to be shown as new
     Ref<AllyRecruitData> allyRecruitData;  // that is repeated
     Routines::Id reveal{};
     bool isAnnounced = false, isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
