@@ -30,7 +30,7 @@ void UIPerkInfo::UpdateVisual() {
     if (!perk) return;
     icon->SetSprite(perk->icon);
     titleText->SetText(perk->perkName.Get());
-    descriptionText->SetText(perk->GetValueText(perk->Value()));
+    descriptionText->SetText(perk->PerkDescription());
 }
 
 void UIPerkInfo::OnEquip(const Ref<PerkSO>& perk) {
