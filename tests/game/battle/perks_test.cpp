@@ -12,6 +12,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
+#include "game/economy/supplies/UIPopupSupply.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
@@ -219,6 +220,19 @@ TEST_F(PerksTest, ACardIsNewWhoseKindThePlayerNeverHad) {
     medkit.Upgrade();
     find();
     EXPECT_EQ(areNew, (std::vector{true, false, false}));
+}
+
+TEST_F(PerksTest, CardsThatComeWhileOthersAppearFollowThem) {
+    Begin();
+    perks.ShowPerkDrop.Raise({&medkit, &grenade});
+    game.Run(0.4);
+    perks.ShowPerkDrop.Raise({&Find<PerkSO>("Dogs")});
+    game.Run(4);
+    std::string shown;
+    for (auto* card : TheWorld().FindAll<UISupplyDrop>()) shown += card->nameText->GetText() + " ";
+    EXPECT_EQ(shown, "Medkit Grenade Good dogs ");
+    Tap("Collect", 2);
+    EXPECT_FALSE(Find<SharedBool>("CratePopupIsOpen").GetValue());
 }
 
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
