@@ -1,10 +1,12 @@
 #include "game/perks/runtime/PerkAreaRuntime.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/enemies/ailments/BurnEffect.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/data/PerkValuesHelperSO.h"
 
@@ -57,7 +59,8 @@ void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {
 
 PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) const {
     const PerkSO& perk = *Cast().data;
-    Dose dose{.number = hit.amount > 0 ? hit.amount : NumberOf(perk, hit.by), .seconds = hit.seconds > 0 ? hit.seconds : std::max(SecondsLeft(), tickSeconds), .every = hit.every};
+    float working = std::max(SecondsLeft(), tickSeconds) / std::max(TheBattle().battleSpeed->GetValue(), 0.1f);
+    Dose dose{.number = hit.amount > 0 ? hit.amount : NumberOf(perk, hit.by), .seconds = hit.seconds > 0 ? hit.seconds : working, .every = hit.every};
     if (!perkValues || hit.does > PerkHit::Kind::Burn) return dose;
     dose.damage = DamageOf(*perkValues, perk, hit.by, hit.amount);
     return dose;
