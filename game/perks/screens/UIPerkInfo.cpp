@@ -35,14 +35,19 @@ void UIPerkInfo::UpdateVisual() {
 
 void UIPerkInfo::OnEquip(const Ref<PerkSO>& perk) {
     perk->OnLevelUpgrade.Register(this, &UIPerkInfo::UpdateVisual);
-    Tween::CompleteAll(&GetObject());
-    Tween::PunchScale(GetObject(), Vector3(0.12f), 0.35f, Clock::Real);
+    Punch();
     UpdateVisual();
 }
 
 void UIPerkInfo::OnUnequip(const Ref<PerkSO>& perk) {
     perk->OnLevelUpgrade.Unregister(this, &UIPerkInfo::UpdateVisual);
+    if (!perkSlot->IsOccupied()) Punch();
     UpdateVisual();
+}
+
+void UIPerkInfo::Punch() {
+    Tween::CompleteAll(&GetObject());
+    Tween::PunchScale(GetObject(), Vector3(0.12f), 0.35f, Clock::Real);
 }
 
 void UIPerkInfo::OnClick() {

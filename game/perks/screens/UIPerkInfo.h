@@ -29,6 +29,7 @@ protected:
 
 private:
     void OnClick();
+    void Punch();
     void OnEquip(const Ref<PerkSO>&);
     void OnUnequip(const Ref<PerkSO>&);
 };

@@ -21,6 +21,7 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/perks/runtime/PerkRuntime.h"
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/perks/screens/UIPerkPropeties.h"
 #include "game/perks/screens/UIPopupPerkUpgrade.h"
@@ -140,6 +141,17 @@ TEST_F(PerksTest, AllThatAreReadyFireByThemselvesAtOnce) {
     perks.SetAutoOn(true);
     game.Run(0.5);
     for (auto& slot : perks.perkSlots) EXPECT_EQ(slot->EquippedPerk()->State(), PerkState::Active) << slot->EquippedPerk()->name;
+}
+
+TEST_F(PerksTest, WhatIsThrownStaysInItsLevel) {
+    Begin();
+    PerkSO& bomb = Find<PerkSO>("GravityBomb");
+    perks.perkSlots[0]->Equip(&bomb);
+    bomb.Active();
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(10);
+    game.Run(3);
+    EXPECT_FALSE(TheWorld().Find<PerkRuntime>());
+    EXPECT_EQ(bomb.State(), PerkState::Ready);
 }
 
 TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
