@@ -124,7 +124,9 @@ void UIPopupSupply::Collect(std::function<void()> then) {
     After(this, timeCollect, Clock::Real, std::move(then));
 }
 
-void UIPopupSupply::OnClickCollect() { Collect([this] { Close(); }); }
+void UIPopupSupply::OnClickCollect() {
+    Collect([this] { if (!isRevealing) Close(); });  // others may have come while these flew off
+}
 
 void UIPopupSupply::OnClickOpenAnother() {
     automaticallyOn = automatically->IsOn();

@@ -243,8 +243,13 @@ TEST_F(PerksTest, CardsThatComeWhileOthersAppearFollowThem) {
     std::string shown;
     for (auto* card : TheWorld().FindAll<UISupplyDrop>()) shown += card->nameText->GetText() + " ";
     EXPECT_EQ(shown, "Medkit Grenade Good dogs ");
-    Tap("Collect", 2);
-    EXPECT_FALSE(Find<SharedBool>("CratePopupIsOpen").GetValue());
+    Tap("Collect", 0.2);
+    perks.ShowPerkDrop.Raise({&grenade});
+    for (bool isOpen : {true, false}) {
+        game.Run(3);
+        EXPECT_EQ(Find<SharedBool>("CratePopupIsOpen").GetValue(), isOpen);
+        if (isOpen) Tap("Collect");
+    }
 }
 
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
