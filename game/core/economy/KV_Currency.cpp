@@ -1,7 +1,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "engine/data/Content.h"
 #include "engine/prefs/PreferenceFile.h"
-#include "engine/system/Log.h"
+#include "engine/system/Guarded.h"
 #include "game/economy/types.h"
 #include <cmath>
 
@@ -21,9 +21,12 @@ void KV_CurrencyTransactionEvent::Raise(double value) {
     registered.Raise(value);
 }
 
+/// Whoever pays gets what he paid for, even if somebody who only watches the wallet fails.
 static void Tell(const Event<double>& event, const Ref<KV_CurrencyTransactionEvent>& wired, double value) {
-    if (wired) wired->Raise(value);
-    event.Raise(value);
+    Guarded("a listener to a wallet", [&] {
+        if (wired) wired->Raise(value);
+        event.Raise(value);
+    });
 }
 
 /// Not a number would pass every comparison: a payment of it would always succeed.
@@ -33,7 +36,7 @@ static bool IsAmount(const KV_Currency& currency, double amount) {
     return false;
 }
 
-/// Stored first, and told afterwards: a handler that fails can't undo a payment.
+/// Stored first, and told afterwards.
 void KV_Currency::Keep(double amount) {
     constexpr double most = std::numeric_limits<double>::max();
     amount = std::clamp(amount, -most, most);

@@ -60,6 +60,10 @@ TEST_F(CurrencyTest, StoresFirstAndThenTells) {
     EXPECT_EQ(money.IntValue(), std::numeric_limits<int>::max());
 
     LogCapture log;
+    money.SpentEvent.Register({&ear, [](double) { throw std::runtime_error("as asked"); }});
+    EXPECT_TRUE(money.Pay(1)) << "what was paid for is handed over, whoever watches";
+    EXPECT_TRUE(log.Has("as asked"));
+    log.lines.clear();
     EXPECT_FALSE(money.Pay(std::nan("")));
     money.Earn(std::numeric_limits<double>::infinity());
     EXPECT_EQ(log.lines.size(), 2u);
