@@ -2,6 +2,8 @@
 #include "engine/data/Content.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Guarded.h"
+#include "game/core/library/KV_Preferences.h"
+#include "game/core/library/KV_Utility.h"
 #include "game/economy/types.h"
 #include <cmath>
 
@@ -36,6 +38,8 @@ static bool IsAmount(const KV_Currency& currency, double amount) {
     return false;
 }
 
+static void LogEconomy(const std::string& what) { KV_Utility::Log("Economy: " + what, KV_Preferences::Asset().economyColor); }
+
 /// Stored first, and told afterwards.
 void KV_Currency::Keep(double amount) {
     constexpr double most = std::numeric_limits<double>::max();
@@ -49,21 +53,21 @@ void KV_Currency::Earn(double amount, bool fireUpdateEvent) {
     Keep(value + amount);
     Tell(EarnedEvent, onEarnedEvent, amount);
     if (fireUpdateEvent) Refresh();
-    if (showLogs) Log::Info("Economy: Earned {} {} (Tot: {})", amount, name, value);
+    if (showLogs) LogEconomy(fmt::format("Earned {} {} (Tot: {})", amount, name, value));
 }
 
 bool KV_Currency::Pay(double cost, bool fireUpdateEvent, bool fireInsufficientEvent) {
     if (!IsAmount(*this, cost)) return false;
     if (value < cost) {
         if (fireInsufficientEvent) Tell(InsufficientAmountEvent, onInsufficientAmountEvent, cost);
-        if (showLogs) Log::Info("Economy: Insufficient {} {}/{}", name, value, cost);
+        if (showLogs) LogEconomy(fmt::format("Insufficient {} {}/{}", name, value, cost));
         return false;
     }
     Keep(value - cost);
     Statics<PreferenceFile>().SyncSoon();
     Tell(SpentEvent, onSpentEvent, cost);
     if (fireUpdateEvent) Refresh();
-    if (showLogs) Log::Info("Economy: Spent {} {} (Tot: {})", cost, name, value);
+    if (showLogs) LogEconomy(fmt::format("Spent {} {} (Tot: {})", cost, name, value));
     return true;
 }
 

@@ -3,9 +3,10 @@
 #include "engine/object/Contains.h"
 #include "engine/input/Input.h"
 #include "engine/shared/Hear.h"
-#include "engine/system/Log.h"
 #include "engine/view/GraphicsQuality.h"
 #include "game/core/RunBoard.h"
+#include "game/core/library/KV_Preferences.h"
+#include "game/core/library/KV_Utility.h"
 #include "game/core/state/KV_LevelManager.h"
 
 REGISTER(KV_GameManager);
@@ -18,7 +19,7 @@ bool KV_GameManager::IsIn(std::initializer_list<State> states) const {
 
 void KV_GameManager::Enter(State state, const char* why) {
     TheRun().gameState->SetValue(state);
-    if (showLogs) Log::Info("[KV] GameManager - Entered {} State{}", EnumName(state), why);
+    if (showLogs) KV_Utility::Log(fmt::format("GameManager - Entered {} State{}", EnumName(state), why), KV_Preferences::Asset().levelManagementColor);
 }
 
 // ---- requests
