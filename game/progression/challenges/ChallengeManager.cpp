@@ -112,7 +112,9 @@ void ChallengeManager::OnPause(bool isPaused) {
 
 // ---- into the battle
 
+/// A video may end when he is in another one already: then it brings a key.
 void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
+    if (TheBattle().challengeMode->GetValue()) return challenge->EarnStoreKey(1);
     TheInterface().requestFadeIn->Raise(0.1f);
     currentChallenge = challenge;
     challenge->Save->Set(begunKey, true);

@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/services/Service.h"
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Element.h"
@@ -178,15 +179,28 @@ TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
     auto countStock = [] { return Find<LevelMultiplierManager>("ChallengeMultipliers").AmountLevelMultiplier(); };
     Find<IAPItemData>("ChallengeMultiplier").ReceiveItems();
     EXPECT_EQ(countStock(), 10);
-    Enter(*rush);
     double award = rush->GetAwardValue();
+    for (int wins = 1; wins <= 2; ++wins) {
+        Enter(*rush);
+        Find<SharedVoidEvent>("ChallengeWin").Raise();
+        game->Run(12);
+        if (wins == 1) Finger(*game).Tap("Multiplied", 5);
+        EXPECT_EQ(Has(Currency::Ingot), wins * 2 * award);
+        Start(0);
+        EXPECT_EQ(countStock(), 10 - wins);
+        EXPECT_EQ(Has(Currency::Ingot), wins * 2 * award) << "also if he left before he claimed it";
+    }
+}
+
+TEST_F(ChallengesTest, ClaimWaitsForTheVideoThatDoublesIt) {
+    StandAtLevel(21);
+    Enter(*rush);
     Find<SharedVoidEvent>("ChallengeWin").Raise();
-    game->Run(12);
-    Finger(*game).Tap("Multiplied", 5);
-    EXPECT_EQ(Has(Currency::Ingot), 2 * award);
-    Start(0);
-    EXPECT_EQ(countStock(), 9);
-    EXPECT_EQ(Has(Currency::Ingot), 2 * award);
+    game->Run(8);
+    Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
+    Finger(*game).Tap("Double", 0.1);
+    Finger(*game).Tap(TheWorld().Find<UIEndChallengePanel>()->collectButtonRef->GetObject(), 10);
+    EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
 }
 
 TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
