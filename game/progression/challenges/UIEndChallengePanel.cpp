@@ -26,7 +26,7 @@ void UIEndChallengePanel::OnFirstFrame() {
     collectButtonRef->onClick.Register(this, [this] { Collect(false); });
     collectButtoRV->Setup([self = Ref<UIEndChallengePanel>(this)] { if (self) self->Collect(true); });
     collectButtoRV->onWatch.Register(this, [this] { SetCollectable(false); });  // the video may take its time
-    if (auto videos = RewardManager::Instance()) videos->OnRequestOver.Register(this, [this] { SetCollectable(!isCollected); });
+    if (auto videos = RewardManager::Instance()) videos->OnRequestOver.Register(this, [this] { if (!isCollected) SetCollectable(true); });
     gotItButton->onClick.Register(this, &UIEndChallengePanel::LeaveLost);
     buttonChallengeMultiplier->onClick.Register(this, [this] { Collect(true); });
 }
@@ -37,6 +37,7 @@ static constexpr float secondsToOffer = 3.5f;
 
 void UIEndChallengePanel::OpenWin() {
     isCollected = isLeaving = false;
+    SetCollectable(true);
     float delay = Challenge().Type == ChallengeType::BankStorm ? 0 : delayWinPanel;
     After(this, delay, Clock::Real, [this] { ShowWin(); });
 }
@@ -91,10 +92,7 @@ void UIEndChallengePanel::CloseWinScreen() {
 
 void UIEndChallengePanel::EndScreen() {
     TheRun().requestRestartLevel->Raise();
-    After(this, 0.5f, Clock::Real, [this] {
-        SetCollectable(true);
-        TheProgression().onEndChallengeScreen->Raise();
-    });
+    After(this, 0.5f, Clock::Real, [] { TheProgression().onEndChallengeScreen->Raise(); });
 }
 
 // ---- lost

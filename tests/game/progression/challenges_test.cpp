@@ -14,6 +14,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/GameSpeed.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/earnings/SkillMoney.h"
@@ -201,6 +202,18 @@ TEST_F(ChallengesTest, ClaimWaitsForTheVideoThatDoublesIt) {
     Finger(*game).Tap("Double", 0.1);
     Finger(*game).Tap(TheWorld().Find<UIEndChallengePanel>()->collectButtonRef->GetObject(), 10);
     EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
+}
+
+TEST_F(ChallengesTest, AVideoThatEndsInAnotherChallengeBringsAKey) {
+    StandAtLevel(21);
+    rush->Save->Set("UsedKeys", rush->MaxKeys);
+    Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
+    ChallengeManager::Instance()->EnterChallenge(rush, {});
+    game->Run(0.5);
+    Enter(*bank);
+    game->Run(12);
+    EXPECT_EQ(TheBattle().currentChallenge->GetValue(), Ref<ChallengeLevel>(bank));
+    EXPECT_EQ(rush->StoreKey(), 1);
 }
 
 TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
