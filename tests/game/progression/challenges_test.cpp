@@ -204,12 +204,21 @@ TEST_F(ChallengesTest, ClaimWaitsForTheVideoThatDoublesIt) {
     EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
 }
 
-TEST_F(ChallengesTest, AVideoThatEndsInAnotherChallengeBringsAKey) {
-    StandAtLevel(21);
-    rush->Save->Set("UsedKeys", rush->MaxKeys);
-    Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
-    ChallengeManager::Instance()->EnterChallenge(rush, {});
-    game->Run(0.5);
+TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
+    StandAtLevel(40);
+    auto& weapons = Find<TabData>("WeaponsTab");
+    auto askForVideo = [&] {
+        rush->Save->Set("UsedKeys", rush->MaxKeys);
+        Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
+        ChallengeManager::Instance()->EnterChallenge(rush, {});
+        game->Run(0.5);
+    };
+    askForVideo();
+    weapons.RequestOpen(), game->Run(12);
+    EXPECT_TRUE(IsOn("ChallengeMode"));
+    EXPECT_FALSE(weapons.IsOpen()) << "nobody fights unseen";
+    Start(0);
+    askForVideo();
     Enter(*bank);
     game->Run(12);
     EXPECT_EQ(TheBattle().currentChallenge->GetValue(), Ref<ChallengeLevel>(bank));
