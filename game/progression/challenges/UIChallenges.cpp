@@ -22,6 +22,7 @@ void UIChallenges::OnTabStart() {
 
 void UIChallenges::OnOpen() {
     KV_AlertManager::RemoveAlert(ChallengesConfiguration::alert);
+    scrollRect->ScrollToTop();
     for (auto& card : uiChallenges) card->UpdateVisual();
 }
 
