@@ -59,7 +59,10 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
     EXPECT_EQ(gifts.Level(), 2);
     EXPECT_EQ(gifts.StepLevel(), 1);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 20);
-    EXPECT_FALSE(Statics<Content>().Find<HeroData>("Ranger")->Locked()) << "the second hero is the last of them";
+    auto& ranger = *Statics<Content>().Find<HeroData>("Ranger");
+    EXPECT_FALSE(ranger.Locked()) << "the second hero is the last of them";
+    gifts.steps[0]->steps[3]->reward.CollectReward();
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 20 + ranger.PurchaseConfiguration.Value) << "who had bought him gets that back";
 }
 
 TEST_F(ResilienceTest, DamagedSavesAndClocksKeepNobodyWaiting) {
