@@ -125,9 +125,11 @@ void SurvivorPassManager::PayWhatIsLeft() {
         for (int i = 1; i <= std::min(level, MaxLevel()); ++i)
             if (auto reward = GetReward(type, i); reward && CanCollectReward(type, i) && reward->RewardType != RewardType::Boost)
                 Pay(*reward, GetDetail(i)), hasPaid = true;
-    for (; CanCollectExtraReward(); hasPaid = true) {
-        CountExtraReward();
-        Pay(GetExtraReward(), extraDetail);
+    if (CanCollectExtraReward()) {
+        Reward missed = GetExtraReward();
+        missed.Amount *= level - std::max(lastExtraRewardCollected, MaxLevel());
+        CountExtraRewards(level);
+        Pay(missed, extraDetail), hasPaid = true;
     }
     if (hasPaid) UIWarnings::ShowWarn(seasonOver.Get(), secondsToRead);
 }
@@ -183,9 +185,8 @@ void SurvivorPassManager::Pay(const Reward& reward, const std::string& detail, i
     GameBoxHelper::SendInfoEarn(reward, "survivor_pass", detail, "reward");
 }
 
-void SurvivorPassManager::CountExtraReward() {
-    lastExtraRewardCollected = std::max(lastExtraRewardCollected, MaxLevel()) + 1;
-    save->Set("LastExtraRewardCollected", lastExtraRewardCollected);
+void SurvivorPassManager::CountExtraRewards(int upToLevel) {
+    save->Set("LastExtraRewardCollected", lastExtraRewardCollected = upToLevel);
 }
 
 void SurvivorPassManager::CollectReward(SP_MissionType type, int of, Vector3 position) {
@@ -201,7 +202,7 @@ void SurvivorPassManager::CollectReward(SP_MissionType type, int of, Vector3 pos
 
 void SurvivorPassManager::CollectExtraReward(Vector3 position) {
     if (!CanCollectExtraReward()) return;
-    CountExtraReward();
+    CountExtraRewards(std::max(lastExtraRewardCollected, MaxLevel()) + 1);
     Pay(GetExtraReward(), extraDetail, 1, position);
     CheckAlerts();
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
