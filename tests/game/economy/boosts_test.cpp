@@ -70,6 +70,18 @@ TEST_F(DoubleSpeedTest, WhatWasBoughtForADayEndsAfterIt) {
     }
 }
 
+TEST_F(DoubleSpeedTest, WhatEndedDuringAPauseTakesNothingFromWhatIsBoughtNext) {
+    for (auto& [buys, hours] : {std::pair<std::function<void()>, double>{[] { Buy("SpeedForADay"); }, 24}, {[&] { fast->StartBoost(300); }, 300 / 3600.0}}) {
+        Buy("SpeedForADay"), fast->PauseBoost();
+        Statics<GameClock>().Pass(72 * 3600);
+        buys();
+        fast->UpdateBoost();
+        EXPECT_TRUE(fast->BoostOn());
+        EXPECT_NEAR(fast->TimeRemaining() / 3600, hours, 0.001);
+        fast->StopBoost();
+    }
+}
+
 TEST_F(DoubleSpeedTest, BoostsRunExceptDuringAdsAndGrowWithUse) {
     auto& income = Find<BoostSO>("IncomeBoost");
     auto& manager = *Find<Template>("Boosts").Instantiate().Get<BoostsManager>();
