@@ -102,7 +102,7 @@ Routine UIPopupSupply::Reveal() {
     collected = false;
     if (automaticallyOn) {
         co_await RealSeconds{0.5};
-        OnClickOpenAnother();
+        Collect([this] { automaticallyOn ? Purchase() : Close(); });  // he may still say stop
         co_return;
     }
     buttons->SetActive(true);
