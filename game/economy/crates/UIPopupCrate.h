@@ -34,10 +34,11 @@ protected:
     void OnFirstFrame() override;
     void OnOpen() override;
     void OnClose() override;
+    void OnQuit() override { Pay(1, "button_collect", "reward"); }
 
 private:
     void Collect();
-    void ReceiveReward(const char* reason);
+    void ReceiveReward(bool byCoupon);
     void Pay(int times, const char* detail, const char* reason);
     void WaitForVideo();
     void OnVideoOver();
