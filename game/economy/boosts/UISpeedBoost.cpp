@@ -1,6 +1,7 @@
 #include "game/economy/boosts/UISpeedBoost.h"
 #include "engine/services/Haptics.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/library/Utility.h"
@@ -22,6 +23,8 @@ void UISpeedBoost::OnFirstFrame() {
     speed2XBoost->OnPurchasedIAP.Register(this, [this] { Refresh(); });
     TheStore().subscribed->onChange.Register(this, &UISpeedBoost::Refresh);
     AssetsBox::LevelVariable()->onChange.Register(this, &UISpeedBoost::Refresh);
+    // nobody interrupts the final boss while he is introduced
+    TheBattle().inBossPresentation->onChange.Register(this, [this](bool isIntroduced) { GetObject().GetOrAdd<Group>().SetAnswers(!isIntroduced); });
     Refresh();
 }
 
@@ -42,9 +45,7 @@ void UISpeedBoost::OnFrame() {
     progressText->SetText(Utility::ShortTime(speed2XBoost->TimeRemaining()));
 }
 
-/// Nobody interrupts the final boss while he is introduced.
 void UISpeedBoost::TogglePause() {
-    if (TheBattle().inBossPresentation->GetValue()) return;
     GameBoxHelper::StartVibration(HapticType::MediumImpact);
     if (speed2XBoost->Paused()) speed2XBoost->UnpauseBoost();
     else speed2XBoost->PauseBoost();
