@@ -107,6 +107,19 @@ TEST_F(DoubleSpeedTest, BoostsRunExceptDuringAdsAndGrowWithUse) {
     EXPECT_EQ(manager.AmountActives(), 0);
 }
 
+TEST_F(DoubleSpeedTest, ABoostThatGoesOnAfterARestartIsNoNewOne) {
+    int started = 0;
+    for (bool isNew : {true, false}) {
+        auto& manager = *Find<Template>("Boosts").Instantiate().Get<BoostsManager>();
+        manager.onBoostStart->Register(&manager, [&] { ++started; });
+        game->Run(0.5);
+        if (isNew) Find<BoostSO>("IncomeBoost").StartBoost();
+        EXPECT_EQ(manager.AmountActives(), 1);
+        EXPECT_EQ(started, 1);
+        if (isNew) Restart();
+    }
+}
+
 class SpeedPopupTest : public PlayedGame {
 protected:
     SpeedPopupTest() : PlayedGame({}) { Find<SharedBool>("InTutorial").SetValue(false); }
