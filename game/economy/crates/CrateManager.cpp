@@ -122,6 +122,7 @@ void CrateManager::CollectDirectly(Vector3 position) {
     Vector3 seen = camera ? camera->ToScreen(position) : Vector3(0);
     crateRand->Currency->EarnInDrops(crateRand->Amount, crateDrops, {seen.x, seen.y, 0});
     GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(crateRand->Currency), crateRand->Amount, "crate_drop", "game_play", "reward");
+    TheEconomy().onCollectCrate->Raise();
     After(this, 0.5f, Clock::Real, [this] { EndCrate(); });
 }
 

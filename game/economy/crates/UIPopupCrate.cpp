@@ -64,7 +64,7 @@ void UIPopupCrate::Pay(int times, const char* detail, const char* reason) {
     KV_AudioHelper::Play(collectCrateSFX);
     data.Currency->EarnInDrops(amount, crateDrops, positionSpawnCurrency->GetPosition());
     GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(data.Currency), amount, "crate_drop", detail, reason);
-    RaiseIfSet(onCollectCrate);
+    TheEconomy().onCollectCrate->Raise();
 }
 
 void UIPopupCrate::Collect() { if (IsOpen()) Close(); }

@@ -23,12 +23,11 @@ public:
     Needed<SceneObject> positionSpawnCurrency;
     Needed<SceneObject> background;       // takes all fingers from the kick to the end
     Needed<Picture> panel;
-    Usual<SharedVoidEvent> onCollectCrate;
 
     void Show(const PopupCrateData&);
 
     FIELDS(UIPopupCrate, UIWindow, openPopupSFX, collectCrateSFX, titleText, numberText, multiplierText, LOC_WatchVideoMultiply, freeMultiplierButton,
-           collectButton, multiplyButton, timeBar, positionSpawnCurrency, background, panel, onCollectCrate)
+           collectButton, multiplyButton, timeBar, positionSpawnCurrency, background, panel)
 
 protected:
     void OnFirstFrame() override;

@@ -22,12 +22,13 @@ namespace {
 class CratesTest : public testing::Test {
 protected:
     Application game{{.content = Folders::Game() / "content", .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    int ends = 0;
+    int ends = 0, collected = 0;
 
     void SetUp() override {
         game.LoadScene("05_Main");
         game.Run(3);
         Find<SharedVoidEvent>("OnEndCrate").Register(Get<CrateManager>(), [this] { ++ends; });
+        Find<SharedVoidEvent>("OnCollectCrate").Register(Get<CrateManager>(), [this] { ++collected; });
         auto& type = Find<CrateType>("IngotCrate");
         type.MinLevelToDrop = 1;
         Find<CrateConfiguration>("RoadCrates").Crates = {&type};
@@ -91,6 +92,7 @@ TEST_F(CratesTest, NoLevelWaitsForOneThatNobodyOpens) {
     KickOpen();
     EXPECT_EQ(Ingots() - before, Find<CrateType>("IngotCrate").Amount);
     ExpectFreeRoad("paid at once");
+    EXPECT_EQ(collected, 1) << "tasks count it, too";
 
     ends = 0;
     ASSERT_TRUE(Get<CrateManager>()->DropCrate(AheadOfHero(-20)));
