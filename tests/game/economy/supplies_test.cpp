@@ -143,6 +143,18 @@ TEST_F(SuppliesTest, ASecondTapOnClaimOpensNothing) {
     EXPECT_EQ(supply.AmountSuppliesOpened(), opened + 1);
 }
 
+TEST_F(SuppliesTest, ChancesAskedForDuringALessonLeaveNoWindowBehind) {
+    Finger::SkipTutorials();
+    Tap("Hero", 2);
+    auto& anyIsOpen = *Statics<Content>().Find<SharedBool>("AnyWindowIsOpen");
+    ASSERT_FALSE(anyIsOpen.GetValue());
+    for (bool isLesson : {true, false}) {
+        Statics<Content>().Find<SharedBool>("InTutorial")->SetValue(isLesson);
+        Statics<Content>().Find<SharedVoidEvent>("OpenChances")->Raise();
+        EXPECT_EQ(anyIsOpen.GetValue(), !isLesson);
+    }
+}
+
 TEST_F(SuppliesTest, FreeOnesComeBackWhenTheirTimeIsUp) {
     Finger::SkipTutorials();
     TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
