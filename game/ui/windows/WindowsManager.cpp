@@ -33,7 +33,10 @@ void WindowsManager::ChangedPauseMenu(bool isOpen) {
 }
 
 /// A window that went with its scene is no longer open.
+void WindowsManager::OnFrame() {
+    if (std::erase_if(windowsOpened, [](auto& window) { return !window; })) Tell();
+}
+
 void WindowsManager::Tell() {
-    std::erase_if(windowsOpened, [](auto& window) { return !window; });
     TheInterface().anyWindowIsOpen->SetValue(isPauseMenuOpened || !windowsOpened.empty());
 }
