@@ -2,8 +2,11 @@
 #include "game/core/RunBoard.h"
 #include "engine/ui/Label.h"
 #include "game/hero/HeroData.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/equipment/UIWeaponSelect.h"
+#include "game/hero/screens/UIRenderProtagonist.h"
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/ui/InterfaceBoard.h"
@@ -44,6 +47,18 @@ TEST_F(EquipmentTest, AnotherWeaponIsAskedForAndBeginsTheLevelAnewWhenHeIsBack) 
     EXPECT_EQ(restarts, 0) << "he only looks at the next page";
     finger.Tap("BackToBattle", 3);
     EXPECT_EQ(restarts, 1);
+}
+
+TEST_F(EquipmentTest, InHisPictureAHeroHoldsOneWeapon) {
+    Open("WeaponsTab", 2);
+    auto& stage = TheWorld().Find<UIRenderProtagonist>()->GetObject();
+    for (auto [hero, weapon] : {std::pair(0, WeaponSet::Bow), {1, WeaponSet::Katana}, {0, WeaponSet::Katana}}) {
+        TheHero().currentHero->SetValue(hero);
+        TheInterface().showHeroWith->Raise(weapon);
+        std::vector<WeaponSet> held;
+        for (auto* one : stage.GetAllInChildren<WeaponController>()) held.push_back(one->Weapon());
+        EXPECT_EQ(held, std::vector{weapon});
+    }
 }
 
 TEST_F(EquipmentTest, AQuestionHasRoomForEachNameInEachLanguage) {
