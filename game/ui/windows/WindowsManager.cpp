@@ -13,8 +13,9 @@ void WindowsManager::OnFirstFrame() {
     if (onPauseMenuOpenClose) onPauseMenuOpenClose->Register(this, &WindowsManager::ChangedPauseMenu);
 }
 
+/// One that found nothing to show has closed again already.
 void WindowsManager::OpenedWindow(const Ref<UIWindow>& window) {
-    if (!Contains(windowsOpened, window)) windowsOpened.push_back(window);
+    if (window->IsOpen()) AddOnce(windowsOpened, window);
     GameBoxHelper::StartVibration(window->VibrationOpenFeedback());
     KV_AudioHelper::Play(soundOnOpenAny);
     Tell();

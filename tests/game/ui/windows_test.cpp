@@ -117,6 +117,13 @@ TEST_F(WindowsTest, NoWindowCountsAsOpenThatHasGone) {
         EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue()) << about;
         EXPECT_EQ(closed, 1) << about;
     }
+    key->Show();
+    game.Run(0.2);
+    auto* window = TheWorld().Find<UIGenericPopupWindow>();
+    window->Close();
+    window->OnOpenEvent.Register(&ear, [window] { window->Close(); });
+    window->Open();
+    EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue()) << "closed while it opened: else nothing would ever come between two levels";
 }
 
 TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
