@@ -102,8 +102,8 @@ TEST_F(WindowsTest, APopupIsMadeWhenSomebodyWantsIt) {
 }
 
 TEST_F(WindowsTest, NoWindowCountsAsOpenThatHasGone) {
-    auto& manager = *Make(R"({"PopupKeySO": {"One": {}}, "PopupCatalogSO": {"Few": {"entries": [{"key": "@One", "popup": "@TestCard"}]}},
-        "Template": {"TestCard": {"UIGenericPopupWindow": {}}, "Made": {"WindowsManager": {}, "children": [{"name": "Place"}], "PopupManager": {"catalog": "@Few", "roots": {"Canvas": "Place"}}}}})").Get<PopupManager>();
+    auto& manager = *Make(R"({"SharedBool": {"IsThere": {}}, "PopupKeySO": {"One": {}}, "PopupCatalogSO": {"Few": {"entries": [{"key": "@One", "popup": "@TestCard"}]}},
+        "Template": {"TestCard": {"UIGenericPopupWindow": {"windowOpened": "@IsThere"}}, "Made": {"WindowsManager": {}, "children": [{"name": "Place"}], "PopupManager": {"catalog": "@Few", "roots": {"Canvas": "Place"}}}}})").Get<PopupManager>();
     auto key = content.Find<PopupKeySO>("One");
     int closed = 0;
     TheInterface().onCloseWindow->Register(&ear, [&] { ++closed; });
@@ -111,10 +111,10 @@ TEST_F(WindowsTest, NoWindowCountsAsOpenThatHasGone) {
              {"closed by its key", [&] { manager.Close(key); }}, {"gone with its scene", [] { TheWorld().Destroy(TheWorld().Find<UIGenericPopupWindow>()->GetObject()); }}}) {
         key->Show();
         game.Run(0.2);
-        EXPECT_TRUE(TheInterface().anyWindowIsOpen->GetValue()) << about;
+        EXPECT_TRUE(TheInterface().anyWindowIsOpen->GetValue() && content.Find<SharedBool>("IsThere")->GetValue()) << about;
         goes();
         game.Run(0.1);
-        EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue()) << about;
+        EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue() || content.Find<SharedBool>("IsThere")->GetValue()) << about;
         EXPECT_EQ(closed, 1) << about;
     }
     key->Show();
