@@ -21,6 +21,7 @@
 #include "game/store/window/UIHeroStore.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/popups/UIGenericPopupWindow.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -283,6 +284,7 @@ TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
     content.Find<TabData>("WeaponsTab")->RequestClose();
     game.Run(1);
     EXPECT_FALSE(isAnyOpen.GetValue());
+    EXPECT_FALSE(TheWorld().Find<UIInfo>(true)) << "its veil would lie over the battle";
     EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 

@@ -101,6 +101,31 @@ TEST_F(WindowsTest, APopupIsMadeWhenSomebodyWantsIt) {
     EXPECT_TRUE(window->IsOpen());
 }
 
+TEST_F(WindowsTest, NoWindowCountsAsOpenThatHasGone) {
+    auto& manager = *Make(R"({"SharedBool": {"IsThere": {}}, "PopupKeySO": {"One": {}}, "PopupCatalogSO": {"Few": {"entries": [{"key": "@One", "popup": "@TestCard"}]}},
+        "Template": {"TestCard": {"UIGenericPopupWindow": {"windowOpened": "@IsThere"}}, "Made": {"WindowsManager": {}, "children": [{"name": "Place"}], "PopupManager": {"catalog": "@Few", "roots": {"Canvas": "Place"}}}}})").Get<PopupManager>();
+    auto key = content.Find<PopupKeySO>("One");
+    int closed = 0;
+    TheInterface().onCloseWindow->Register(&ear, [&] { ++closed; });
+    for (const auto& [about, goes] : std::vector<std::pair<const char*, std::function<void()>>>{
+             {"closed by its key", [&] { manager.Close(key); }}, {"gone with its scene", [] { TheWorld().Destroy(TheWorld().Find<UIGenericPopupWindow>()->GetObject()); }}}) {
+        key->Show();
+        game.Run(0.2);
+        EXPECT_TRUE(TheInterface().anyWindowIsOpen->GetValue() && content.Find<SharedBool>("IsThere")->GetValue()) << about;
+        goes();
+        game.Run(0.1);
+        EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue() || content.Find<SharedBool>("IsThere")->GetValue()) << about;
+        EXPECT_EQ(closed, 1) << about;
+    }
+    key->Show();
+    game.Run(0.2);
+    auto* window = TheWorld().Find<UIGenericPopupWindow>();
+    window->Close();
+    window->OnOpenEvent.Register(&ear, [window] { window->Close(); });
+    window->Open();
+    EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue()) << "closed while it opened: else nothing would ever come between two levels";
+}
+
 TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
     auto& manager = *Make(R"({"PopupKeySO": {"Told": {}, "Deaf": {}}, "PopupCatalogSO": {"Two": {"entries": [{"key": "@Told", "popup": "@ToldCard"}, {"key": "@Deaf", "popup": "@DeafCard"}]}},
         "Template": {"ToldCard": {"ToldPopup": {}}, "DeafCard": {"UIGenericPopupWindow": {}},
@@ -247,7 +272,7 @@ TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
                 {"name": "C", "size": 90}, {"name": "D", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/D"}]}]}],
             "HUBButton": {"shortcuts": "Items", "opener": "Opener", "dot": "Opener/Lit"}}}})").Get<HUBButton>();
     auto seen = [&] {
-        game.Run(0.1);
+        game.Run(0.4);  // they take 0.3 s to fold up
         std::string names;
         for (auto& item : hub.shortcuts->GetObject().GetChildren()) if (Element::Of(*item)->IsVisible()) names += item->name;
         return names + (hub.dot->IsActive() ? " lit" : "");
