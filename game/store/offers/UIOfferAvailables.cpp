@@ -23,10 +23,10 @@ void UIOfferAvailables::OnStart() {
 
 void UIOfferAvailables::OnStartOffer() { LevelBreak::Ask(Occasion::Offer, {this, &UIOfferAvailables::OpenIfAny}); }
 
-/// They may have ended meanwhile.
+/// They may have ended meanwhile, and without the store nobody knows what is saved.
 void UIOfferAvailables::OpenIfAny() {
     Config();
-    if (!bundles.empty()) Open();
+    if (!bundles.empty() && TheStore().purchases->IsInitialized()) Open();
 }
 
 /// Cards are made when somebody looks.

@@ -5,6 +5,7 @@
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/InterfaceBoard.h"
+#include "game/ui/toasts/WhatFor.h"
 
 REGISTER(LevelBreak);
 
@@ -22,7 +23,8 @@ void LevelBreak::OnFirstFrame() {
 
 /// A section that is open holds the battle: then it isn't playing.
 bool LevelBreak::IsFree() {
-    return !TheBattle().inTutorial->GetValue() && !TheBattle().challengeMode->GetValue() && !TheInterface().anyWindowIsOpen->GetValue() && TheRun().IsPlaying();
+    bool isBusy = TheBattle().inTutorial->GetValue() || TheBattle().challengeMode->GetValue() || TheInterface().anyWindowIsOpen->GetValue();
+    return !isBusy && !WhatFor::IsBeingRead() && TheRun().IsPlaying();
 }
 
 Routine LevelBreak::OpenAll() {
