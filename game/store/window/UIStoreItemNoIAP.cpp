@@ -30,7 +30,7 @@ void UIStoreItemNoIAP::Setup(const Ref<ItemStoreNoIAP>& item, std::function<void
     if (item->LockByTutorial) item->LockByTutorial->Register(this, &UIStoreItemNoIAP::CheckAvailability);
     GameBoxHelper::GetCurrency(item->Currency)->AmountChangedEvent.Register(this, &UIStoreItemNoIAP::Refresh);
     if (uIAlert) uIAlert->GetObject().SetActive(!item->Alert.empty()), uIAlert->Setup(item->Alert);
-    if (removeAlert && item->HasAlert) removeAlert->AddAlert(item->Alert);
+    if (removeAlert) removeAlert->AddAlert(item->Alert);
     ShowThing();
     CheckAvailability();
 }
