@@ -17,7 +17,7 @@ public:
     Usual<KV_SaveGroup> playerConfigs;
 
     void OnPointerClick(const PointerEvent&) override;
-    static bool IsBeingRead();  // one that came by itself: no window opens over it
+    static bool IsBeingRead();  // one that came by itself
 
     FIELDS(WhatFor, Component, about, currency, playerConfigs)
 

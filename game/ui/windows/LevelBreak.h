@@ -21,7 +21,7 @@ public:
 
     /// Without a battle there are no breaks. Whoever then opens nothing leaves the moment to the next in the row.
     static void Ask(Occasion, const Handler<>& open);
-    /// Nothing comes over a lesson, a hint, a challenge, another window or the end of a level.
+    /// Nothing comes over a lesson, a challenge, another window or the end of a level.
     static bool IsFree();
 
     FIELDS(LevelBreak, Component, delay)
@@ -35,6 +35,7 @@ private:
         Handler<> open;
         bool operator==(const Waiting&) const = default;
     };
+    bool HasNext() const;
     Routine OpenAll();
 
     std::vector<Waiting> waiting;
