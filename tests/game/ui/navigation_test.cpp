@@ -66,6 +66,10 @@ TEST_F(NavigationTest, AlertsAreATree) {
     for (auto* path : {"Hero/Perks/Crate", "Missions/Daily/Free/Kills", "Missions/Weekly", "Store/Market/Coupon"}) A::AddAlert(path);
     EXPECT_EQ(A::CountGifts("Hero") + A::CountGifts("Store/Market"), 2);
     EXPECT_EQ(A::CountGifts("Missions"), 1) << "a new list is none";
+    A::AddAlert("Store/Bundles/Large");
+    A::ClearNews("Store");
+    EXPECT_FALSE(A::HasAlert("Store/Bundles"));
+    EXPECT_EQ(A::CountGifts("Store"), 1) << "a gift is no news";
     A::See("Hero"), A::See("Store");
     EXPECT_EQ(A::CountGifts("Hero") + A::CountGifts("Store"), 0);
     EXPECT_TRUE(A::HasAlert("Store/Market/Coupon")) << "it calls quietly until it is taken";

@@ -176,11 +176,12 @@ TEST_F(WindowsTest, ASecondTapOnWhatClosesBuysNothing) {
 TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
     Make(R"({"SharedBool": {"Never": {}},
         "Template": {"Made": {"WindowsManager": {}, "LevelBreak": {}, "children": [{"name": "Welcome", "UIWindow": {}}, {"name": "Never", "UIWindow": {}}, {"name": "News", "UIWindow": {}},
-                {"name": "Met", "UIWindow": {}}, {"name": "Gift", "UIWindow": {}}, {"name": "Offer", "UIWindow": {}}],
+                {"name": "Met", "UIWindow": {}}, {"name": "Gift", "UIWindow": {}}, {"name": "Offer", "UIWindow": {}}, {"WhatFor": {"currency": "@Food"}}],
             "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "Welcome"}, {"Window": "Never", "ConditionVariable": "@Never"}, {"Window": "Met"}, {"Window": "News"}]}}}})");
     auto find = [](const std::string& name) { return TheWorld().FindObject("Made/" + name)->Get<UIWindow>(); };
     auto close = [] { for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close(); };
-    LevelBreak::Ask(Occasion::Offer, {find("Offer"), &UIWindow::Open});
+    auto askForOffer = [&] { LevelBreak::Ask(Occasion::Offer, {find("Offer"), &UIWindow::Open}); };
+    askForOffer();
     LevelBreak::Ask(Occasion::Gift, {find("Gift"), &UIWindow::Open});
     auto& run = TheRun();
     run.gameState->SetValue(KV_GameState::Playing);
@@ -202,7 +203,10 @@ TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
              {"no other one over a fight", close, ""},
              {"the next level", [&] { run.afterLoadingLevel->Raise(), run.onGameplayStart->Raise(); }, "Gift"},
              {"and what else waits", close, "Offer"},
-             {"all have come", [&] { close(), run.onGameplayStart->Raise(); }, ""}}) {
+             {"all have come", [&] { close(), run.onGameplayStart->Raise(); }, ""},
+             {"he is told what food is for", [&] { askForOffer(), content.Find<KV_Currency>("Food")->Earn(5), game.Run(2); }, ""},
+             {"and reads it", [&] { run.onGameplayStart->Raise(); }, ""},
+             {"the level after that", [&] { game.Run(4), run.onGameplayStart->Raise(); }, "Offer"}}) {
         moment.does();
         game.Run(1.1);
         EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), moment.open) << moment.about;
