@@ -46,10 +46,12 @@ void AlliesManager::LoadAllies() {
     int mended = 0;
     auto take = [&](const SavedAlly& ally, bool isPlaced) {
         if (!ally) return void(++mended);
-        if (ally->IndexAlly < 0 || ally->IndexAlly >= int(allies.size())) return strangers.push_back(ally);
-        auto twin = std::ranges::find(alliesSlot, ally->SlotIndex, &AllySave::SlotIndex);
-        bool isTaken = twin != alliesSlot.end();
+        bool isStranger = ally->IndexAlly < 0 || ally->IndexAlly >= int(allies.size());
+        auto& others = isStranger ? strangers : alliesSlot;
+        auto twin = ally->InSlot() ? std::ranges::find(others, ally->SlotIndex, &AllySave::SlotIndex) : others.end();
+        bool isTaken = twin != others.end();
         if (!isPlaced && isTaken && (*twin)->IndexAlly == ally->IndexAlly && (*twin)->Tier == ally->Tier) return void(++mended);
+        if (isStranger) return strangers.push_back(ally);
         int tier = std::clamp(ally->Tier, 1, 100), slot = isPlaced && !isTaken ? ally->SlotIndex : -1;
         mended += tier != ally->Tier || slot != ally->SlotIndex || isPlaced != (slot >= 0);
         ally->Tier = tier, ally->SlotIndex = std::max(slot, -1);
@@ -57,6 +59,7 @@ void AlliesManager::LoadAllies() {
     };
     for (auto& ally : placed) take(ally, true);
     for (auto& ally : waiting) take(ally, false);
+    for (auto& ally : strangers) mended += ally->InSlot(), ally->SlotIndex = -1;  // they are saved with the bench
     if (mended || !strangers.empty())
         Log::Warning("[{}] Of the saved allies {} made no sense and were put right, and {} of unknown kinds are left alone", name, mended, strangers.size());
     if (mended) SaveBench(), SaveFormation();

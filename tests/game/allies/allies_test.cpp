@@ -145,6 +145,29 @@ TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
     EXPECT_NE(save.Data().GetJson("Allies").find("900"), std::string::npos) << "a later version may know him";
 }
 
+/// Old players, and those of a later version, own some that this one doesn't know.
+TEST_F(AlliesTest, WhoIsOfAKindThatIsYetToComeWaitsForIt) {
+    save.SetJson("Allies", R"([{"IndexAlly": 25, "Tier": 1, "SlotIndex": -1}, {"IndexAlly": 25, "Tier": 1, "SlotIndex": -1}, {"IndexAlly": 3, "Tier": 1, "SlotIndex": -1}])");
+    save.SetJson("AlliesSlot", R"([{"IndexAlly": 24, "Tier": 5, "SlotIndex": 2}, {"IndexAlly": 4, "Tier": 1, "SlotIndex": 1}])");
+    save.SetJson("HighTiers", R"({"3": 1, "4": 1})");
+    save.SetJson("ToBeClaimed", "[25]");
+    auto all = std::exchange(roster.allies, {roster.allies.begin(), roster.allies.begin() + 24});
+    Begin();
+    for (int start = 0; start < 3; ++start) {
+        Give(0, 1);  // writes the bench
+        roster.MoveSlot(roster.AlliesSlot()[0], start + 2);  // and this the formation
+        roster.Initialize();
+        EXPECT_EQ(roster.AlliesStorage().size(), std::size_t(start + 2));
+    }
+    roster.allies = all;
+    roster.Initialize();
+    std::multiset<std::pair<int, int>> who;
+    for (auto& ally : roster.AlliesStorage()) who.emplace(ally->IndexAlly, ally->Tier);
+    EXPECT_EQ(who, (std::multiset<std::pair<int, int>>{{0, 1}, {0, 1}, {0, 1}, {3, 1}, {24, 5}, {25, 1}, {25, 1}}));
+    EXPECT_EQ(roster.collection->GetHigherAllyTier(all[24]), 5) << "his kind is in the collection";
+    EXPECT_FALSE(roster.collection->IsClaimedReward(25)) << "and its reward is still due";
+}
+
 TEST_F(AlliesTest, EachKindOfARarityIsDrawnFromTheBeginning) {
     Begin();
     std::set<std::string> names;
