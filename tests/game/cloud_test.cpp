@@ -7,6 +7,7 @@
 #include "engine/shared/SceneLocal.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/save/KV_SaveService.h"
@@ -212,6 +213,23 @@ TEST_F(DevicesTest, AnotherOneTakesThePlayersProgress) {
     Start();
     EXPECT_EQ(Money().Value(), 500) << "and nothing of the old run comes after it";
     EXPECT_NE(Preferences::Hidden().GetText("progress_before_restore").find(R"("KV_currency_Money":3.0)"), std::string::npos);
+}
+
+TEST_F(DevicesTest, ACopyOfAnOldVersionBringsItsTwoRosters) {
+    Start();
+    LogIn();
+    CloudStore::Values old;
+    old["CloudSave"] = R"({"Others": {"kv_current_level": 50}, "AlliesMelee": {"Allies": [2, 0], "Recruits": 40}, "AlliesRanged": {"FreeAllies": {"1": 2}}})";
+    CloudStore::Instance().Save(old);
+    game->Run(1);
+    StartOnAnother();
+    Find<AlliesManager>("Roster").Recruit(Find<AlliesManager>("Roster").allies[3], true);
+    LogIn();
+    Start();
+    std::vector<int> kinds;
+    for (auto& ally : Find<KV_SaveGroup>("AlliesSave").Get<std::vector<SavedAlly>>("Allies")) kinds.push_back(ally->IndexAlly);
+    EXPECT_EQ(kinds, (std::vector{17, 11, 20, 20}));
+    EXPECT_EQ(Find<KV_SaveGroup>("AlliesSave").Get("Rank", 0), 2) << "it follows from his recruits";
 }
 
 TEST_F(DevicesTest, WhatWasBoughtForTheSeasonOutlivesThePhone) {
