@@ -132,9 +132,8 @@ TEST_F(CloudTest, RestoredValuesAreThoseThatTheCloudHas) {
 TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
     KV_GameServicesAuthService account;
     LogCapture log;
-    EXPECT_EQ(LogIn(account), "no") << "the services aren't there yet";
-    StartUp();
     struct { const char* what; ServiceReply reply; const char* end; const char* says; } cases[] = {
+        {"not there yet", {.to = "core", .failure = ServiceError::Request}, "no", "core"},
         {"refused", {.to = "gameServices.authenticate", .failure = ServiceError::Refused}, "no", "refused the login"},
         {"silent", {.to = "account.link", .isSilent = true}, "no", "timed out after 45s."},
         {"without a code", {.to = "gameServices.code", .failure = ServiceError::Request}, "no", "No server auth code"},
@@ -213,6 +212,23 @@ TEST_F(DevicesTest, AnotherOneTakesThePlayersProgress) {
     Start();
     EXPECT_EQ(Money().Value(), 500) << "and nothing of the old run comes after it";
     EXPECT_NE(Preferences::Hidden().GetText("progress_before_restore").find(R"("KV_currency_Money":3.0)"), std::string::npos);
+}
+
+TEST_F(DevicesTest, AStartWithoutAConnectionIsMadeUpForOnceThereIsOne) {
+    Start();
+    LogIn();
+    Begin();
+    Services::Script({.to = "core", .failure = ServiceError::Request});
+    game->LoadScene("05_Main");
+    Statics<Content>().Find<Template>("SaveStartUp")->Instantiate();
+    game->Run(30);
+    Money().SetValue(770);
+    Services::Script({.to = "core"});
+    game->Run(65);
+    StartOnAnother();
+    LogIn();
+    Start();
+    EXPECT_EQ(Money().Value(), 770) << "the phone was lost before its next start";
 }
 
 TEST_F(DevicesTest, ACopyOfAnOldVersionBringsItsTwoRosters) {
