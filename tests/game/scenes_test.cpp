@@ -52,10 +52,11 @@ TEST_F(ScenesTest, ATemplateIsLoadedOnceForAllWhoAsk) {
 
 TEST_F(ScenesTest, AFailedLoadIsAResultAndNoError) {
     LogCapture log;
-    Streaming::Script({.key = "Brute", .failures = -1});
+    Streaming::Script({.key = "Brute", .failures = -1, .error = "no route to host"});
     auto load = Get("Brute").LoadAsync(), invalid = Get("Nobody").LoadAsync();
     game.Run(8);
     EXPECT_FALSE(load.Get() || invalid.Get() || Get("Brute").IsLoading());
+    EXPECT_TRUE(log.Has("[StreamedAssets] Exception while loading (5/5): no route to host"));
     EXPECT_TRUE(log.Has("Failed to load asset after 5 attempts: Brute"));
     EXPECT_TRUE(log.Has("Invalid AssetReference"));
 }

@@ -13,7 +13,9 @@ Task<> AllyData::Hand(Streamed& part, StreamedRef<::Template> reference, Use use
     }
     part.waiting.push_back(std::move(use));
     if (part.waiting.size() > 1) co_return;  // it is on its way
-    Ref<::Template> answer = co_await LoadWithRetries(reference, "[AllyData] " + reference.GetKey() + " could not be loaded ({}/{})");
+    Ref<::Template> answer = co_await LoadWithRetries(reference, [key = reference.GetKey()](int attempt, int of, const std::string& why) {
+        Log::Warning("[AllyData] {} could not be loaded ({}/{}): {}", key, attempt, of, why.empty() ? "nobody says why" : why);
+    });
     part.loaded = answer;
     if (!answer) {
         Log::Error("[AllyData] {}: a plain survivor stands in for {}", name, reference.GetKey());

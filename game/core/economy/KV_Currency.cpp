@@ -1,7 +1,9 @@
 #include "game/core/economy/KV_Currency.h"
 #include "engine/data/Content.h"
 #include "engine/prefs/PreferenceFile.h"
-#include "engine/system/Log.h"
+#include "engine/system/Guarded.h"
+#include "game/core/library/KV_Preferences.h"
+#include "game/core/library/KV_Utility.h"
 #include "game/economy/types.h"
 #include <cmath>
 
@@ -21,9 +23,12 @@ void KV_CurrencyTransactionEvent::Raise(double value) {
     registered.Raise(value);
 }
 
+/// Whoever pays gets what he paid for, even if somebody who only watches the wallet fails.
 static void Tell(const Event<double>& event, const Ref<KV_CurrencyTransactionEvent>& wired, double value) {
-    if (wired) wired->Raise(value);
-    event.Raise(value);
+    Guarded("a listener to a wallet", [&] {
+        if (wired) wired->Raise(value);
+        event.Raise(value);
+    });
 }
 
 /// Not a number would pass every comparison: a payment of it would always succeed.
@@ -33,7 +38,9 @@ static bool IsAmount(const KV_Currency& currency, double amount) {
     return false;
 }
 
-/// Stored first, and told afterwards: a handler that fails can't undo a payment.
+static void LogEconomy(const std::string& what) { KV_Utility::Log("Economy: " + what, KV_Preferences::Asset().economyColor); }
+
+/// Stored first, and told afterwards.
 void KV_Currency::Keep(double amount) {
     constexpr double most = std::numeric_limits<double>::max();
     amount = std::clamp(amount, -most, most);
@@ -46,21 +53,21 @@ void KV_Currency::Earn(double amount, bool fireUpdateEvent) {
     Keep(value + amount);
     Tell(EarnedEvent, onEarnedEvent, amount);
     if (fireUpdateEvent) Refresh();
-    if (showLogs) Log::Info("Economy: Earned {} {} (Tot: {})", amount, name, value);
+    if (showLogs) LogEconomy(fmt::format("Earned {} {} (Tot: {})", amount, name, value));
 }
 
 bool KV_Currency::Pay(double cost, bool fireUpdateEvent, bool fireInsufficientEvent) {
     if (!IsAmount(*this, cost)) return false;
     if (value < cost) {
         if (fireInsufficientEvent) Tell(InsufficientAmountEvent, onInsufficientAmountEvent, cost);
-        if (showLogs) Log::Info("Economy: Insufficient {} {}/{}", name, value, cost);
+        if (showLogs) LogEconomy(fmt::format("Insufficient {} {}/{}", name, value, cost));
         return false;
     }
     Keep(value - cost);
     Statics<PreferenceFile>().SyncSoon();
     Tell(SpentEvent, onSpentEvent, cost);
     if (fireUpdateEvent) Refresh();
-    if (showLogs) Log::Info("Economy: Spent {} {} (Tot: {})", cost, name, value);
+    if (showLogs) LogEconomy(fmt::format("Spent {} {} (Tot: {})", cost, name, value));
     return true;
 }
 

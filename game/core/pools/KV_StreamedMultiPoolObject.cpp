@@ -28,9 +28,14 @@ Task<> KV_StreamedMultiPoolObject::InitAsync() {
     KV_MultiPoolObject::Init();
 }
 
+static void TellMultiPoolFailure(int attempt, int of, const std::string& why) {
+    Log::Warning("[StreamedAssets] Streamed MultiPool Template failed ({}/{}). Retrying...", attempt, of);
+    if (!why.empty()) Log::Error("[StreamedAssets] Exception (Streamed MultiPool Template): {}", why);
+}
+
 Task<> KV_StreamedMultiPoolObject::Load(std::size_t entry) {
     auto reference = templates[entry].templateReference;
-    Ref<Template> loaded = co_await LoadWithRetries(reference, "[StreamedAssets] Streamed MultiPool Template failed ({}/{}). Retrying...");
+    Ref<Template> loaded = co_await LoadWithRetries(reference, TellMultiPoolFailure);
     if (!loaded && useLocalFallback) {
         loaded = FindLocalFallback(reference);
         if (loaded) Log::Warning("[MultiPool] Using fallback template from Resources: {}", loaded->name);

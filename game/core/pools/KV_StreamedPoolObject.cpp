@@ -15,9 +15,14 @@ Task<> KV_StreamedPoolObject::Init(std::function<void(bool)> ready) {
     if (ready) ready(bool(objectTemplate));
 }
 
+static void TellPoolFailure(int attempt, int of, const std::string& why) {
+    Log::Warning("[StreamedAssets] Pool Template load failed (attempt {}/{}). Retrying...", attempt, of);
+    if (!why.empty()) Log::Error("[StreamedAssets] Exception (Pool Template): {}", why);
+}
+
 Task<> KV_StreamedPoolObject::Load() {
     isLoading = true;
-    Ref<Template> loaded = co_await LoadWithRetries(templateReference, "[StreamedAssets] Pool Template load failed (attempt {}/{}). Retrying...");
+    Ref<Template> loaded = co_await LoadWithRetries(templateReference, TellPoolFailure);
     isLoading = false;
     if (!loaded) Log::Error("[StreamedAssets] Failed to load Pool Template after 5 attempts: {}", templateReference.GetKey());
     if (!loaded && useLocalFallback) {

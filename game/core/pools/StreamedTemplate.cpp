@@ -1,8 +1,7 @@
 #include "game/core/pools/StreamedTemplate.h"
 #include "engine/data/Streaming.h"
-#include "engine/system/Log.h"
 
-Task<Ref<Template>> LoadWithRetries(StreamedRef<Template> reference, std::string warning) {
+Task<Ref<Template>> LoadWithRetries(StreamedRef<Template> reference, TellFailure tell) {
     constexpr int maxAttempts = 5;
     if (!reference.IsValid()) co_return nullptr;
     for (int attempt = 1; attempt <= maxAttempts; ++attempt) {
@@ -10,7 +9,7 @@ Task<Ref<Template>> LoadWithRetries(StreamedRef<Template> reference, std::string
         co_await load.GetEnd();
         if (load.HasSucceeded()) co_return load.GetResult();
         Streaming::ForgetDownload(reference.GetKey());  // it may be broken; what else was downloaded stays
-        Log::Warning("{}", fmt::format(fmt::runtime(warning), attempt, maxAttempts));
+        tell(attempt, maxAttempts, load.GetError());
         co_await RealSeconds{1.5};
     }
     co_return nullptr;

@@ -3,9 +3,11 @@
 #include "engine/object/Contains.h"
 #include "engine/input/Input.h"
 #include "engine/shared/Hear.h"
-#include "engine/system/Log.h"
 #include "engine/view/GraphicsQuality.h"
 #include "game/core/RunBoard.h"
+#include "game/core/library/KV_Preferences.h"
+#include "game/core/library/KV_Utility.h"
+#include "game/core/state/Announce.h"
 #include "game/core/state/KV_LevelManager.h"
 
 REGISTER(KV_GameManager);
@@ -17,8 +19,8 @@ bool KV_GameManager::IsIn(std::initializer_list<State> states) const {
 }
 
 void KV_GameManager::Enter(State state, const char* why) {
-    TheRun().gameState->SetValue(state);
-    if (showLogs) Log::Info("[KV] GameManager - Entered {} State{}", EnumName(state), why);
+    Publish(TheRun().gameState, state);
+    if (showLogs) KV_Utility::Log(fmt::format("GameManager - Entered {} State{}", EnumName(state), why), KV_Preferences::Asset().levelManagementColor);
 }
 
 // ---- requests
@@ -27,7 +29,7 @@ void KV_GameManager::StartGame() {
     if (!IsIn({State::Unloaded})) return;
     Enter(State::Loading, " (Game Start)");
     OnGameStart();
-    TheRun().onGameStart->Raise();
+    Announce(TheRun().onGameStart);
     levelManager->LoadLevel(levelManager->LevelIndexSecured());
 }
 
@@ -35,7 +37,7 @@ void KV_GameManager::StopGame() {
     if (!IsLevelLoaded()) return;
     Enter(State::Unloaded, " (Game Stop)");
     OnGameStop();
-    TheRun().onGameStop->Raise();
+    Announce(TheRun().onGameStop);
     levelManager->UnloadLevel();
 }
 
@@ -43,7 +45,7 @@ void KV_GameManager::StopGame() {
 void KV_GameManager::Idle() {
     Time::SetScale(this, 1);
     if (!skipIdleState) return Enter(State::Idle);
-    TheRun().gameState->SetValue(State::Idle);
+    Publish(TheRun().gameState, State::Idle);
     StartGameplay();
 }
 
@@ -51,7 +53,7 @@ void KV_GameManager::StartGameplay() {
     if (!IsIn({State::Idle})) return;
     Enter(State::Playing);
     OnStartGameplay();
-    TheRun().onGameplayStart->Raise();
+    Announce(TheRun().onGameplayStart);
 }
 
 void KV_GameManager::LevelWin() {
@@ -59,27 +61,27 @@ void KV_GameManager::LevelWin() {
     levelManager->UnlockNextLevel();
     Enter(State::GameOver, " (Win)");
     OnLevelWin();
-    TheRun().onGameplayEnd->Raise();
-    TheRun().onLevelWin->Raise();
+    Announce(TheRun().onGameplayEnd);
+    Announce(TheRun().onLevelWin);
 }
 
 void KV_GameManager::LevelLose() {
     if (!IsIn({State::Idle, State::Playing, State::Paused})) return;
     Enter(State::GameOver, " (Lose)");
     OnLevelLose();
-    TheRun().onGameplayEnd->Raise();
-    TheRun().onLevelLose->Raise();
+    Announce(TheRun().onGameplayEnd);
+    Announce(TheRun().onLevelLose);
 }
 
 void KV_GameManager::LevelContinue() {
     if (!IsIn({State::GameOver})) return;
     Enter(State::Playing, " (Continue)");
     OnLevelContinue();
-    TheRun().onLevelContinue->Raise();
+    Announce(TheRun().onLevelContinue);
 }
 
 void KV_GameManager::EndGameplay(State before) {
-    if (before == State::Playing || before == State::Paused) TheRun().onGameplayEnd->Raise();
+    if (before == State::Playing || before == State::Paused) Announce(TheRun().onGameplayEnd);
 }
 
 void KV_GameManager::NextLevel() {
@@ -87,7 +89,7 @@ void KV_GameManager::NextLevel() {
     EndGameplay(GameState());
     Enter(State::Loading, " (NextLevel)");
     OnLoadNextLevel();
-    TheRun().onLoadNextLevel->Raise();
+    Announce(TheRun().onLoadNextLevel);
     levelManager->LoadLevel(levelManager->LevelIndexSecured() + 1);
 }
 
@@ -96,7 +98,7 @@ void KV_GameManager::RestartLevel() {
     EndGameplay(GameState());
     Enter(State::Loading, " (Restart)");
     OnRestartLevel();
-    TheRun().onLevelRestart->Raise();
+    Announce(TheRun().onLevelRestart);
     levelManager->LoadLevel(levelManager->LevelIndexSecured());
 }
 
@@ -106,7 +108,7 @@ void KV_GameManager::Pause(bool isPaused) {
     Time::SetScale(this, isPaused ? 0.f : 1.f);
     Enter(target);
     OnPauseGame(isPaused);
-    TheRun().onGamePause->Raise(isPaused);
+    Announce(TheRun().onGamePause, isPaused);
 }
 
 // ---- lifecycle
@@ -131,7 +133,7 @@ void KV_GameManager::OnCreate() {
 }
 
 void KV_GameManager::OnEnable() {
-    TheRun().gameState->SetValue(State::Unloaded);
+    Publish(TheRun().gameState, State::Unloaded);
     Listen(true);
 }
 

@@ -2,15 +2,16 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "game/core/RunBoard.h"
+#include "game/core/state/Announce.h"
 #include "game/ui/InterfaceBoard.h"
 
 REGISTER(KV_LevelManager);
 
 void KV_LevelManager::Store(int index) { Preferences::Hidden().SetInt(currentLevelKey, index); }
 
-void KV_LevelManager::Publish(int index) {
+void KV_LevelManager::MoveTo(int index) {
     indexSecured = index;
-    TheRun().currentLevel->SetValue(index);
+    Publish(TheRun().currentLevel, index);
 }
 
 void KV_LevelManager::Initialize() {
@@ -18,7 +19,7 @@ void KV_LevelManager::Initialize() {
     int first = settings->startWithTutorialLevel ? 0 : 1;
     int index = std::max(first, stored.GetInt(currentLevelKey, first));  // before it there are only empty ones
     Store(index);
-    Publish(index);
+    MoveTo(index);
 }
 
 void KV_LevelManager::LoadLevel(int index) {
@@ -29,14 +30,14 @@ void KV_LevelManager::LoadLevel(int index) {
 
 void KV_LevelManager::UnloadLevel() {
     if (isLoading) return;
-    Publish(Preferences::Hidden().GetInt(currentLevelKey));
+    MoveTo(Preferences::Hidden().GetInt(currentLevelKey));
     StartRoutine(Unload());
 }
 
 void KV_LevelManager::UnlockNextLevel() { Store(indexSecured + 1); }
 
 void KV_LevelManager::SetLevelIndex(int index) {
-    Publish(index);
+    MoveTo(index);
     Store(index);
 }
 
@@ -44,28 +45,28 @@ Routine KV_LevelManager::Load(int index) {
     isLoading = true;
     co_await Unload();
     isLoading = true;
-    Publish(index);
-    TheRun().beforeLoadingLevel->Raise();
+    MoveTo(index);
+    Announce(TheRun().beforeLoadingLevel);
     if (Ref<Template> level = settings->GetLevel(index)) currentLevel = &level->Instantiate();
     co_await NextFrame{};
-    TheRun().afterLoadingLevel->Raise();
+    Announce(TheRun().afterLoadingLevel);
     float fade = fadeDuration.GetValue();
-    TheInterface().requestFadeIn->Raise(fade);
+    Announce(TheInterface().requestFadeIn, fade);
     co_await RealSeconds{fade};
     isLoading = false;
-    TheRun().onLevelStart->Raise();
+    Announce(TheRun().onLevelStart);
 }
 
 Routine KV_LevelManager::Unload() {
     isLoading = true;
     if (currentLevel) {
-        TheRun().onLevelEnd->Raise();
+        Announce(TheRun().onLevelEnd);
         float fade = fadeDuration.GetValue();
-        TheInterface().requestFadeOut->Raise(fade);
+        Announce(TheInterface().requestFadeOut, fade);
         co_await RealSeconds{fade};
-        TheRun().beforeUnloadingLevel->Raise();
+        Announce(TheRun().beforeUnloadingLevel);
         if (currentLevel) Destroy(*currentLevel);
-        TheRun().afterUnloadingLevel->Raise();
+        Announce(TheRun().afterUnloadingLevel);
     }
     isLoading = false;
 }

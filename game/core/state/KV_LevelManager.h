@@ -39,7 +39,7 @@ private:
     Routine Load(int index);
     Routine Unload();
     void Store(int index);
-    void Publish(int index);
+    void MoveTo(int index);
 
     Ref<SceneObject> currentLevel;
     bool isLoading = false;

@@ -62,23 +62,27 @@ UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
 
 void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     if (cards.empty()) return;
-    found = cards;
-    unseen.insert(unseen.end(), cards.begin(), cards.end());
-    scroll->ScrollToTop();
+    bool follow = IsOpen() && isRevealing;  // those that are just appearing
+    if (!follow) found.clear();
+    std::size_t first = found.size();
+    for (auto* list : {&found, &unseen}) list->insert(list->end(), cards.begin(), cards.end());
     contentSupply->Get<Element>()->SetColumns(found.size() == 4 ? 2 : 3);  // none stands alone
-    for (std::size_t i = 0; i < std::max(found.size(), warmedSupplies.size()); ++i) {
+    for (std::size_t i = first; i < std::max(found.size(), warmedSupplies.size()); ++i) {
         UISupplyDrop& card = GetCard(i);
         card.GetObject().SetActive(i < found.size());
         if (i < found.size()) card.Setup(found[i]);
     }
+    title->SetText(supply->isOpening || found.size() > 1 ? LOC_Title.Get() : cards.front().name);
+    if (follow) return;
     for (auto& part : toOpenAnother) part->SetActive(supply->isOpening);
-    title->SetText(supply->isOpening || cards.size() > 1 ? LOC_Title.Get() : cards.front().name);
+    scroll->ScrollToTop();
     buttons->SetActive(false);
     if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
     Open();
     KV_AudioHelper::Play(supplyOpen);
     StopRoutine(reveal);
+    isRevealing = true;
     reveal = StartRoutine(Reveal());
 }
 
@@ -99,7 +103,7 @@ Routine UIPopupSupply::Reveal() {
         scroll->ScrollTo(*card.background, timeBetween);
         co_await RealSeconds{std::max(moment, timeBetween)};
     }
-    collected = false;
+    collected = isRevealing = false;
     if (automaticallyOn) {
         co_await RealSeconds{0.5};
         OnClickOpenAnother();
@@ -120,7 +124,9 @@ void UIPopupSupply::Collect(std::function<void()> then) {
     After(this, timeCollect, Clock::Real, std::move(then));
 }
 
-void UIPopupSupply::OnClickCollect() { Collect([this] { Close(); }); }
+void UIPopupSupply::OnClickCollect() {
+    Collect([this] { if (!isRevealing) Close(); });  // others may have come while these flew off
+}
 
 void UIPopupSupply::OnClickOpenAnother() {
     automaticallyOn = automatically->IsOn();

@@ -75,5 +75,5 @@ private:
     std::vector<Ref<UISupplyDrop>> warmedSupplies;
     std::vector<CardFind> found, unseen;  // those on the screen; all since the window opened
     Routines::Id reveal{};
-    bool collected = true, automaticallyOn = false;
+    bool collected = true, automaticallyOn = false, isRevealing = false;
 };

@@ -2,8 +2,10 @@
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/level/GameSpeed.h"
 #include "game/perks/cast/PerkBehaviourSO.h"
+#include "game/perks/data/PerkSO.h"
 
 REGISTER(PerkProjectile);
 
@@ -14,6 +16,13 @@ void PerkProjectile::Setup(const PerkExecutionContext& cast, Vector3 to, float t
     start = GetObject().GetPosition();
     seconds = std::max(glm::distance(start, target) / std::max(travelSpeed, 0.01f), leastSeconds);
     time = 0, impacted = false;
+    TheRun().beforeUnloadingLevel->Register(this, &PerkProjectile::Leave);
+}
+
+/// The next level isn't hit by what was thrown in this one, and begins with the perk.
+void PerkProjectile::Leave() {
+    if (context.data) context.data->EndEarly();
+    Destroy(GetObject());
 }
 
 void PerkProjectile::OnFrame() {

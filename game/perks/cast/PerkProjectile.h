@@ -21,6 +21,7 @@ protected:
 
 private:
     void Impact();
+    void Leave();
 
     PerkExecutionContext context;
     Vector3 start{0}, target{0};

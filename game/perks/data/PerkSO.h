@@ -60,7 +60,7 @@ public:
     // ---- the player's copy of it
     void Initialize(std::shared_ptr<PerkSave>);
     bool Initialized() const { return initialized; }
-    int Level() const { return save->Level; }
+    int Level() const { return std::min(save->Level, maxLevel); }  // one that was higher once counts again when it can
     int AmountCards() const { return save->AmountCard; }
     bool Equipped() const { return save->Equipped; }
     bool Unlocked() const { return AmountCards() > 0 || Level() > 1; }

@@ -30,12 +30,14 @@ void PerkSlotSO::Equip(Ref<PerkSO> perk) {
     if (!perk || perk == equippedPerk) return;
     for (auto& slot : ThePerks().perkSlots)
         if (slot && slot->equippedPerk == perk) slot->Unequip();
-    Unequip();
-    equippedPerk = perk;
+    Ref<PerkSO> previous = std::exchange(equippedPerk, perk);
     perk->SetEquipped(true);
     save->Set(SaveKey(), perk->Id);
     OnEquip.Raise(perk);
     LoadStreamedAssets();
+    if (!previous) return;
+    previous->SetEquipped(false);
+    OnUnequip.Raise(previous);
 }
 
 void PerkSlotSO::Unequip() {

@@ -23,7 +23,11 @@ void PerksManagerSO::Initialize() {
     MendSlots(mended);
     if (!mended.empty()) Log::Warning("[PerksManager] What was saved of perks had mistakes, and is mended:{}", mended);
     for (auto& [id, perk] : dicPerks.entries) ListenTo(*perk);
-    for (auto& slot : perkSlots) if (slot) slot->Initialize();
+    for (auto& slot : perkSlots) {
+        if (!slot) continue;
+        for (auto* change : {&slot->OnEquip, &slot->OnUnequip}) change->Register(this, &PerksManagerSO::SavePerks);
+        slot->Initialize();
+    }
     LoadCrates();
     ShowPerkDrop.Register(this, &PerksManagerSO::ShowCards);
     initialized = true;
@@ -60,25 +64,25 @@ void PerksManagerSO::BuildPerkCatalog() {
     Log::Warning("[PerksManager] Null, invalid or ambiguous perk IDs were excluded; repeated assets retain their weight.");
 }
 
-/// A perk's level lies between the first and its last.
+/// A level above a perk's last stays with the record: that one may have been higher, and be so again.
 void PerksManagerSO::LoadRecords(std::string& mended) {
     perksSave = save->Get("PerksSave", Records());
     for (auto& [id, perk] : dicPerks.entries) {
         auto record = GetPerkSave(id);
-        int level = std::clamp(record->Level, 1, perk->maxLevel), cards = std::max(0, record->AmountCard);
+        int level = std::max(1, record->Level), cards = std::max(0, record->AmountCard);
         if (level != record->Level || cards != record->AmountCard) mended += " " + perk->name;
         record->Level = level, record->AmountCard = cards;
         perk->Initialize(record);
     }
 }
 
-/// A slot holds a perk that exists, and no two the same.
+/// No two slots hold the same perk. One that isn't there today keeps its slot until another takes it.
 void PerksManagerSO::MendSlots(std::string& mended) {
     std::vector<std::string> equipped;
     for (auto& slot : perkSlots) {
         std::string id = slot ? slot->SavedPerk() : "";
         if (id.empty()) continue;
-        if (GetPerkByID(id) && !Contains(equipped, id)) equipped.push_back(id);
+        if (!Contains(equipped, id)) equipped.push_back(id);
         else slot->Forget(), mended += fmt::format(" slot {}", slot->index);
     }
     for (auto& [id, perk] : dicPerks.entries) GetPerkSave(id)->Equipped = Contains(equipped, id);

@@ -1,9 +1,12 @@
 #include "game/perks/runtime/PerkAreaRuntime.h"
 #include "engine/figure/FigureModel.h"
+#include "engine/object/World.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/enemies/ailments/BurnEffect.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/data/PerkValuesHelperSO.h"
 
@@ -50,12 +53,14 @@ void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {
             Give(*enemy, hit.does, dose);
         }
     }
-    if (!hasCaughtFire && !onFire.IsEmpty()) CatchFire(enemies);
+    CatchFireFrom(enemies);
+    if (std::ranges::find(hits, PerkHit::Kind::Burn, &PerkHit::does) != hits.end()) LightOthers();
 }
 
 PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) const {
     const PerkSO& perk = *Cast().data;
-    Dose dose{.number = hit.amount > 0 ? hit.amount : NumberOf(perk, hit.by), .seconds = std::max(SecondsLeft(), tickSeconds)};
+    float working = std::max(SecondsLeft(), tickSeconds) / std::max(TheBattle().battleSpeed->GetValue(), 0.1f);
+    Dose dose{.number = hit.amount > 0 ? hit.amount : NumberOf(perk, hit.by), .seconds = hit.seconds > 0 ? hit.seconds : working, .every = hit.every};
     if (!perkValues || hit.does > PerkHit::Kind::Burn) return dose;
     dose.damage = DamageOf(*perkValues, perk, hit.by, hit.amount);
     return dose;
@@ -71,18 +76,29 @@ void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& 
         return;
     }
     if (kind == Burn)
-        if (auto* fire = target.Get<BurnEffect>()) return fire->ActiveBurn({.Damage = dose.damage});
+        if (auto* fire = target.Get<BurnEffect>()) return fire->ActiveBurn({.Damage = dose.damage, .TickInterval = dose.every});
     if (!enemy) return;
-    if (kind == Slow && !enemy->ailments->IsSlowed()) enemy->ailments->ApplyMovementSlowPercent(dose.number / 100, dose.seconds);
+    if (kind == Slow) enemy->ailments->KeepSlow(dose.number / 100, dose.seconds);
     if (kind == Oil) enemy->ailments->ApplyBurnVulnerabilityPercent(dose.number, dose.seconds);
     if (kind == Stun && !enemy->IsBoss()) enemy->ailments->StunFor(dose.number);
     if (kind == Knockback) enemy->ailments->Knockback(dose.number);
 }
 
-void PerkAreaRuntime::CatchFire(const PerkAreaQuery::Result& enemies) {
-    hasCaughtFire = std::ranges::any_of(enemies, [](auto& enemy) {
+void PerkAreaRuntime::CatchFireFrom(const PerkAreaQuery::Result& enemies) {
+    if (hasCaughtFire || onFire.IsEmpty()) return;
+    auto burns = [](auto& enemy) {
         auto* fire = enemy ? enemy->template Get<BurnEffect>() : nullptr;
         return fire && fire->Active();
-    });
-    if (hasCaughtFire) onFire.Invoke();
+    };
+    if (std::ranges::any_of(enemies, burns)) CatchFire();
+}
+
+/// What can burn and lies within this fire.
+void PerkAreaRuntime::LightOthers() {
+    for (auto* one : TheWorld().FindAll<PerkAreaRuntime>())
+        if (one->IsStruck() && glm::distance(one->GetObject().GetPosition(), GetObject().GetPosition()) <= Cast().colliderSize) one->CatchFire();
+}
+
+void PerkAreaRuntime::CatchFire() {
+    if (!std::exchange(hasCaughtFire, true)) onFire.Invoke();
 }

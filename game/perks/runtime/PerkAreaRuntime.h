@@ -11,7 +11,7 @@ class PerkAreaRuntime : public PerkRuntime {
 public:
     std::vector<PerkHit> strike, ticks, finish;
     float tickSeconds = 0.5f;
-    CallList<> onFire;                     // once, when somebody comes who burns
+    CallList<> onFire;                     // once, when somebody comes who burns, or another perk's fire
     Usual<PerkValuesHelperSO> perkValues;
 
     FIELDS(PerkAreaRuntime, PerkRuntime, strike, ticks, finish, tickSeconds, onFire, perkValues)
@@ -26,12 +26,14 @@ protected:
 private:
     struct Dose {
         LargeValue damage;
-        float number = 0, seconds = 0;
+        float number = 0, seconds = 0, every = 1;
     };
     void Hit(const std::vector<PerkHit>&);
     Dose Measure(const PerkHit&) const;
     static void Give(EnemyTarget&, PerkHit::Kind, const Dose&);
-    void CatchFire(const PerkAreaQuery::Result&);
+    void CatchFireFrom(const PerkAreaQuery::Result&);
+    void LightOthers();
+    void CatchFire();
     bool IsLeftBehind() const;
 
     float sinceTick = 0;

@@ -19,14 +19,16 @@ struct PerkHit {
         Drain,      // damage, and no more than is left of them
         Scorch,     // damage, and more for whoever stands in oil
         Burn,       // until they die
-        Slow,       // percent, as long as the perk works
+        Slow,       // percent
         Oil,        // percent that fire hurts them more
         Stun,       // seconds; bosses shake it off
         Knockback   // metres
     };
     Kind does = Kind::Damage;
     PerkNumber by = PerkNumber::Value;
-    float amount = 0;  // where the perk has no number for it
-    FIELDS(PerkHit, NoBase, does, by, amount)
+    float amount = 0;   // where the perk has no number for it
+    float seconds = 0;  // true ones that a slow or oil stays with him; else as long as the perk works
+    float every = 1;    // battle seconds between two burns
+    FIELDS(PerkHit, NoBase, does, by, amount, seconds, every)
 };
 NAMES(PerkHit::Kind, Damage, Drain, Scorch, Burn, Slow, Oil, Stun, Knockback)

@@ -29,6 +29,7 @@ public:
 
     void Setup(const PerkExecutionContext&, Vector3 impact);
     bool IsWorking() const { return phase == Phase::Waiting || phase == Phase::Working; }
+    bool IsStruck() const { return phase == Phase::Working; }
 
     FIELDS(PerkRuntime, Component, place, aheadRunning, aheadStanding, delaySeconds, workSeconds, workClock, clearSeconds, workSound, onStrike, onFinish, onEnd, onEndSlot)
 

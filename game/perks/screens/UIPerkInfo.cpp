@@ -30,19 +30,24 @@ void UIPerkInfo::UpdateVisual() {
     if (!perk) return;
     icon->SetSprite(perk->icon);
     titleText->SetText(perk->perkName.Get());
-    descriptionText->SetText(perk->GetValueText(perk->Value()));
+    descriptionText->SetText(perk->PerkDescription());
 }
 
 void UIPerkInfo::OnEquip(const Ref<PerkSO>& perk) {
     perk->OnLevelUpgrade.Register(this, &UIPerkInfo::UpdateVisual);
-    Tween::CompleteAll(&GetObject());
-    Tween::PunchScale(GetObject(), Vector3(0.12f), 0.35f, Clock::Real);
+    Punch();
     UpdateVisual();
 }
 
 void UIPerkInfo::OnUnequip(const Ref<PerkSO>& perk) {
     perk->OnLevelUpgrade.Unregister(this, &UIPerkInfo::UpdateVisual);
+    if (!perkSlot->IsOccupied()) Punch();
     UpdateVisual();
+}
+
+void UIPerkInfo::Punch() {
+    Tween::CompleteAll(&GetObject());
+    Tween::PunchScale(GetObject(), Vector3(0.12f), 0.35f, Clock::Real);
 }
 
 void UIPerkInfo::OnClick() {

@@ -1,4 +1,4 @@
-// A perk slot on the page: the perk that it carries and what that one is worth, an invitation, or the level at which it opens.
+// A perk slot on the page: the perk that it carries and what that one does, an invitation, or the level at which it opens.
 // Who taps it reaches everybody that listens to the slot's OnClickInfo.
 #pragma once
 #include "engine/object/Component.h"
@@ -29,6 +29,7 @@ protected:
 
 private:
     void OnClick();
+    void Punch();
     void OnEquip(const Ref<PerkSO>&);
     void OnUnequip(const Ref<PerkSO>&);
 };

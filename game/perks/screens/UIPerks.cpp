@@ -22,6 +22,7 @@ void UIPerks::OnTabStart() {
     ThePerks().Initialize();
     for (auto& group : groupPerks) group->Setup([this](const Ref<PerkSO>& perk) { OnClickPerk(perk); });
     for (auto* change : {&ThePerks().OnAddCardsPerk, &ThePerks().OnUpgradePerk}) change->Register(this, &UIPerks::Refresh);
+    ThePerks().OnRankUp.Register(this, &UIPerks::Refresh);
     GameBoxHelper::GetCurrency(Currency::Material)->AmountChangedEvent.Register(this, &UIPerks::Refresh);
     for (auto& slot : ThePerks().perkSlots) {
         slot->OnClickInfo.Register(this, [this](const Ref<PerkSlotSO>& clicked, const Ref<UIPerkInfo>&) { OnClickInfo(clicked); });

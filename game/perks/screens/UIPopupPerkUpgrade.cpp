@@ -21,6 +21,7 @@ void UIPopupPerkUpgrade::OnFirstFrame() {
 
 void UIPopupPerkUpgrade::Show(const Perks& perks) {
     if (perks.empty()) return;
+    showing.Kill();
     perkList = perks;
     ShowCards();
     Select({});
@@ -59,6 +60,7 @@ void UIPopupPerkUpgrade::UpdateButtons() {
     auto price = [&](const Perks& perks) { return Purchase{.Currency = Currency::Material, .Value = int(ThePerks().GetTotalUpgradeCost(perks))}.GetTextPrice(); };
     bool isSingle = perkList.size() < 2, canAll = ThePerks().CanUpgradeAll(perkList);
     upgradeAll->SetActive(isSingle || canAll);
+    upgradeAll->UpdateLabelText((isSingle ? LOC_Upgrade : LOC_UpgradeAll).Get());
     upgradeAll->UpdateTitleText(price(perkList));
     upgradeAll->SetButtonColor(canAll ? Colour::Orange : Colour::Grey);
     autoSelect->SetActive(!isSingle && !canAll);
@@ -74,7 +76,7 @@ void UIPopupPerkUpgrade::Upgrade(const Perks& perks) {
     if (ThePerks().CanUpgradeAll(perks)) {
         showing = After(this, secondsToShow, Clock::Real, [this] {
             showing = {};
-            if (IsOpen()) OnUpgraded();
+            OnUpgraded();
         });
         ThePerks().UpgradeAll(perks);
         KV_AudioHelper::Play(upgradeSound);

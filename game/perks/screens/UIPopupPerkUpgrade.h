@@ -15,17 +15,18 @@ public:
     Needed<Template> card;
     Needed<SceneObject> contentPerks;
     Needed<KV_SkeletalButton> upgradeSelected, autoSelect, upgradeAll;  // a single perk has only the last
-    LocalizedString LOC_NotEnoughMaterials;
+    LocalizedString LOC_NotEnoughMaterials, LOC_Upgrade = "hero.Upgrade"_text, LOC_UpgradeAll = "hero.UpgradeAll"_text;
     Ref<KV_SoundSet> upgradeSound;
     float secondsToShow = 1;
 
     void Show(const Perks&);
 
-    FIELDS(UIPopupPerkUpgrade, UIWindow, card, contentPerks, upgradeSelected, autoSelect, upgradeAll, LOC_NotEnoughMaterials, upgradeSound,
-           secondsToShow)
+    FIELDS(UIPopupPerkUpgrade, UIWindow, card, contentPerks, upgradeSelected, autoSelect, upgradeAll, LOC_NotEnoughMaterials, LOC_Upgrade, LOC_UpgradeAll,
+           upgradeSound, secondsToShow)
 
 protected:
     void OnFirstFrame() override;
+    void OnClose() override { showing.Kill(); }  // opened again at once, it begins anew
 
 private:
     void ShowCards();

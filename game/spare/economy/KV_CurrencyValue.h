@@ -8,7 +8,11 @@ struct KV_CurrencyValue {
     KV_SharedFloatReference value;
 
     float Value() const { return value.GetValue(); }
-    int IntValue() const { return int(Value()); }
+    int IntValue() const { return Saturate<int>(double(Value())); }
+    /// A value that others share stays as it is.
+    void SetValue(float to) {
+        if (value.GetMode() == SharedReferenceMode::Value || value.GetMode() == SharedReferenceMode::Instancer) value.SetValue(to);
+    }
     bool HasAmount() const { return currency && currency->Value() >= double(Value()); }
     bool PayValue() const { return currency && currency->Pay(double(Value())); }
     void EarnValue() const { if (currency) currency->Earn(double(Value())); }

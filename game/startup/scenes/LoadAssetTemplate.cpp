@@ -23,7 +23,10 @@ Task<bool> LoadAssetTemplate::LoadAsync() {
     }
     isLoading = true;
     int number = ++loadNumber;
-    Ref<::Template> answer = co_await LoadWithRetries(assetReference, "[StreamedAssets] Load failed ({}/{}) for key: " + assetReference.GetKey());
+    Ref<::Template> answer = co_await LoadWithRetries(assetReference, [key = assetReference.GetKey()](int attempt, int of, const std::string& why) {
+        if (why.empty()) Log::Warning("[StreamedAssets] Load failed ({}/{}) for key: {}", attempt, of, key);
+        else Log::Warning("[StreamedAssets] Exception while loading ({}/{}): {}", attempt, of, why);
+    });
     if (number != loadNumber) co_return Loaded();
     loaded = answer;
     isLoading = false;

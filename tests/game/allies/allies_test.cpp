@@ -172,7 +172,7 @@ TEST_F(AlliesTest, EachKindOfARarityIsDrawnFromTheBeginning) {
     Begin();
     std::set<std::string> names;
     for (auto& kind : roster.GetRandomAlliesByRarity(AllyRarity::Legendary, 99)) names.insert(kind->name);
-    EXPECT_EQ(names.size(), 4u);
+    EXPECT_EQ(names.size(), 6u);
 }
 
 TEST_F(AlliesTest, TheBenchIsSortedByStrengthAndThenByKind) {

@@ -12,6 +12,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
+#include "game/economy/supplies/UIPopupSupply.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
@@ -20,6 +21,7 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/perks/runtime/PerkRuntime.h"
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/perks/screens/UIPerkPropeties.h"
 #include "game/perks/screens/UIPopupPerkUpgrade.h"
@@ -27,6 +29,7 @@
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
@@ -140,6 +143,17 @@ TEST_F(PerksTest, AllThatAreReadyFireByThemselvesAtOnce) {
     for (auto& slot : perks.perkSlots) EXPECT_EQ(slot->EquippedPerk()->State(), PerkState::Active) << slot->EquippedPerk()->name;
 }
 
+TEST_F(PerksTest, WhatIsThrownStaysInItsLevel) {
+    Begin();
+    PerkSO& bomb = Find<PerkSO>("GravityBomb");
+    perks.perkSlots[0]->Equip(&bomb);
+    bomb.Active();
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(10);
+    game.Run(3);
+    EXPECT_FALSE(TheWorld().Find<PerkRuntime>());
+    EXPECT_EQ(bomb.State(), PerkState::Ready);
+}
+
 TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     Begin();
     EXPECT_FALSE(medkit.Unlocked());
@@ -188,6 +202,26 @@ TEST_F(PerksTest, OnlyThoseRiseWhomThePlayerPicks) {
     EXPECT_EQ(grenade.Level(), 2);
 }
 
+TEST_F(PerksTest, AnUpgradeThatIsOpenedAnewAtOnceHasItsNewPrice) {
+    Begin();
+    medkit.AddCards(20);
+    GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e6);
+    Find<TabData>("PerksTab").RequestOpen();
+    game.Run(2);
+    auto& popup = *TheWorld().Find<UIPopupPerkUpgrade>();
+    for (int level : {2, 3}) {
+        perks.StartUpgrade(&medkit);
+        game.Run(0.3);
+        EXPECT_TRUE(popup.upgradeAll->titleText->GetText().ends_with(std::to_string(int(medkit.MaterialsToUpgrade()))));
+        Tap("All", 0.1);
+        EXPECT_EQ(medkit.Level(), level);
+        if (level == 2) popup.Close();
+    }
+    EXPECT_TRUE(popup.IsOpen()) << "what it gained is seen";
+    game.Run(1);
+    EXPECT_FALSE(popup.IsOpen());
+}
+
 TEST_F(PerksTest, ACardIsNewWhoseKindThePlayerNeverHad) {
     Begin();
     std::vector<bool> areNew;
@@ -198,6 +232,24 @@ TEST_F(PerksTest, ACardIsNewWhoseKindThePlayerNeverHad) {
     medkit.Upgrade();
     find();
     EXPECT_EQ(areNew, (std::vector{true, false, false}));
+}
+
+TEST_F(PerksTest, CardsThatComeWhileOthersAppearFollowThem) {
+    Begin();
+    perks.ShowPerkDrop.Raise({&medkit, &grenade});
+    game.Run(0.4);
+    perks.ShowPerkDrop.Raise({&Find<PerkSO>("Dogs")});
+    game.Run(4);
+    std::string shown;
+    for (auto* card : TheWorld().FindAll<UISupplyDrop>()) shown += card->nameText->GetText() + " ";
+    EXPECT_EQ(shown, "Medkit Grenade Good dogs ");
+    Tap("Collect", 0.2);
+    perks.ShowPerkDrop.Raise({&grenade});
+    for (bool isOpen : {true, false}) {
+        game.Run(3);
+        EXPECT_EQ(Find<SharedBool>("CratePopupIsOpen").GetValue(), isOpen);
+        if (isOpen) Tap("Collect");
+    }
 }
 
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
@@ -269,6 +321,9 @@ TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
     EXPECT_EQ(medkit.AmountCards(), 0);
     EXPECT_EQ(perks.GetSlotIndex(&medkit), 1);
     EXPECT_FALSE(perks.perkSlots[1]->IsOccupied() || perks.perkSlots[2]->IsOccupied());
+    EXPECT_EQ(perks.perkSlots[2]->SavedPerk(), "of another game") << "it may come back";
+    medkit.maxLevel = 950;
+    EXPECT_EQ(medkit.Level(), 900) << "so may its level";
     EXPECT_TRUE(medkit.Equipped());
     EXPECT_FALSE(grenade.Equipped());
 }
@@ -285,6 +340,20 @@ TEST_F(PerksTest, AFingerOpensACrateEquipsAPerkAndFiresIt) {
     for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
         if (card->Perk() == Ref(&medkit) && Hand::FindPlace(card->GetObject())) return EquipAndFire(card->GetObject());
     FAIL() << "no card to choose";
+}
+
+TEST_F(PerksTest, APerkTakesTheOthersPlaceAndLeavesItsOwn) {
+    Begin(15);
+    std::string heard;
+    for (int i : {0, 1}) {
+        auto& slot = *perks.perkSlots[i];
+        slot.OnEquip.Register(&perks, [&heard, i](const Ref<PerkSO>& perk) { heard += fmt::format("{} to {}, ", perk->name, i); });
+        slot.OnUnequip.Register(&perks, [&heard, i](const Ref<PerkSO>& perk) { heard += fmt::format("{} from {}, ", perk->name, i); });
+    }
+    perks.perkSlots[0]->Equip(&medkit), perks.perkSlots[1]->Equip(&grenade);
+    perks.perkSlots[0]->Equip(&grenade);
+    EXPECT_EQ(heard, "Medkit to 0, Grenade to 1, Grenade from 1, Grenade to 0, Medkit from 0, ");
+    EXPECT_TRUE(grenade.Equipped() && !medkit.Equipped() && !perks.perkSlots[1]->IsOccupied());
 }
 
 TEST_F(PerksTest, ASlotOpensOnceAndIsNewsOnce) {

@@ -146,22 +146,31 @@ TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {
 }
 
 TEST_F(StrikesTest, OilBurnsOnceSomebodyBringsFire) {
-    auto& enemy = Ahead({0, 0, 4}, 1e9);
-    enemy.ailments->StunFor(99);
-    enemy.ailments->ApplyBurnVulnerabilityFactor(0.5f, 1);
-    EXPECT_EQ(enemy.ailments->GetBurnVulnerabilityMultiplier(), 1.5f);
-    game.Run(1.1);
-    EXPECT_EQ(enemy.ailments->GetBurnVulnerabilityMultiplier(), 1) << "he is dry again";
-    Fire(MakePerk("OilBarrelCaster", 50, 20));
-    game.Run(3);
-    auto* oil = TheWorld().Find<PerkRuntime>();
-    ASSERT_TRUE(oil);
-    auto isBurning = [&] { return oil->GetObject().FindChild("Flames")->IsActiveSelf(); };
-    EXPECT_FALSE(isBurning());
-    EXPECT_EQ(enemy.ailments->GetBurnVulnerabilityMultiplier(), 1.5f);
-    enemy.Get<BurnEffect>()->ActiveBurn({.Damage = 1});
-    game.Run(0.3);
-    EXPECT_TRUE(isBurning());
+    for (bool isBottle : {false, true}) {
+        auto& enemy = Ahead({0, 0, 4}, 1e9);
+        enemy.ailments->StunFor(99);
+        Fire(MakePerk("OilBarrelCaster", 50, 20));
+        game.Run(3);
+        auto* oil = TheWorld().Find<PerkRuntime>();
+        ASSERT_TRUE(oil);
+        auto isBurning = [&] { return oil->GetObject().FindChild("Flames")->IsActiveSelf(); };
+        EXPECT_FALSE(isBurning());
+        EXPECT_EQ(enemy.ailments->GetBurnVulnerabilityMultiplier(), 1.5f);
+        Vector3 place = oil->GetObject().GetPosition();
+        PerkExecutionContext bottle{.owner = &hero->GetObject(), .duration = 2, .colliderSize = 1, .data = &MakePerk("MolotovCaster")};
+        if (isBottle) Find<Template>("Molotov").Instantiate().Get<PerkRuntime>()->Setup(bottle, place);
+        else enemy.Get<BurnEffect>()->ActiveBurn({.Damage = 1});
+        game.Run(0.3);
+        EXPECT_TRUE(isBurning());
+        EXPECT_TRUE(enemy.ailments->IsSlowed());
+        enemy.GetObject().SetPosition(place + Vector3(0, 0, 9));
+        game.Run(0.3);
+        EXPECT_FALSE(enemy.ailments->IsSlowed()) << "he has left it";
+        EXPECT_EQ(enemy.ailments->GetBurnVulnerabilityMultiplier(), 1);
+        Destroy(enemy.GetObject());
+        Find<SharedVoidEvent>("OnEndSlot").Raise();
+        game.Run(8);
+    }
 }
 
 TEST_F(StrikesTest, OnlyAFireBottleHurtsMoreInOil) {

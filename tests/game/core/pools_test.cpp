@@ -130,7 +130,7 @@ TEST_F(PoolsTest, StreamedPoolsSayWhetherTheirTemplatesCame) {
     content.Bind();
     content.EnableAll();
     Streaming::Script({.key = "Bullet", .failures = 2});
-    Streaming::Script({.key = "Spark", .failures = -1});
+    Streaming::Script({.key = "Spark", .failures = -1, .error = "no route to host"});
     Streaming::Script({.key = "Bar", .failures = -1});
     LogCapture log;
     std::string told;
@@ -144,6 +144,7 @@ TEST_F(PoolsTest, StreamedPoolsSayWhetherTheirTemplatesCame) {
     game.Run(5);
     EXPECT_EQ(std::exchange(told, {}), "s+");
     EXPECT_EQ(sparks.Get()->name, "Pools/Spark");
+    EXPECT_TRUE(log.Has("[StreamedAssets] Exception (Pool Template): no route to host"));
 
     any.Init(hear('a'));
     auto unload = any.UnloadPoolAsync();

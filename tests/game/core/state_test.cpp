@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
+#include "engine/system/Log.h"
 #include "game/core/state/KV_GameManager.h"
 #include "game/core/state/KV_LevelManager.h"
 
@@ -72,6 +73,22 @@ TEST_F(StateTest, AWonLevelIsKeptBeforeTheNextOneLoads) {
     EXPECT_EQ(levels->LevelIndexSecured(), 2);
     EXPECT_NE(TheWorld().FindObject("L2"), nullptr);
     EXPECT_EQ(TheWorld().FindObject("L1"), nullptr);
+}
+
+TEST_F(StateTest, AListenerThatFailsKeepsNobodyFromTheNextLevel) {
+    Start();
+    auto fail = [] { throw std::runtime_error("as asked"); };
+    auto& run = TheRun();
+    for (auto& event : {run.onGameplayEnd, run.onLoadNextLevel, run.onLevelEnd, run.beforeUnloadingLevel, run.beforeLoadingLevel, run.afterLoadingLevel})
+        event->Register(manager, fail);
+    run.currentLevel->onChange.Register(manager, fail);
+    LogCapture log;
+    manager->StartGameplay();
+    manager->NextLevel();
+    game.Run(1);
+    EXPECT_EQ(manager->GameState(), State::Idle);
+    EXPECT_NE(TheWorld().FindObject("L2"), nullptr);
+    EXPECT_TRUE(log.Has("OnLoadNextLevel failed: as asked"));
 }
 
 TEST_F(StateTest, LevelsRepeatFromWhereDesignersSay) {

@@ -42,10 +42,12 @@ protected:
 };
 
 TEST_F(CurrencyTest, StoresFirstAndThenTells) {
-    KV_Currency& money = AddWithEar("Money", R"("startAmount": 20)");
+    KV_Currency& money = AddWithEar("Money", R"("startAmount": 20, "showLogs": true)");
+    LogCapture log;
     money.Earn(5);
     EXPECT_TRUE(money.Pay(25));
     EXPECT_FALSE(money.Pay(0.5));
+    EXPECT_TRUE(log.Has("[KV] Economy: Earned 5 Money (Tot: 25)") && log.Has("[KV] Economy: Insufficient Money 0/0.5"));
     EXPECT_FALSE(money.Pay(1, true, false));
     money.Earn(3, false);
     EXPECT_TRUE(money.Pay(1, false));
@@ -59,7 +61,12 @@ TEST_F(CurrencyTest, StoresFirstAndThenTells) {
     EXPECT_EQ(money.Value(), std::numeric_limits<double>::max());
     EXPECT_EQ(money.IntValue(), std::numeric_limits<int>::max());
 
-    LogCapture log;
+    money.showLogs = false;
+    log.lines.clear();
+    money.SpentEvent.Register({&ear, [](double) { throw std::runtime_error("as asked"); }});
+    EXPECT_TRUE(money.Pay(1)) << "what was paid for is handed over, whoever watches";
+    EXPECT_TRUE(log.Has("as asked"));
+    log.lines.clear();
     EXPECT_FALSE(money.Pay(std::nan("")));
     money.Earn(std::numeric_limits<double>::infinity());
     EXPECT_EQ(log.lines.size(), 2u);

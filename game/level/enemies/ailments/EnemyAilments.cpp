@@ -71,6 +71,12 @@ void EnemyAilments::ApplyMovementSlowPercent(float fraction, float seconds) {
     KV_AudioHelper::Play(SFX_Slow);
 }
 
+void EnemyAilments::KeepSlow(float fraction, float seconds) {
+    fraction = std::clamp(fraction, 0.f, 1.f);
+    if (IsSlowed() && slowed == fraction) slowLeft = std::max(slowLeft, seconds);
+    else if (slowed < fraction) ApplyMovementSlowPercent(fraction, seconds);
+}
+
 void EnemyAilments::DisableSlow() {
     slowed = slowLeft = 0;
     enemy->UpdateCurrentSpeed();

@@ -20,6 +20,7 @@ public:
     bool IsStunned() const { return stunned; }
 
     void ApplyMovementSlowPercent(float fraction, float seconds);  // true ones, as all that follow: a pause doesn't hold them up
+    void KeepSlow(float fraction, float seconds);  // for whoever stands in it, as often as one likes: what holds him more stays
     void DisableSlow();
     bool IsSlowed() const { return slowLeft > 0; }
     float Pace() const { return 1 - slowed; }      // 1 is his own
