@@ -11,10 +11,7 @@
 
 REGISTER(AlliesCollection);
 
-/// What a save says of others waits for the version that knows them.
-static bool IsKnown(int kind) { return kind >= 0 && kind < int(TheRoster().allies.size()); }
-
-/// A save from before there was a collection, or a kind, has only those who are there.
+/// A save from before there was a collection has only those who are there. Kinds of a later version stay in all lists, and wait for it.
 void AlliesCollection::Load(const std::vector<SavedAlly>& whoIsThere) {
     auto& save = *TheRoster().alliesSave;
     highestTiers = save.Get<std::shared_ptr<Tiers>>("HighTiers");
@@ -39,6 +36,8 @@ bool AlliesCollection::Reach(int kind, int tier) {
 
 // ---- the kinds
 
+static bool IsKnown(int kind) { return kind >= 0 && kind < int(TheRoster().allies.size()); }
+
 std::vector<int> AlliesCollection::AlliesUnlocked() const {
     std::vector<int> kinds;
     for (auto& [kind, tier] : highestTiers->entries)
@@ -52,7 +51,7 @@ std::optional<int> AlliesCollection::GetHigherAllyTier(const Ref<AllyData>& kind
 }
 
 int AlliesCollection::GetAmountAllies(int tier) const {
-    return int(std::ranges::count_if(highestTiers->entries, [&](auto& entry) { return entry.second >= tier; }));
+    return int(std::ranges::count_if(highestTiers->entries, [&](auto& entry) { return IsKnown(entry.first) && entry.second >= tier; }));
 }
 
 bool AlliesCollection::IsClaimedReward(int kind) const { return !Contains(toBeClaimed, kind); }

@@ -25,6 +25,7 @@ void UIWindow::Open() {
     SetHasToOpen(false);
     if (content) content->SetActive(true);
     OnOpen();
+    if (!isOpen) return;  // it saw no reason to, and has said that it is closed
     OnOpenEvent.Raise();
     TheInterface().onOpenWindow->Raise(Ref<UIWindow>(this));
 }
