@@ -29,7 +29,7 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/hero/weapons/WeaponProperties.h"
-#include "game/hero/weapons/BulletData.h"
+#include "game/hero/weapons/Bullet.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/earnings/SkillMoney.h"
@@ -270,6 +270,23 @@ TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
         ASSERT_EQ(list.size(), 1u) << property;
         EXPECT_EQ(list[0].Title, Statics<Texts>().Get(std::string("weapon.") + property));
         EXPECT_EQ(list[0].Stats, *figures ? std::vector<std::string>{figures} : std::vector<std::string>()) << property;
+    }
+}
+
+/// Whoever it was meant for: a missile flies on, and a portal waits.
+TEST_F(HeroTest, AShotWhoseTargetFallsTakesAnother) {
+    for (auto [shot, next] : {std::pair{"MissileShot", 9.f}, {"RiftShot", 2.f}}) {
+        SCOPED_TRACE(shot);
+        auto &target = Place("Undead", {0, 0, 56}, 1000), &other = Place("Undead", {0, 0, 50 + next}), &far = Place("Undead", {0, 0, 70});
+        SceneObject& flying = Find<Template>(shot).Instantiate(Vector3(0, 1, 50));
+        flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = &target, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 20});
+        game.Run(0.1);
+        target.Get<DamageController>()->HitDamage({DamageOrigin::Ally, 5000, false});
+        game.Run(3);
+        EXPECT_NEAR(1e9 - double(other.Health()), 100, 0.01);
+        EXPECT_EQ(double(far.Health()), 1e9);
+        for (auto* one : {&other, &far}) one->ReleaseEnemy();
+        game.Run(0.1);
     }
 }
 
