@@ -27,10 +27,12 @@ static WeaponData* FindData(WeaponSet weapon) { return Statics<Content>().Find<W
 
 void WeaponManager::OnCreate() {
     weaponLevels = weaponsSave->Get("Levels", weaponLevels);
+    bool isMended = false;
     for (WeaponSet weapon : protagonistWeapons->GetItems()) {
-        weaponLevels[weapon] = std::max(1, weaponLevels[weapon]);
+        if (int& level = weaponLevels[weapon]; level < 1) level = 1, isMended = true;
         if (auto* data = FindData(weapon)) playerWeapons[weapon] = data, weaponRarities[data->Rarity].push_back(weapon);
     }
+    if (isMended) weaponsSave->Set("Levels", weaponLevels);
     PutMissingAway("Primary");
     PutMissingAway("Secondary");
 }
