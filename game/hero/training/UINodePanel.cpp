@@ -67,7 +67,7 @@ void UINodePanel::UpdateButtons() {
     trainButton->ShowPrice({.Currency = Currency::Food, .Value = price});
     trainButton->SetButtonColor(canPay && data.Purchases.CanTrain(nodeID) ? Colour::Orange : Colour::Grey);
     removeRVButton->GetObject().SetActive(bool(training));
-    removeCompleteButton->SetActive(!data.IsMaxedSkill(nodeID));
+    removeCompleteButton->SetActive(data.GetStateSkill(nodeID) == SkillState::Available);
     removeCompleteButton->SetInteractable(bool(training));
     if (std::exchange(wasTraining, bool(training)) != wasTraining) Rest();
     if (!training) return;
