@@ -183,11 +183,13 @@ TEST_F(TrainingTest, MendsWhatCantBe) {
     game->Run(1);
     LogCapture log;
     Start("2026-01-05T08:00:00");
-    EXPECT_EQ(std::ranges::count(log.lines, Severity::Warning, &std::pair<Severity, std::string>::first), 1);
-    EXPECT_TRUE(log.Has("is mended: gone walker-atk-imp"));
+    EXPECT_EQ(std::ranges::count(log.lines, Severity::Warning, &std::pair<Severity, std::string>::first), 2);
+    EXPECT_TRUE(log.Has("is mended: walker-atk-imp"));
     EXPECT_EQ(Walker().Purchases.IsAnyTraining(), "");
     EXPECT_EQ(Walker().Purchases.GetAmountTrained("walker-atk-imp"), 1) << "nobody waits for a clock that was wrong";
     EXPECT_TRUE(Walker().Purchases.CanTrain("walker-atk-imp"));
+    auto kept = Find<KV_SaveGroup>("WalkerSave").Get<TrainingTree::Records>("Tree");
+    EXPECT_TRUE(kept.Contains("gone") && kept.Contains("walker-atk-imp")) << "a later version may have it again";
 }
 
 TEST_F(TrainingTest, EverySkillCanBeLearntAndSaysWhatItGives) {
