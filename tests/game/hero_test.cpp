@@ -303,6 +303,18 @@ TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
     EXPECT_FLOAT_EQ(EquipmentsManager::GetCardsShare(WeaponSet::Bow), 0.4f) << "nobody gives more than he has";
 }
 
+/// Somebody who only watches may fail: what was found and paid is there.
+TEST_F(HeroTest, CardsAndLevelsAreKeptBeforeAnybodyHearsOfThem) {
+    auto fail = [] { throw std::runtime_error("a page fails"); };
+    EquipmentsManager::OnAddCards().Register(hero, fail);
+    EquipmentsManager::OnRemoveCards().Register(hero, fail);
+    EXPECT_THROW(EquipmentsManager::AddCards({WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Pistol}), std::runtime_error);
+    EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Pistol), 1);
+    EXPECT_THROW(WeaponManager::UpgradeWeapon(WeaponSet::Bow), std::runtime_error);
+    EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Bow), 2);
+    EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Bow), 0);
+}
+
 TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {
     struct { const char* shot; BulletData bullet; double fromUndead, fromBoss; } cases[] = {
         {"any", {.Damage = 100}, 100, 100},
