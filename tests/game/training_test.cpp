@@ -170,6 +170,22 @@ TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
     EXPECT_EQ(Walker().Purchases.GetAmountTrained("walker-atk-imp"), 1);
 }
 
+TEST_F(TrainingTest, NobodyPaysForAFifthReduction) {
+    Finger::SkipTutorials();
+    Find<SharedInt>("CurrentLevel").SetValue(20);
+    Food().SetValue(1000);
+    auto& coupons = Find<KV_Currency>("Coupon");
+    coupons.SetValue(9);
+    Find<HeroTree>("WalkerTree").nodes[0].TrainingTime = {{9, 0, 0}};
+    Find<HeroTree>("WalkerTree").Initialize();
+    Find<TabData>("TrainingTab").RequestOpen();
+    game->Run(2);
+    Finger(*game).Tap("Train", 2);
+    for (int i = 0; i < 6; ++i) Finger(*game).Tap("Shorten");
+    EXPECT_EQ(coupons.Value(), 5);
+    EXPECT_NEAR(Walker().Purchases.Find("walker-atk-imp")->RemainingTrainingTime(), 7 * 60, 1);
+}
+
 TEST_F(TrainingTest, WhoCantWaitPaysForEachFiveMinutesBegun) {
     TreeTrainingTimeReduction prices;
     prices.BaseValueTimeComplete = 2, prices.EveryXMinutesTime = 5;
