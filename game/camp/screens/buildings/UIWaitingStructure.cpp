@@ -1,5 +1,6 @@
 #include "game/camp/screens/buildings/UIWaitingStructure.h"
 #include "engine/data/Registry.h"
+#include "engine/shared/Hear.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
@@ -24,13 +25,29 @@ void UIWaitingStructure::OnFirstFrame() {
 void UIWaitingStructure::OnOpen() {
     UIStructurePanel::OnOpen();
     removeMinutesButton->Setup([building = data, state = GetState()] { if (building->State() == state) building->RemoveMinutes(); });
+    Listen(true);
+}
+
+void UIWaitingStructure::OnClose() {
+    UIStructurePanel::OnClose();
+    Listen(false);
+}
+
+/// At once: the next tap on a button must not pay for what is over.
+void UIWaitingStructure::Listen(bool isOn) {
+    for (auto* event : {&data->onRemoveMinutes, &data->onFinishConstruction, &data->onEndUpgraded}) Hear(*event, isOn, this, &UIWaitingStructure::Fill);
+}
+
+void UIWaitingStructure::OnFrame() {
+    if (IsOpen() && GetRemaining() <= TimeSpan()) data->UpdateBuilding();
+    UIStructurePanel::OnFrame();
 }
 
 void UIWaitingStructure::Fill() {
     if (data->State() != GetState()) return Close();
     const CampTimeReduction& prices = *data->TimeReduction;
     double left = GetRemaining().TotalSeconds();
-    nameText->SetText(data->Name.Get());
+    nameText->SetText(GetTitle());
     timeText->SetText(Utility::ShortTime(left));
     timeBar->SetFill(GetWhole() > 0 ? 1 - float(left) / GetWhole() : 1);
     removeLabel->SetText(removeMinutesLocalized.Get(prices.AmountReduction, BuildingData::maxSkips - data->RVUsed(), BuildingData::maxSkips));
@@ -45,8 +62,7 @@ void UIWaitingStructure::CompleteButton() {
     float minutes = float(GetRemaining().TotalMinutes());
     if (data->State() != GetState()) return Close();
     if (!IsFree() && !data->TimeReduction->PurchaseTimeComplete(minutes)) return data->TimeReduction->GetPurchaseToComplete(minutes).Refuse();
-    Finish();
-    Close();
+    Finish();  // which closes it
 }
 
 void UIConstructingStructure::OnFirstFrame() {
@@ -59,6 +75,7 @@ void UIConstructingStructure::OnClose() {
 }
 BuildingState UIConstructingStructure::GetState() const { return BuildingState::InConstruction; }
 TimeSpan UIConstructingStructure::GetRemaining() const { return data->TimeRemainingConstruction(); }
+std::string UIConstructingStructure::GetTitle() const { return data->Name.Get(); }
 float UIConstructingStructure::GetWhole() const { return data->ConstructionTime.GetTotalSeconds(); }
 void UIConstructingStructure::Finish() {
     data->FinishConstruction();
@@ -72,4 +89,5 @@ void UIUpdateStructure::OnFirstFrame() {
 BuildingState UIUpdateStructure::GetState() const { return BuildingState::Upgrading; }
 TimeSpan UIUpdateStructure::GetRemaining() const { return data->TimeRemainingUpgrade(); }
 float UIUpdateStructure::GetWhole() const { return data->Upgrade->GetTimeToUpgrade(data->Level()); }
+std::string UIUpdateStructure::GetTitle() const { return GetNameAndLevel(); }
 void UIUpdateStructure::Finish() { data->UpgradeCompleteInstantly(); }
