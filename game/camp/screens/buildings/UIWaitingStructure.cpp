@@ -1,6 +1,5 @@
 #include "game/camp/screens/buildings/UIWaitingStructure.h"
 #include "engine/data/Registry.h"
-#include "engine/shared/Hear.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
@@ -25,17 +24,6 @@ void UIWaitingStructure::OnFirstFrame() {
 void UIWaitingStructure::OnOpen() {
     UIStructurePanel::OnOpen();
     removeMinutesButton->Setup([building = data, state = GetState()] { if (building->State() == state) building->RemoveMinutes(); });
-    Listen(true);
-}
-
-void UIWaitingStructure::OnClose() {
-    UIStructurePanel::OnClose();
-    Listen(false);
-}
-
-/// At once: the next tap on a button must not pay for what is over.
-void UIWaitingStructure::Listen(bool isOn) {
-    for (auto* event : {&data->onRemoveMinutes, &data->onFinishConstruction, &data->onEndUpgraded}) Hear(*event, isOn, this, &UIWaitingStructure::Fill);
 }
 
 void UIWaitingStructure::OnFrame() {

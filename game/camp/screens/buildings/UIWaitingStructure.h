@@ -24,7 +24,6 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnOpen() override;
-    void OnClose() override;
     void OnFrame() override;
     void Fill() override;
 
@@ -34,9 +33,6 @@ protected:
     virtual float GetWhole() const = 0;          // seconds
     virtual void Finish() = 0;
     virtual bool IsFree() const { return false; }
-
-private:
-    void Listen(bool isOn);
 };
 
 class UIConstructingStructure : public UIWaitingStructure {
