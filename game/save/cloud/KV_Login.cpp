@@ -164,7 +164,7 @@ void KV_Login::Restore() {
     else looseValues->RestoreData();
 }
 
-/// Whoever doesn't answer isn't left with a game that keeps nothing: the question closes after a while.
+/// Whoever doesn't answer isn't left with a game that keeps nothing: it begins again by itself after a while.
 void KV_Login::AskForRestart() {
     After(this, 30, Clock::Real, [] { Application::Get().Restart(); });
     PopupConfirmData question;
