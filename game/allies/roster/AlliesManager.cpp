@@ -73,6 +73,7 @@ void AlliesManager::LoadAllies() {
     collection->Load(Join(Join(alliesStorage, alliesSlot), Join(strangersOnBench, strangersInSlots)));
 }
 
+AlliesManager::SavedAllies AlliesManager::GetAll() const { return Join(alliesSlot, alliesStorage); }
 void AlliesManager::SaveBench() { alliesSave->Set("Allies", Join(alliesStorage, strangersOnBench)); }
 void AlliesManager::SaveFormation() { alliesSave->Set("AlliesSlot", Join(alliesSlot, strangersInSlots)); }
 
