@@ -40,6 +40,15 @@ protected:
         WaitForHand(name, longest);
         if (GetTarget()) finger.Tap(*GetTarget(), seconds);
     }
+    void LearnAllButTheSecondWeapon() {
+        game.Run(0.5);
+        for (int i = 0; i < 14; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+        UpgradeManager::ForceUpgrade(UpgradeType::Health);
+        auto& roster = Find<AlliesManager>("Roster");
+        roster.Recruit(roster.allies[0], true);
+        roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
+        Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
+    }
     bool InTutorial() { return Find<SharedBool>("InTutorial").GetValue(); }
     bool IsDone(const char* tutorial) { return Find<SharedStringList>("CompletedTutorials").Contains(tutorial); }
 };
@@ -95,13 +104,7 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
 }
 
 TEST_F(FirstHoursTest, WhoKnowsTheGameIsNotTaught) {
-    game.Run(0.5);
-    for (int i = 0; i < 14; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
-    UpgradeManager::ForceUpgrade(UpgradeType::Health);
-    auto& roster = Find<AlliesManager>("Roster");
-    roster.Recruit(roster.allies[0], true);
-    roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
-    Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
+    LearnAllButTheSecondWeapon();
     WeaponManager::SetEquippedWeapon(WeaponSet::Pistol, false);
     TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
     for (int i = 0; i < 40; ++i) {
@@ -111,15 +114,8 @@ TEST_F(FirstHoursTest, WhoKnowsTheGameIsNotTaught) {
     EXPECT_EQ(Find<SharedStringList>("CompletedTutorials").GetItems().size(), 6u);
 }
 
-/// He has learnt all else by then.
 TEST_F(FirstHoursTest, WhoHasWonABossRushIsLedToHisSecondWeapon) {
-    game.Run(0.5);
-    for (int i = 0; i < 14; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
-    UpgradeManager::ForceUpgrade(UpgradeType::Health);
-    auto& roster = Find<AlliesManager>("Roster");
-    roster.Recruit(roster.allies[0], true);
-    roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
-    Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
+    LearnAllButTheSecondWeapon();
     EquipmentsManager::AddCards(WeaponSet::Pistol, 1);
     TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
     game.Run(20);
