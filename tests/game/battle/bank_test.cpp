@@ -48,4 +48,8 @@ TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
     EXPECT_EQ(progress.GetValue(), 0);
     hit(quarter);
     EXPECT_FLOAT_EQ(progress.GetValue(), 0.25f) << "the next time it is whole and closed";
+    content.Find<SharedInt>("CurrentLevel")->SetValue(40);
+    for (bool isThere : {false, true}) vault.SetActive(isThere);
+    hit(quarter);
+    EXPECT_LT(progress.GetValue(), 0.1f) << "and as strong as its level";
 }
