@@ -685,12 +685,15 @@ TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
         game.Run(1);
         float left = Find<SharedFloat>("TimeLeft").GetValue();
         auto enemy = Living(isBossThere).at(0);
+        LevelManager::Instance()->enemies->SpawnEnemy(EnemyClass::Dragger, {0, 0, 60});  // who calls others
+        const auto count = Living().size();
         hold(isLesson, true);
         game.Step(1.0 / 30);
         Vector3 place = enemy->GetObject().GetPosition();
         game.Run(5);
         EXPECT_EQ(enemy->GetObject().GetPosition(), place) << isLesson;
         EXPECT_NEAR(Find<SharedFloat>("TimeLeft").GetValue(), left, 0.1f) << isLesson;
+        EXPECT_EQ(Living().size(), count) << isLesson;
         hold(isLesson, false);
         game.Run(1);
         EXPECT_LT(Find<SharedFloat>("TimeLeft").GetValue(), left - 0.8f) << isLesson;
