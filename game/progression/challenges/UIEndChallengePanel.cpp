@@ -13,7 +13,6 @@
 #include "game/level/hud/FactorTokens.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/ProgressionBoard.h"
-#include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(UIEndChallengePanel);
@@ -23,7 +22,7 @@ void UIEndChallengePanel::OnFirstFrame() {
     TheBattle().challengeWin->Register(this, &UIEndChallengePanel::OpenWin);
     TheBattle().challengeLose->Register(this, &UIEndChallengePanel::OpenLose);
     challengeTokenArrived->Register(this, &UIEndChallengePanel::OnTokenArrived);
-    collectButtonRef->onClick.Register(this, [this] { if (!RewardManager::IsWatching()) Collect(false); });  // a video for twice as much is on its way
+    collectButtonRef->onClick.Register(this, [this] { Collect(false); });
     collectButtoRV->Setup([self = Ref<UIEndChallengePanel>(this)] { if (self) self->Collect(true); });
     gotItButton->onClick.Register(this, &UIEndChallengePanel::LeaveLost);
     buttonChallengeMultiplier->onClick.Register(this, [this] { Collect(true); });
