@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Sprite.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/stats/StatConfigurationData.h"
@@ -37,8 +38,17 @@ void HeroData::Unlock() {
     onPurchase.Raise();
 }
 
+/// Who has him already gets what he costs.
+static void PayInstead(const HeroData& hero) {
+    const Purchase& price = hero.PurchaseConfiguration;
+    if (price.Price != Purchase::PriceType::Currency) return;
+    Reward{.Currency = price.Currency, .Amount = double(price.Value)}.CollectReward();
+    UIPopupReward::Show(KV_KiloFormat::FormatNumberNoCase(price.Value), std::string(EnumName(price.Currency)), "hero.IsWithYou"_text.Get(hero.Name.Get()));
+}
+
 static const RewardWay unlockHero(RewardType::Hero, [](const Reward& reward, const RewardDrops&) {
     if (!reward.hero) return;
+    if (!reward.hero->Locked()) return PayInstead(*reward.hero);
     reward.hero->Unlock();
     UIPopupReward::Show(reward.hero->Name.Get(), reward.hero->RenderMenuData);
 });

@@ -16,7 +16,10 @@ REGISTER(UICouponOrVideo);
 
 void UICouponOrVideo::OnFirstFrame() {
     button->onClick.Register(this, &UICouponOrVideo::Buy);
-    button->onClickDisabled.Register(this, [this] { isUseful ? SayWhyNot(request) : UIWarnings::ShowWarn(whyNot); });
+    button->onClickDisabled.Register(this, [this] {
+        if (isUseful) SayWhyNot(request);
+        else if (!whyNot.empty()) UIWarnings::ShowWarn(whyNot);
+    });
     GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UICouponOrVideo::Refresh);
     RewardManager::Watch({this, &UICouponOrVideo::Refresh});
     Refresh();

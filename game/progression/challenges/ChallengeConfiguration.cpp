@@ -93,10 +93,10 @@ std::string ChallengeConfiguration::GetRewardText(bool doubleReward) const {
     return GameBoxHelper::GetEmoji(BaseAward.Currency) + GetRewardTextNoEmoji(doubleReward);
 }
 
-void ChallengeConfiguration::PayAward() {
+void ChallengeConfiguration::PayAward(bool doubleReward) {
     if (BaseAward.Type != AwardType::Currency) return;
-    paidAward = GetAwardValue();
-    GameBoxHelper::GetCurrency(BaseAward.Currency)->Earn(paidAward, false);  // seen when the coins arrive
+    double award = GetAwardValue() * (doubleReward ? 2 : 1);
+    GameBoxHelper::GetCurrency(BaseAward.Currency)->Earn(award - std::exchange(paidAward, award), false);  // seen when the coins arrive
 }
 
 void ChallengeConfiguration::CollectAward(std::optional<Vector3> dropPosition, bool doubleReward) {

@@ -79,7 +79,8 @@ public:
     double GetAwardValue() const;
     std::string GetRewardText(bool doubleReward) const;
     std::string GetRewardTextNoEmoji(bool doubleReward) const;
-    void PayAward();  // with the win itself: whoever ends the game now has it
+    /// With the win itself, and again once it is doubled: whoever ends the game now has it.
+    void PayAward(bool doubleReward = false);
     /// What is still owed, and the drops that show it all.
     void CollectAward(std::optional<Vector3> dropPosition, bool doubleReward);
 

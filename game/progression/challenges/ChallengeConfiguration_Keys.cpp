@@ -64,6 +64,7 @@ void ChallengeConfiguration::UseStoreKey() {
 
 void ChallengeConfiguration::StartChallenge() {
     maxChallengeDifficultyBeforePlay = GetMaxDifficulty();
+    paidAward = 0;
     TheProgression().startChallenge->Raise(this);
 }
 

@@ -1,4 +1,5 @@
 #include "game/progression/challenges/ChallengeManager.h"
+#include "engine/data/Content.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "game/core/RunBoard.h"
@@ -112,7 +113,9 @@ void ChallengeManager::OnPause(bool isPaused) {
 
 // ---- into the battle
 
+/// A video may end when he is in another one already: then it brings a key.
 void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
+    if (TheBattle().challengeMode->GetValue()) return challenge->EarnStoreKey(1);
     TheInterface().requestFadeIn->Raise(0.1f);
     currentChallenge = challenge;
     challenge->Save->Set(begunKey, true);
@@ -126,9 +129,10 @@ void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
     TheBattle().loadLevelEnvironment->Raise(challenge->LevelConfiguration->Environment);
 }
 
+/// While he waited for a video he may have gone to another page.
 void ChallengeManager::OnPlaceReady() {
     if (!std::exchange(isWaitingForPlace, false)) return;
-    challengeTab->RequestClose();
+    for (auto* page : Statics<Content>().All<TabData>()) page->RequestClose();
     TheRun().requestRestartLevel->Raise();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
@@ -42,6 +43,8 @@ void UIChallenge::UpdateVisual() { Show(challenge->IsLocked()); }
 void UIChallenge::Show(bool isLocked) {
     content->SetActive(!isLocked);
     lockState->SetActive(isLocked);
+    greySky->SetActive(isLocked);
+    picture->SetGrey(isLocked);
     if (isLocked) return lockedText->SetText(challenge->GetLockedText());
     ShowDifficulty();
     ShowPrice();

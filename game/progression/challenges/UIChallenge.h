@@ -11,11 +11,14 @@ class Button;
 class ChallengeConfiguration;
 class KV_UIAlert;
 class Label;
+class Picture;
 
 class UIChallenge : public Component {
 public:
     Needed<Label> difficultyNumberText, rewardText, priceText, lockedText;
     Needed<SceneObject> content, lockState;  // while it is open, and before
+    Needed<Picture> picture;                  // grey as long as it is locked, with the sky behind it
+    Needed<SceneObject> greySky;
     Needed<Button> prevButton, nextButton, enterButton, lockedChallengeButton;
     Needed<KV_UIAlert> uIAlert, uIAlertEnter;  // a difficulty that has opened, until it was chosen; a key
     LocalizedString comeBackTommorow;
@@ -30,7 +33,7 @@ public:
     void UpdateVisual();
     const Ref<ChallengeConfiguration>& Challenge() const { return challenge; }
 
-    FIELDS(UIChallenge, Component, difficultyNumberText, rewardText, priceText, lockedText, content, lockState, prevButton, nextButton,
+    FIELDS(UIChallenge, Component, difficultyNumberText, rewardText, priceText, lockedText, content, lockState, picture, greySky, prevButton, nextButton,
            enterButton, lockedChallengeButton, uIAlert, uIAlertEnter, comeBackTommorow, newKeys, newKeysText, buttonGetKeys, challengeBundle, openStore)
 
 protected:

@@ -1,5 +1,6 @@
 #include "game/progression/challenges/UIChallenges.h"
 #include "engine/data/Registry.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
@@ -7,6 +8,7 @@
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/render/StillPicture.h"
 
 REGISTER(UIChallenges);
 
@@ -20,6 +22,7 @@ void UIChallenges::OnTabStart() {
 
 void UIChallenges::OnOpen() {
     KV_AlertManager::RemoveAlert(ChallengesConfiguration::alert);
+    scrollRect->ScrollToTop();
     for (auto& card : uiChallenges) card->UpdateVisual();
 }
 
@@ -40,5 +43,6 @@ void UIChallenges::OpenPopupConfirm(UIChallenge& card) {
                                     .PositiveAction = [card = Ref<UIChallenge>(&card)] {
                                         if (card) ChallengeManager::Instance()->EnterChallenge(card->Challenge(), [card] { if (card) card->UpdateVisual(); });
                                     },
-                                    .PositiveButtonColor = isVideo ? Colour::Pink : Colour::Blue});
+                                    .PositiveButtonColor = isVideo ? Colour::Pink : Colour::Blue,
+                                    .Panel = card.picture->Get<StillPicture>()->stage.Get()});
 }

@@ -13,6 +13,7 @@
 #include "game/level/hud/FactorTokens.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/ProgressionBoard.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(UIEndChallengePanel);
@@ -24,6 +25,8 @@ void UIEndChallengePanel::OnFirstFrame() {
     challengeTokenArrived->Register(this, &UIEndChallengePanel::OnTokenArrived);
     collectButtonRef->onClick.Register(this, [this] { Collect(false); });
     collectButtoRV->Setup([self = Ref<UIEndChallengePanel>(this)] { if (self) self->Collect(true); });
+    collectButtoRV->onWatch.Register(this, [this] { SetCollectable(false); });  // the video may take its time
+    if (auto videos = RewardManager::Instance()) videos->OnRequestOver.Register(this, [this] { if (!isCollected) SetCollectable(true); });
     gotItButton->onClick.Register(this, &UIEndChallengePanel::LeaveLost);
     buttonChallengeMultiplier->onClick.Register(this, [this] { Collect(true); });
 }
@@ -34,6 +37,7 @@ static constexpr float secondsToOffer = 3.5f;
 
 void UIEndChallengePanel::OpenWin() {
     isCollected = isLeaving = false;
+    SetCollectable(true);
     float delay = Challenge().Type == ChallengeType::BankStorm ? 0 : delayWinPanel;
     After(this, delay, Clock::Real, [this] { ShowWin(); });
 }
@@ -61,6 +65,11 @@ void UIEndChallengePanel::ShowCollectButtons(bool isShown) {
     collect2XButton->GetObject().SetActive(isShown && (offer == Offer::Coupons || offer == Offer::Video));
 }
 
+void UIEndChallengePanel::SetCollectable(bool to) {
+    collectButtonRef->SetInteractable(to);
+    collectButtoRV->SetUseful(to);
+}
+
 void UIEndChallengePanel::EndAimation() {
     After(this, timeToEndWinChallenge, Clock::Real, [this] { if (!isCollected && !challengeMultiplierManager->MultipliesWins()) ShowCollectButtons(true); });
 }
@@ -68,8 +77,7 @@ void UIEndChallengePanel::EndAimation() {
 void UIEndChallengePanel::Collect(bool doubleReward) {
     if (std::exchange(isCollected, true)) return;
     if (challengeMultiplierPanel->GetObject().IsActive()) challengeMultiplierPanel->PopOut();
-    collectButtonRef->SetInteractable(false);
-    collectButtoRV->SetUseful(false);
+    SetCollectable(false);
     if (doubleReward) panelAwardCurrency->Punch();
     awardText->SetText(Challenge().GetRewardTextNoEmoji(doubleReward));
     Challenge().CollectAward(panelAwardCurrency->GetObject().GetPosition(), doubleReward);
@@ -84,11 +92,7 @@ void UIEndChallengePanel::CloseWinScreen() {
 
 void UIEndChallengePanel::EndScreen() {
     TheRun().requestRestartLevel->Raise();
-    After(this, 0.5f, Clock::Real, [this] {
-        collectButtonRef->SetInteractable(true);
-        collectButtoRV->SetUseful(true);
-        TheProgression().onEndChallengeScreen->Raise();
-    });
+    After(this, 0.5f, Clock::Real, [] { TheProgression().onEndChallengeScreen->Raise(); });
 }
 
 // ---- lost
@@ -121,6 +125,7 @@ void UIEndChallengePanel::ShowStock() {
 /// The purchase itself fills the stock. One that comes after the award was collected does no more than that.
 void UIEndChallengePanel::OnPurchaseLevelMultiplier() {
     if (isCollected) return;
+    Challenge().PayAward(true);
     challengeMultiplierPanel->GetObject().SetActive(false);
     ShowCollectButtons(false);
     StartRoutine(CountUp(0.1f, false));
@@ -139,6 +144,7 @@ Routine UIEndChallengePanel::CountUp(float delay, bool consumes) {
     co_await FlyToAward({multiplierTitle, &buttonChallengeMultiplier->GetObject(), dropChallengeTokens, dropAward}, award, factor);
     awardText->SetText(KV_KiloFormat::FormatNumber(award * factor));
     if (consumes) stock.UseMultiplier();
+    Challenge().PayAward(true);  // with what it took: he may leave before he claims it
     ShowStock();
     multiplierTitle->SetText(LOC_Collect.Get());
     buttonChallengeMultiplier->SetInteractable(true);

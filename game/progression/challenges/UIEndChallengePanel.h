@@ -70,6 +70,7 @@ private:
     void OpenWin();
     void ShowWin();
     void ShowCollectButtons(bool);
+    void SetCollectable(bool);
     void Collect(bool doubleReward);
     void OpenLose();
     void LeaveLost();

@@ -115,13 +115,22 @@ void SurvivorPassManager::ConfigureNewSeason() {
     OnNewSeason.Raise();
 }
 
+static constexpr const char* extraDetail = "extra_reward";
+static std::string GetDetail(int level) { return fmt::format("reward_level_{}", level); }
+
 /// What he had reached, and perhaps paid for, doesn't go with the season. A boost would only run out unseen.
 void SurvivorPassManager::PayWhatIsLeft() {
     bool hasPaid = false;
     for (auto type : {SP_MissionType::Free, SP_MissionType::Premium})
         for (int i = 1; i <= std::min(level, MaxLevel()); ++i)
             if (auto reward = GetReward(type, i); reward && CanCollectReward(type, i) && reward->RewardType != RewardType::Boost)
-                reward->CollectReward(), hasPaid = true;
+                Pay(*reward, GetDetail(i)), hasPaid = true;
+    if (CanCollectExtraReward()) {
+        Reward missed = GetExtraReward();
+        missed.Amount *= level - std::max(lastExtraRewardCollected, MaxLevel());
+        CountExtraRewards(level);
+        Pay(missed, extraDetail), hasPaid = true;
+    }
     if (hasPaid) UIWarnings::ShowWarn(seasonOver.Get(), secondsToRead);
 }
 
@@ -171,24 +180,30 @@ bool SurvivorPassManager::CanCollectReward(SP_MissionType type, int of) const {
     return of <= std::min(level, MaxLevel()) && !IsRewardClaimed(type, of) && (type == SP_MissionType::Free || PremiumPass());
 }
 
+void SurvivorPassManager::Pay(const Reward& reward, const std::string& detail, int drops, Vector3 from) const {
+    reward.CollectReward(drops, from);
+    GameBoxHelper::SendInfoEarn(reward, "survivor_pass", detail, "reward");
+}
+
+void SurvivorPassManager::CountExtraRewards(int upToLevel) {
+    save->Set("LastExtraRewardCollected", lastExtraRewardCollected = upToLevel);
+}
+
 void SurvivorPassManager::CollectReward(SP_MissionType type, int of, Vector3 position) {
     auto reward = GetReward(type, of);
     if (!reward || !CanCollectReward(type, of)) return;
     auto& collected = Collected(type);
     collected.push_back(of);
     save->Set(type == SP_MissionType::Premium ? "PremiumRewardsCollected" : "FreeRewardsCollected", collected);
-    reward->CollectReward(int(std::min(reward->Amount, 5.0)), position);
-    GameBoxHelper::SendInfoEarn(*reward, "survivor_pass", fmt::format("reward_level_{}", of), "reward");
+    Pay(*reward, GetDetail(of), int(std::min(reward->Amount, 5.0)), position);
     CheckAlerts();
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }
 
 void SurvivorPassManager::CollectExtraReward(Vector3 position) {
     if (!CanCollectExtraReward()) return;
-    lastExtraRewardCollected = std::max(lastExtraRewardCollected, MaxLevel()) + 1;
-    save->Set("LastExtraRewardCollected", lastExtraRewardCollected);
-    GetExtraReward().CollectReward(1, position);
-    GameBoxHelper::SendInfoEarn(GetExtraReward(), "survivor_pass", "extra_reward", "reward");
+    CountExtraRewards(std::max(lastExtraRewardCollected, MaxLevel()) + 1);
+    Pay(GetExtraReward(), extraDetail, 1, position);
     CheckAlerts();
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }

@@ -98,6 +98,8 @@ private:
     void LoadProgress();
     void ConfigureNewSeason();
     void PayWhatIsLeft();
+    void Pay(const Reward&, const std::string& detail, int drops = 0, Vector3 from = {}) const;
+    void CountExtraRewards(int upToLevel);
     void NewSeason();
     std::vector<int>& Collected(SP_MissionType type) { return type == SP_MissionType::Premium ? premiumRewardsCollected : freeRewardsCollected; }
     bool HasRewardToCollect() const;

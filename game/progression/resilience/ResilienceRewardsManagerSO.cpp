@@ -11,7 +11,7 @@
 
 REGISTER(ResilienceRewardsManagerSO);
 
-static constexpr const char* alert = "Main/ResilienceReward";
+static constexpr const char *alert = "Main/ResilienceReward", *readyAlert = "Main/ResilienceReward/Ready";  // something new; a gift to take
 
 void ResilienceRewardsManagerSO::OnEnable() {
     initialized = claiming = false;
@@ -30,6 +30,7 @@ void ResilienceRewardsManagerSO::Initialize() {
         KV_AlertManager::AddAlert(alert);
         StartClaim();
     }
+    if (!claiming) KV_AlertManager::AddAlert(readyAlert);
     initialized = true;
     OnInitialize.Raise();
 }
@@ -62,7 +63,7 @@ void ResilienceRewardsManagerSO::StartClaim() {
 
 void ResilienceRewardsManagerSO::CheckEndClaim() {
     if (!claiming || TimeLeftStep() >= TimeSpan()) return;
-    KV_AlertManager::AddAlert(alert);
+    KV_AlertManager::AddAlert(readyAlert);
     save->Set("Claiming", claiming = false);
     OnEndClaim.Raise();
 }
@@ -78,7 +79,7 @@ void ResilienceRewardsManagerSO::ClaimRewardStep(Vector3 position, int index) {
     save->Set("StepLevel", stepLevel);
     claiming = true;  // whoever hears of the claim sees the next step unlocking
     OnClaim.Raise();
-    KV_AlertManager::RemoveAlert(alert);
+    KV_AlertManager::ClearGroup(alert);
     if (isLast) OnResilienceLevelUpgrade.Raise();
     StartClaim();
     if (isLast) KV_AlertManager::AddAlert(alert);

@@ -2,7 +2,9 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Closer.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "game/ui/InterfaceBoard.h"
+#include "game/ui/render/StillPicture.h"
 
 REGISTER(QuestionWindow);
 REGISTER(UIPopupConfirm);
@@ -18,6 +20,8 @@ void QuestionWindow::Ask(const PopupConfirmData& request) {
     data = request;
     titleText->SetText(data.Title);
     descriptionText->SetText(data.Description);
+    if (panel) panel->SetActive(data.Panel != nullptr);
+    if (picture && data.Panel) StillPicture::Show(*picture, data.Panel);
     positiveButton->SetButtonColor(data.PositiveButtonColor);
     positiveButton->UpdateTitleText(data.PositiveButton);
     negativeButton->UpdateTitleText(data.NegativeButton);

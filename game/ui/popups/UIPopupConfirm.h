@@ -1,13 +1,17 @@
 // The game's one question with yes and no. Whoever has one fills a PopupConfirmData and raises "@OpenConfirm" with it.
 #pragma once
+#include "engine/data/Template.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/windows/UIGenericWindow.h"
+
+class Picture;
 
 struct PopupConfirmData {
     std::string Title, Description, PositiveButton, NegativeButton;
     std::function<void()> PositiveAction, NegativeAction;  // after the popup has closed
     KV_SkeletalButton::ButtonColor PositiveButtonColor = KV_SkeletalButton::ButtonColor::Green;
     bool DisableNegativeButton = false;
+    Ref<Template> Panel;   // a stage with a Camera: what it is about, as a picture
     bool CanWait = false;  // the back key and a tap beside it choose nothing: it will be asked again
     FIELDS(PopupConfirmData, NoBase, Title, Description, PositiveButton, NegativeButton, PositiveButtonColor, DisableNegativeButton, CanWait)
 };
@@ -18,8 +22,10 @@ class QuestionWindow : public UIGenericWindow {
 public:
     Needed<Label> titleText, descriptionText;
     Needed<KV_SkeletalButton> positiveButton, negativeButton;
+    Ref<SceneObject> panel;  // there when the question has a picture
+    Ref<Picture> picture;
 
-    FIELDS(QuestionWindow, UIGenericWindow, titleText, descriptionText, positiveButton, negativeButton)
+    FIELDS(QuestionWindow, UIGenericWindow, titleText, descriptionText, positiveButton, negativeButton, panel, picture)
 
 protected:
     void OnStart() override;

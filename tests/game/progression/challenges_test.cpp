@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/services/Service.h"
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Element.h"
@@ -13,6 +14,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/GameSpeed.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/earnings/SkillMoney.h"
@@ -178,15 +180,49 @@ TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
     auto countStock = [] { return Find<LevelMultiplierManager>("ChallengeMultipliers").AmountLevelMultiplier(); };
     Find<IAPItemData>("ChallengeMultiplier").ReceiveItems();
     EXPECT_EQ(countStock(), 10);
-    Enter(*rush);
     double award = rush->GetAwardValue();
+    for (int wins = 1; wins <= 2; ++wins) {
+        Enter(*rush);
+        Find<SharedVoidEvent>("ChallengeWin").Raise();
+        game->Run(12);
+        if (wins == 1) Finger(*game).Tap("Multiplied", 5);
+        EXPECT_EQ(Has(Currency::Ingot), wins * 2 * award);
+        Start(0);
+        EXPECT_EQ(countStock(), 10 - wins);
+        EXPECT_EQ(Has(Currency::Ingot), wins * 2 * award) << "also if he left before he claimed it";
+    }
+}
+
+TEST_F(ChallengesTest, ClaimWaitsForTheVideoThatDoublesIt) {
+    StandAtLevel(21);
+    Enter(*rush);
     Find<SharedVoidEvent>("ChallengeWin").Raise();
-    game->Run(12);
-    Finger(*game).Tap("Multiplied", 5);
-    EXPECT_EQ(Has(Currency::Ingot), 2 * award);
+    game->Run(8);
+    Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
+    Finger(*game).Tap("Double", 0.1);
+    Finger(*game).Tap(TheWorld().Find<UIEndChallengePanel>()->collectButtonRef->GetObject(), 10);
+    EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
+}
+
+TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
+    StandAtLevel(40);
+    auto& weapons = Find<TabData>("WeaponsTab");
+    auto askForVideo = [&] {
+        rush->Save->Set("UsedKeys", rush->MaxKeys);
+        Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
+        ChallengeManager::Instance()->EnterChallenge(rush, {});
+        game->Run(0.5);
+    };
+    askForVideo();
+    weapons.RequestOpen(), game->Run(12);
+    EXPECT_TRUE(IsOn("ChallengeMode"));
+    EXPECT_FALSE(weapons.IsOpen()) << "nobody fights unseen";
     Start(0);
-    EXPECT_EQ(countStock(), 9);
-    EXPECT_EQ(Has(Currency::Ingot), 2 * award);
+    askForVideo();
+    Enter(*bank);
+    game->Run(12);
+    EXPECT_EQ(TheBattle().currentChallenge->GetValue(), Ref<ChallengeLevel>(bank));
+    EXPECT_EQ(rush->StoreKey(), 1);
 }
 
 TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {

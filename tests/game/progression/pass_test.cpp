@@ -133,8 +133,11 @@ TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
 
 TEST_F(PassTest, WhatWasReachedIsPaidWhenTheSeasonEnds) {
     pass->PurchasedPremium();
-    pass->CollectReward(SP_MissionType::Free, 1, {});
-    double before = Ingots(), missed = pass->GetReward(SP_MissionType::Premium, 1)->Amount;
+    Climb(pass->MaxLevel() + 1);
+    for (auto type : {SP_MissionType::Free, SP_MissionType::Premium})
+        for (int of = 1; of <= pass->MaxLevel(); ++of) if (type == SP_MissionType::Free || of > 1) pass->CollectReward(type, of, {});
+    pass->CollectExtraReward({});
+    double before = Ingots(), missed = pass->GetReward(SP_MissionType::Premium, 1)->Amount + pass->GetExtraReward().Amount;
     game->Run(1);
     Start(700);
     EXPECT_EQ(Ingots(), before + missed);

@@ -9,6 +9,7 @@
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/progression/resilience/ResilienceSteps.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 
 namespace {
 
@@ -17,7 +18,7 @@ protected:
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     ResilienceRewardsManagerSO& gifts = *Statics<Content>().Find<ResilienceRewardsManagerSO>("ResilienceRewards");
 
-    void SetUp() override { for (auto* part : {"AssetsBox", "Supplies"}) Statics<Content>().Find<Template>(part)->Instantiate(); }
+    void SetUp() override { for (auto* part : {"AssetsBox", "WeaponManagers", "Supplies", "InterfaceManagers"}) Statics<Content>().Find<Template>(part)->Instantiate(); }
     void Begin() {
         gifts.Initialize();
         AssetsBox::LevelVariable()->SetValue(7);
@@ -38,21 +39,30 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
     Begin();
     gifts.ClaimRewardStep({}, 1);
     EXPECT_EQ(gifts.StepLevel(), 1) << "it isn't ready";
+    auto isNew = [] { return KV_AlertManager::HasAlert("Main/ResilienceReward"); };
+    auto countReady = [] { return KV_AlertManager::CountGifts("Main/ResilienceReward"); };
+    EXPECT_TRUE(isNew() && countReady() == 0) << "no gift calls before it can be taken";
     int claims = 0, upgrades = 0;
     gifts.OnClaim.Register(&gifts, [&] { ++claims; });
     gifts.OnResilienceLevelUpgrade.Register(&gifts, [&] { upgrades += claims == 4; });
     for (int step = 1; step <= 4; ++step) {
         Wait(2);
         EXPECT_FALSE(gifts.Claiming());
+        EXPECT_EQ(countReady(), 1);
         for (int taps = 0; taps < 3; ++taps) gifts.ClaimRewardStep({}, step);
         EXPECT_EQ(claims, step);
         EXPECT_TRUE(gifts.Claiming());
+        EXPECT_EQ(countReady(), 0);
+        EXPECT_EQ(isNew(), step == 4) << "the next round";
     }
     EXPECT_EQ(upgrades, 1);
     EXPECT_EQ(gifts.Level(), 2);
     EXPECT_EQ(gifts.StepLevel(), 1);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 20);
-    EXPECT_FALSE(Statics<Content>().Find<HeroData>("Ranger")->Locked()) << "the second hero is the last of them";
+    auto& ranger = *Statics<Content>().Find<HeroData>("Ranger");
+    EXPECT_FALSE(ranger.Locked()) << "the second hero is the last of them";
+    gifts.steps[0]->steps[3]->reward.CollectReward();
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 20 + ranger.PurchaseConfiguration.Value) << "who had bought him gets that back";
 }
 
 TEST_F(ResilienceTest, DamagedSavesAndClocksKeepNobodyWaiting) {
