@@ -225,9 +225,15 @@ TEST_F(LevelRunTest, HowALevelEnds) {
             EXPECT_NE(Hero().GetHero()->GetAnimator()->controller, Hero().escapeController);
         }
         if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);
+        const float here = Hero().GetObject().GetPosition().z;
         game.Run(4);
         if (end == HeroDies) EXPECT_EQ(Hero().CurrentState(), PlayerState::Dead) << "whoever lives runs on";
-        if (end == TimeRunsOut) EXPECT_EQ(Hero().CurrentState(), PlayerState::Running);
+        if (end == TimeRunsOut) {
+            EXPECT_EQ(Hero().GetObject().GetPosition().z, here) << "but not through those whom he hasn't beaten";
+            for (auto* enemy : TheWorld().FindAll<EnemyController>()) enemy->GetObject().SetActive(false);
+            game.Run(0.1);
+            EXPECT_EQ(Hero().CurrentState(), PlayerState::Running);
+        }
         Load(level);
         EXPECT_FALSE(theBoss) << "he is gone";
         EXPECT_EQ(Progress(), 0);
