@@ -14,9 +14,10 @@ public:
     Usual<SharedVoidEvent> onOpenSupply;
     Usual<SharedEvent<PopupCrateData>> openCratePopup;
     Usual<SharedVoidEvent> blockInputForCrate;        // until its popup is there
+    Usual<SharedVoidEvent> onCollectCrate;            // of the road, however it was paid
     Usual<SharedEvent<PopupOfferRewardData>> offerReward;
     Usual<SharedBool> guestsOnPage;                   // purses that show only where they are needed
 
-    FIELDS(EconomyBoard, ConfigAsset, showSupply, onOpenSupply, openCratePopup, blockInputForCrate, offerReward, guestsOnPage)
+    FIELDS(EconomyBoard, ConfigAsset, showSupply, onOpenSupply, openCratePopup, blockInputForCrate, onCollectCrate, offerReward, guestsOnPage)
 };
 const EconomyBoard& TheEconomy();

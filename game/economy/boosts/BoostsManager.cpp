@@ -30,9 +30,10 @@ void BoostsManager::SaveBoosts() {
     if (speed2XBoost) speed2XBoost->SaveBoost();
 }
 
+/// Tasks count those that the player starts, not one that goes on after a restart.
 void BoostsManager::OnStartBoost(const Ref<BoostSO>& boost) {
     AddOnce(boostActives, boost);
-    RaiseIfSet(onBoostStart, boost->BoostName);
+    if (boost->Starts() > 0) RaiseIfSet(onBoostStart, boost->BoostName);
     OnStartAnyBoost.Raise(boost);
 }
 

@@ -66,8 +66,14 @@ float Speed2XBoost::Progress() const {
 
 // ---- its run
 
+/// Nobody looks at the end of a paused run. What is bought or watched after it counts from now on, not from back then.
+void Speed2XBoost::ForgetIfOver() {
+    if (!loaded) Load();
+    if (run.IAP && !Everlasting() && InternetTimeHelper::TimeNow() >= EndIAPDate()) run = {};
+}
+
 void Speed2XBoost::StartBoost(int seconds) {
-    EnsureLoaded();
+    ForgetIfOver();
     ++starts;
     if (run.Active) {
         if (run.IAP) run.HoursStorage += double(float(seconds) / 3600);
@@ -82,7 +88,7 @@ void Speed2XBoost::StartBoost(int seconds) {
 }
 
 void Speed2XBoost::OnPurchaseIAP(const Ref<Speed2XIAP>& item) {
-    EnsureLoaded();
+    ForgetIfOver();
     bool isNew = !run.Active;
     if (!Everlasting()) {  // what lasts for ever can't get longer
         if (run.IAP) run.HoursStorage = BoughtHours();

@@ -77,7 +77,7 @@ protected:
     void OnEnable() override;
 
 private:
-    void EnsureLoaded() { if (!loaded) Load(); }
+    void ForgetIfOver();
     void SetPaused(bool);
     void OnEnterExitAlliesSection(bool isInside);
     double BoughtHours() const;

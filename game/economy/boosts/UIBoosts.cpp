@@ -1,11 +1,16 @@
 #include "game/economy/boosts/UIBoosts.h"
 #include "engine/object/World.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"
+#include "game/economy/Spend.h"
+#include "game/facade/GameBoxHelper.h"
 
 REGISTER(UIBoostView);
 REGISTER(UIBoosts);
@@ -14,12 +19,20 @@ void UIBoostView::Setup(const Ref<BoostSO>& shown) {
     boost = shown;
     icon->SetIcon(boost->Icon);
     for (auto* event : {&boost->OnStart, &boost->OnCompleted, &boost->OnLoad}) event->Register(this, &UIBoostView::Show);
+    GetObject().SetActive(false);
     Show();
 }
 
-void UIBoostView::Show() { GetObject().SetActive(boost->Active()); }
+/// The latest stands first.
+void UIBoostView::Show() {
+    if (std::exchange(isShown, boost->Active()) == boost->Active()) return;
+    if (!isShown) return motion->PopOut();
+    GetObject().MoveToBack();
+    motion->PopIn();
+}
 
 void UIBoostView::OnFrame() {
+    if (!isShown) return;
     fillBar->SetFill(1 - boost->Progress());
     float seconds = std::ceil(boost->TimeRemaining());
     if (std::exchange(shownSeconds, seconds) != seconds) timeText->SetText(Utility::ShortTime(double(seconds)));
@@ -29,9 +42,11 @@ void UIBoosts::OnFirstFrame() {
     if (auto* manager = TheWorld().Find<BoostsManager>()) boosts = manager->Boosts();
     for (auto& boost : boosts) boostView->Instantiate(contentViews.Get()).Get<UIBoostView>()->Setup(boost);
     AssetsBox::LevelVariable()->onChange.Register(this, &UIBoosts::ShowButton);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIBoosts::ShowButton);
     ShowButton();
 }
 
 void UIBoosts::ShowButton() {
     openButton->SetActive(std::ranges::any_of(boosts, [](auto& boost) { return !boost->Locked(); }));
+    openButton->Get<Button>()->SetColour(CanPay(Currency::Coupon, 1) ? "Blue" : "Purple");
 }

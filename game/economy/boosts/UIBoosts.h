@@ -4,6 +4,7 @@
 #include "engine/data/Template.h"
 
 class BoostSO;
+class KV_UtilityAnimations;
 class Label;
 class Picture;
 
@@ -12,10 +13,11 @@ class UIBoostView : public Component {
 public:
     Needed<Picture> icon, fillBar;
     Needed<Label> timeText;
+    Needed<KV_UtilityAnimations> motion;
 
     void Setup(const Ref<BoostSO>&);
 
-    FIELDS(UIBoostView, Component, icon, fillBar, timeText)
+    FIELDS(UIBoostView, Component, icon, fillBar, timeText, motion)
 
 protected:
     void OnFrame() override;
@@ -25,13 +27,14 @@ private:
 
     Ref<BoostSO> boost;
     float shownSeconds = -1;
+    bool isShown = false;
 };
 
 class UIBoosts : public Component {
 public:
     Needed<Template> boostView;
     Needed<SceneObject> contentViews;
-    Needed<SceneObject> openButton;  // there once the first boost has been unlocked
+    Needed<SceneObject> openButton;  // there once the first boost has been unlocked; blue for who has coupons
 
     FIELDS(UIBoosts, Component, boostView, contentViews, openButton)
 

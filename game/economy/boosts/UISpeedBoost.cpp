@@ -1,6 +1,8 @@
 #include "game/economy/boosts/UISpeedBoost.h"
 #include "engine/services/Haptics.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/library/Utility.h"
@@ -19,9 +21,12 @@ void UISpeedBoost::OnFirstFrame() {
     pauseButton->onClick.Register(this, &UISpeedBoost::TogglePause);
     for (auto* event : {&speed2XBoost->OnStart, &speed2XBoost->OnChangePause, &speed2XBoost->OnCompleted, &speed2XBoost->OnLoad})
         event->Register(this, &UISpeedBoost::Refresh);
+    speed2XBoost->OnStart.Register(this, [this] { startedAt = Time::Unscaled(); });
     speed2XBoost->OnPurchasedIAP.Register(this, [this] { Refresh(); });
     TheStore().subscribed->onChange.Register(this, &UISpeedBoost::Refresh);
     AssetsBox::LevelVariable()->onChange.Register(this, &UISpeedBoost::Refresh);
+    // nobody interrupts the final boss while he is introduced
+    TheBattle().inBossPresentation->onChange.Register(this, [this](bool isIntroduced) { GetObject().GetOrAdd<Group>().SetAnswers(!isIntroduced); });
     Refresh();
 }
 
@@ -42,9 +47,9 @@ void UISpeedBoost::OnFrame() {
     progressText->SetText(Utility::ShortTime(speed2XBoost->TimeRemaining()));
 }
 
-/// Nobody interrupts the final boss while he is introduced.
+/// The second of two quick taps pauses nothing that the first has started.
 void UISpeedBoost::TogglePause() {
-    if (TheBattle().inBossPresentation->GetValue()) return;
+    if (Time::Unscaled() - startedAt < 0.5) return;
     GameBoxHelper::StartVibration(HapticType::MediumImpact);
     if (speed2XBoost->Paused()) speed2XBoost->UnpauseBoost();
     else speed2XBoost->PauseBoost();

@@ -28,4 +28,6 @@ protected:
 private:
     void Refresh();
     void TogglePause();
+
+    double startedAt = -1;
 };

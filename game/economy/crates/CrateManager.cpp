@@ -23,7 +23,7 @@ void CrateManager::OnCreate() {
     crate->Hide();
     crate->SetUp([this](Vector3 position) { Collect(position); });
     TheRun().beforeLoadingLevel->Register(this, &CrateManager::StartLevel);
-    TheRun().gameState->onChange.Register(this, &CrateManager::OnChangeGameState);
+    TheRun().gameState->onChange.Register(this, [this](KV_GameState state) { if (state == KV_GameState::GameOver) PayNow(); });
     spawnMaterialCrate->Register(this, &CrateManager::SpawnCrateMaterialTutorial);
 }
 
@@ -122,12 +122,13 @@ void CrateManager::CollectDirectly(Vector3 position) {
     Vector3 seen = camera ? camera->ToScreen(position) : Vector3(0);
     crateRand->Currency->EarnInDrops(crateRand->Amount, crateDrops, {seen.x, seen.y, 0});
     GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(crateRand->Currency), crateRand->Amount, "crate_drop", "game_play", "reward");
+    TheEconomy().onCollectCrate->Raise();
     After(this, 0.5f, Clock::Real, [this] { EndCrate(); });
 }
 
-/// The level ends while the crate bursts open: what was in it is paid all the same.
-void CrateManager::OnChangeGameState(KV_GameState state) {
-    if (state != KV_GameState::GameOver || !payment.IsRunning()) return;
+/// The level or the game ends while the crate bursts open: what was in it is paid all the same.
+void CrateManager::PayNow() {
+    if (!payment.IsRunning()) return;
     payment.Kill();
     CollectDirectly(crate->GetObject().GetPosition());
 }

@@ -32,6 +32,7 @@ protected:
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnQuit() override { PayNow(); }
     int GetOrder() const override { return -45; }
 
 private:
@@ -39,7 +40,7 @@ private:
     void PlanCrate(bool wasLeft);
     void OnUpdateQuest();
     Ref<CrateType> ChooseCrate();
-    void OnChangeGameState(KV_GameState);
+    void PayNow();
     void SpawnCrateMaterialTutorial();
     void Collect(Vector3 position);
     bool OffersMore() const;

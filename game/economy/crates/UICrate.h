@@ -30,6 +30,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnQuit() override { OnClickCreate(); }  // else it was lost: no later start brings it back
 
 private:
     void Bob();

@@ -20,10 +20,11 @@ void UIPopupCrate::OnFirstFrame() {
     TheEconomy().blockInputForCrate->Register(this, [this] { background->SetActive(true); });
     TheBattle().onEndCrate->Register(this, [this] { background->SetActive(false); });
     collectButton->SetupOnClick([this] { Collect(); });
-    freeMultiplierButton->SetupOnClick([this] { ReceiveReward("free"); });
+    freeMultiplierButton->SetupOnClick([this] { ReceiveReward(false); });
     multiplyButton->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) {
-        if (self) self->ReceiveReward(paid == UICouponOrVideo::Offer::Video ? "watch_ads" : "exchange");
+        if (self) self->ReceiveReward(paid == UICouponOrVideo::Offer::Coupons);
     });
+    multiplyButton->button->onClickDisabled.Register(this, [this] { if (!isWatching) Collect(); });  // there is no more to be had
     multiplyButton->onWatch.Register(this, &UIPopupCrate::WaitForVideo);
     if (auto videos = RewardManager::Instance()) videos->OnRequestOver.Register(this, &UIPopupCrate::OnVideoOver);
 }
@@ -63,13 +64,13 @@ void UIPopupCrate::Pay(int times, const char* detail, const char* reason) {
     KV_AudioHelper::Play(collectCrateSFX);
     data.Currency->EarnInDrops(amount, crateDrops, positionSpawnCurrency->GetPosition());
     GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(data.Currency), amount, "crate_drop", detail, reason);
-    RaiseIfSet(onCollectCrate);
+    TheEconomy().onCollectCrate->Raise();
 }
 
 void UIPopupCrate::Collect() { if (IsOpen()) Close(); }
 
-void UIPopupCrate::ReceiveReward(const char* reason) {
-    Pay(data.Multiplier, "button_multiplier", reason);
+void UIPopupCrate::ReceiveReward(bool byCoupon) {
+    Pay(data.Multiplier, "button_multiplier", byCoupon ? "exchange" : "watch_ads");
     if (IsOpen()) Close();
 }
 

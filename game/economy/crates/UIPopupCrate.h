@@ -23,21 +23,21 @@ public:
     Needed<SceneObject> positionSpawnCurrency;
     Needed<SceneObject> background;       // takes all fingers from the kick to the end
     Needed<Picture> panel;
-    Usual<SharedVoidEvent> onCollectCrate;
 
     void Show(const PopupCrateData&);
 
     FIELDS(UIPopupCrate, UIWindow, openPopupSFX, collectCrateSFX, titleText, numberText, multiplierText, LOC_WatchVideoMultiply, freeMultiplierButton,
-           collectButton, multiplyButton, timeBar, positionSpawnCurrency, background, panel, onCollectCrate)
+           collectButton, multiplyButton, timeBar, positionSpawnCurrency, background, panel)
 
 protected:
     void OnFirstFrame() override;
     void OnOpen() override;
     void OnClose() override;
+    void OnQuit() override { Pay(1, "button_collect", "reward"); }
 
 private:
     void Collect();
-    void ReceiveReward(const char* reason);
+    void ReceiveReward(bool byCoupon);
     void Pay(int times, const char* detail, const char* reason);
     void WaitForVideo();
     void OnVideoOver();

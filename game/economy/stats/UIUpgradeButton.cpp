@@ -100,7 +100,6 @@ void UIUpgradeButton::TakeOffer() {
 void UIUpgradeButton::ClickDisabled() {
     if (!opens.IsOpen()) return opens.Warn();
     if (IsOffering()) return OfferSoon();  // he still taps
-    if (currentState == ButtonState::Maxed) return UIWarnings::ShowWarn("camp.Highest"_text.Get());
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
     RewardRequest video = uIRewardLabel->reward;

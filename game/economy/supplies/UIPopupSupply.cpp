@@ -8,6 +8,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/RaritySounds.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/windows/PauseManager.h"
 
@@ -52,7 +53,10 @@ void UIPopupSupply::OnFirstFrame() {
 }
 
 void UIPopupSupply::UpdateOpenAnotherText() {
-    openAnotherButton->UpdateTitleText(supply->GetStock() > 0 ? LOC_Free.Get() : supply->GetPrice().GetTextPrice());
+    int stock = supply->GetStock();
+    openAnotherButton->UpdateTitleText(stock > 0 ? LOC_Free.Get() : supply->GetPrice().GetTextPrice());
+    badge->SetActive(stock > 0);
+    freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
 }
 
 UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
@@ -106,7 +110,7 @@ Routine UIPopupSupply::Reveal() {
     collected = isRevealing = false;
     if (automaticallyOn) {
         co_await RealSeconds{0.5};
-        OnClickOpenAnother();
+        Collect([this] { automaticallyOn ? Purchase() : Close(); });  // he may still say stop
         co_return;
     }
     buttons->SetActive(true);

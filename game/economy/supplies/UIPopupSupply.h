@@ -45,6 +45,8 @@ public:
     LocalizedString LOC_Title;
     Needed<ScrollView> scroll;           // follows the cards as they appear
     Needed<KV_SkeletalButton> closeButton, openAnotherButton, stopButton;
+    Needed<SceneObject> badge;          // how many are in stock
+    Needed<Label> freeText;
     Needed<Toggle> automatically;       // goes on by itself, as long as another can be paid
     Ref<SceneObject> targetAnimation;   // where collected cards fly to
     LocalizedString LOC_Free;
@@ -57,7 +59,7 @@ public:
     void OnClickOpenAnother();
     void StopAutomatically();
 
-    FIELDS(UIPopupSupply, UIWindow, supply, templateSupplyDrop, contentSupply, buttons, toOpenAnother, title, LOC_Title, scroll, closeButton, openAnotherButton, stopButton, automatically,
+    FIELDS(UIPopupSupply, UIWindow, supply, templateSupplyDrop, contentSupply, buttons, toOpenAnother, title, LOC_Title, scroll, closeButton, openAnotherButton, stopButton, badge, freeText, automatically,
            targetAnimation, LOC_Free, timeBetween, timeCollect, raritySounds, supplyOpen, supplyCollect)
 
 protected:

@@ -44,11 +44,14 @@ void UISupplyButton::UpdateButton() {
     button->SetButtonColor(currentState == ButtonState::Locked ? Colour::Grey : currentState == ButtonState::Idle ? Colour::Green : Colour::Orange);
     button->UpdateLabelText(LOC_Open.Get());
     button->UpdateTitleText(GetPrice(currentState));
-    int stock = supplyDrop->GetStock();
-    if (badge) badge->SetActive(stock > 0);
-    if (freeText) freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
+    if (!counting.IsRunning()) ShowStock(supplyDrop->GetStock());
     if (Reward pending; supplyDrop->GetFirstRewardAvailable(pending)) ShowReward(pending);
     ShowRank();
+}
+
+void UISupplyButton::ShowStock(int stock) {
+    if (badge) badge->SetActive(stock > 0);
+    if (freeText) freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
 }
 
 /// It comes first, and the button says so.
@@ -64,13 +67,24 @@ void UISupplyButton::ShowRank() {
 }
 
 void UISupplyButton::OnClickBuy() {
+    if (counting.IsRunning()) return;
     if (currentState == ButtonState::Locked) return Refuse();
-    if (auto pending = supplyDrop->Ladder().FindReward()) supplyDrop->CollectAccumulationReward(pending.rank, pending.number);
+    if (supplyDrop->Ladder().FindReward()) Claim();
     else if (!supplyDrop->Open()) supplyDrop->OpenFree();
     UpdateButton();
 }
 
+/// The stock counts up to what it is now. Until then a second tap would open, or even pay for, what nobody asked for.
+void UISupplyButton::Claim() {
+    int before = supplyDrop->GetStock();
+    supplyDrop->CollectFirstRewardAvailable();
+    ShowStock(before);
+    counting = Tween::Count(this, float(before), float(supplyDrop->GetStock()), 0.44f, Clock::Real, [this](float stock) { ShowStock(int(stock)); })
+                   .SetEase(Ease::Linear).SetDelay(0.25f).OnComplete(this, &UISupplyButton::UpdateButton);
+}
+
 void UISupplyButton::Refuse() {
+    if (!opens.IsOpen() || supplyDrop->GetFreeLeft() == 0) GameBoxHelper::PlayNoEnoughMoneySFX();  // the others do so themselves
     if (!opens.IsOpen()) opens.Warn();
     else if (supplyDrop->GetFreeLeft() == 0) UIWarnings::ShowWarn(rechargingWarn.Get(Utility::FormatSpanTime(supplyDrop->GetTimeToFree())));
     else if (RewardManager::InCooldownEffect(supplyDrop->GetRequest())) RewardManager::CooldownWarn();

@@ -1,6 +1,7 @@
 // Opens a supply of cards: one from the stock, or for ingots, a coupon or a video; and pays out what a new rank has brought.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Tween.h"
 #include "game/progression/Gate.h"
 
 class KV_SkeletalButton;
@@ -36,9 +37,12 @@ protected:
 private:
     ButtonState FindState() const;
     std::string GetPrice(ButtonState) const;
+    void ShowStock(int);
     void ShowReward(const Reward&);
     void ShowRank();
+    void Claim();
     void Refuse();
 
     ButtonState currentState = ButtonState::Locked;
+    Tween counting;
 };

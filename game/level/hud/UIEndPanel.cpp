@@ -26,7 +26,7 @@ void UIEndPanel::OnFirstFrame() {
     hideWinPanel->Register(this, &UIEndPanel::RequestNewLevel);
     TheRun().beforeLoadingLevel->Register(this, &UIEndPanel::GiveWay);
     factorTokenArrived->Register(this, &UIEndPanel::OnEndDropLevelMultiplier);
-    if (nextButton) nextButton->onClick.Register(this, [this] { if (!RewardManager::IsWatching()) RequestNewLevel(); });  // a video for a factor is on its way
+    if (nextButton) nextButton->onClick.Register(this, [this] { if (!RewardManager::IsWatching()) RequestNewLevel(); });  // else the video that loads were for nothing
 }
 
 float UIEndPanel::BaseAward() const {

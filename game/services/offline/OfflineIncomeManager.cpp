@@ -51,7 +51,7 @@ double OfflineIncomeManager::TotalBankCalculation() const {
 /// False when the disk refuses it: it stays for the next start.
 bool OfflineIncomeManager::FinishPending() {
     try {
-        if (auto done = checkpoint.Recover()) isClaimed = true, lastTime = TimeHelper::GetTimeFromString(done->NextTime);
+        if (auto done = checkpoint.Recover()) SetClaimed(*done);
     } catch (const DamagedClaim& problem) {
         SetAside(problem.what());
     } catch (const std::exception& problem) {
@@ -86,15 +86,19 @@ bool OfflineIncomeManager::RewardReceive(Vector3 position, int multiplier, bool 
     if (isBlocked || (byCoupon && coupons->Value() < 1)) return false;
     try {
         auto done = checkpoint.Commit(MakeClaim(TotalBankCalculation() * multiplier, multiplier, byCoupon));
-        isClaimed = true;
-        lastTime = TimeHelper::GetTimeFromString(done->NextTime);
-        canOpenOfflineIncome->SetValue(false);
+        SetClaimed(*done);
         Celebrate(*done, position);
         return true;
     } catch (const std::exception& problem) {
         Log::Error("[OfflineIncome] Reward checkpoint failed; retry will recover the retained intent: {}", problem.what());
         return false;
     }
+}
+
+void OfflineIncomeManager::SetClaimed(const OfflineIncomeClaim& claim) {
+    isClaimed = true;
+    lastTime = TimeHelper::GetTimeFromString(claim.NextTime);
+    canOpenOfflineIncome->SetValue(false);
 }
 
 void OfflineIncomeManager::Celebrate(const OfflineIncomeClaim& claim, Vector3 position) {

@@ -66,6 +66,7 @@ private:
     void Leave();
     void Remind() const;
     Saved<OfflineIncomeClaim> MakeClaim(double reward, int multiplier, bool byCoupon);
+    void SetClaimed(const OfflineIncomeClaim&);
     void Celebrate(const OfflineIncomeClaim&, Vector3 position);
 
     // OfflineIncomeStore.cpp: where claims and wallets are kept

@@ -131,10 +131,11 @@ void UIOfflineIncome::Collect() {
     if (!RewardManager::IsWatching()) Claim(1, false);
 }
 
-/// If the disk refuses it, the window stays, and tries again.
+/// If the disk refuses it, the window stays, and tries again; the second time it lets him go. What is his waits for the next start.
 void UIOfflineIncome::Claim(int multiplier, bool byCoupon) {
     inactivityTimer = 0;
-    if (!manager->RewardReceive(incomeText->GetObject().GetPosition(), multiplier, byCoupon)) return;
-    KV_AudioHelper::Play(claimSFX);
+    bool isPaid = manager->RewardReceive(incomeText->GetObject().GetPosition(), multiplier, byCoupon);
+    if (!isPaid && !std::exchange(wasRefused, true)) return;
+    if (isPaid) KV_AudioHelper::Play(claimSFX);
     if (IsOpen()) Close();
 }

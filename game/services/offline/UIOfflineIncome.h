@@ -53,4 +53,5 @@ private:
 
     Ref<OfflineIncomeManager> manager;
     float inactivityTimer = 0;
+    bool wasRefused = false;
 };

@@ -3,6 +3,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/camp/types.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/types.h"
 #include "game/hero/types.h"
 #include "game/progression/types.h"
@@ -43,10 +44,9 @@ NAMES(ConditionPerks::TypeCondition, OnAddCard, OnUpgradePerk, OnOpenCrate, Star
 /// He has taken what was in a crate on the road.
 class ConditionCollectCrate : public LatchedCondition {
 public:
-    Usual<SharedVoidEvent> onCollectCrate;
-    FIELDS(ConditionCollectCrate, LatchedCondition, onCollectCrate)
+    FIELDS(ConditionCollectCrate, LatchedCondition)
 protected:
-    void Listen(bool isOn) override { Hear(*onCollectCrate, isOn); }
+    void Listen(bool isOn) override { Hear(*TheEconomy().onCollectCrate, isOn); }
 };
 
 class ConditionBuildings : public LatchedCondition {

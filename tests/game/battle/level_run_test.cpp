@@ -6,7 +6,6 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
-#include "engine/services/Service.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
@@ -124,20 +123,6 @@ TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     EXPECT_EQ(State(), KV_GameState::Playing);
     EXPECT_EQ(Progress(), 0);
     EXPECT_TRUE(Living(true).empty());
-}
-
-TEST_F(LevelRunTest, WhoWatchesForAFactorIsPaidByItHoweverLateTheVideoComes) {
-    Begin(30);
-    auto& wallet = Find<KV_Currency>(EnumName(Find<AwardVariable>("LevelAward").GetValue().Currency));
-    Raise("RequestLevelWin");
-    const double plain = wallet.Value();  // he begins without any
-    ASSERT_GT(plain, 0);
-    game.Run(5);
-    Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
-    Finger(game).Tap("Factor", 0.5);
-    Finger(game).Tap("NextLevel", 0.5);
-    game.Run(12);
-    EXPECT_DOUBLE_EQ(wallet.Value(), 5 * plain);
 }
 
 /// In kills of an undead. What a row does stays for the rows after it.

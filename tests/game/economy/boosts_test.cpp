@@ -1,13 +1,16 @@
 // Boosts: what was bought or watched is never lost, and outlasts the game.
 #include "engine/data/Template.h"
 #include "engine/time/GameClock.h"
+#include "engine/ui/Button.h"
 #include "game/ads/AdsBoard.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/boosts/UIPopupBoosts.h"
+#include "game/economy/boosts/UISpeedBoost.h"
 #include "game/economy/rewards/UIPopupOfferReward.h"
 #include "game/level/BattleBoard.h"
 #include "tests/PlayedGame.h"
@@ -70,6 +73,18 @@ TEST_F(DoubleSpeedTest, WhatWasBoughtForADayEndsAfterIt) {
     }
 }
 
+TEST_F(DoubleSpeedTest, WhatEndedDuringAPauseTakesNothingFromWhatIsBoughtNext) {
+    for (auto& [buys, hours] : {std::pair<std::function<void()>, double>{[] { Buy("SpeedForADay"); }, 24}, {[&] { fast->StartBoost(300); }, 300 / 3600.0}}) {
+        Buy("SpeedForADay"), fast->PauseBoost();
+        Statics<GameClock>().Pass(72 * 3600);
+        buys();
+        fast->UpdateBoost();
+        EXPECT_TRUE(fast->BoostOn());
+        EXPECT_NEAR(fast->TimeRemaining() / 3600, hours, 0.001);
+        fast->StopBoost();
+    }
+}
+
 TEST_F(DoubleSpeedTest, BoostsRunExceptDuringAdsAndGrowWithUse) {
     auto& income = Find<BoostSO>("IncomeBoost");
     auto& manager = *Find<Template>("Boosts").Instantiate().Get<BoostsManager>();
@@ -95,6 +110,19 @@ TEST_F(DoubleSpeedTest, BoostsRunExceptDuringAdsAndGrowWithUse) {
     EXPECT_EQ(manager.AmountActives(), 0);
 }
 
+TEST_F(DoubleSpeedTest, ABoostThatGoesOnAfterARestartIsNoNewOne) {
+    int started = 0;
+    for (bool isNew : {true, false}) {
+        auto& manager = *Find<Template>("Boosts").Instantiate().Get<BoostsManager>();
+        manager.onBoostStart->Register(&manager, [&] { ++started; });
+        game->Run(0.5);
+        if (isNew) Find<BoostSO>("IncomeBoost").StartBoost();
+        EXPECT_EQ(manager.AmountActives(), 1);
+        EXPECT_EQ(started, 1);
+        if (isNew) Restart();
+    }
+}
+
 class SpeedPopupTest : public PlayedGame {
 protected:
     SpeedPopupTest() : PlayedGame({}) { Find<SharedBool>("InTutorial").SetValue(false); }
@@ -115,6 +143,19 @@ TEST_F(SpeedPopupTest, WhoLosesALevelAgainIsOfferedHelpUnlessHeHasWonItSince) {
     finger.Tap("Accept", 2);
     EXPECT_TRUE(strength.Active());
     EXPECT_EQ(coupons.Value(), 1);
+}
+
+TEST_F(SpeedPopupTest, TwoQuickTapsStartItAndALaterOnePausesIt) {
+    auto& fast = Find<Speed2XBoost>("Speed2XBoost");
+    TheRun().currentLevel->SetValue(20);
+    Find<KV_Currency>("Coupon").SetValue(1);
+    game.Run(1.5);
+    auto& button = *TheWorld().Find<UISpeedBoost>();
+    finger.Tap(button.offer->GetObject(), 0.1);
+    finger.Tap(button.pauseButton->GetObject(), 1);
+    EXPECT_TRUE(fast.BoostOn());
+    finger.Tap(button.pauseButton->GetObject(), 1);
+    EXPECT_TRUE(fast.Paused());
 }
 
 TEST_F(SpeedPopupTest, WaitsForTheNextBreak) {

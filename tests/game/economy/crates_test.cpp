@@ -22,12 +22,13 @@ namespace {
 class CratesTest : public testing::Test {
 protected:
     Application game{{.content = Folders::Game() / "content", .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    int ends = 0;
+    int ends = 0, collected = 0;
 
     void SetUp() override {
         game.LoadScene("05_Main");
         game.Run(3);
         Find<SharedVoidEvent>("OnEndCrate").Register(Get<CrateManager>(), [this] { ++ends; });
+        Find<SharedVoidEvent>("OnCollectCrate").Register(Get<CrateManager>(), [this] { ++collected; });
         auto& type = Find<CrateType>("IngotCrate");
         type.MinLevelToDrop = 1;
         Find<CrateConfiguration>("RoadCrates").Crates = {&type};
@@ -59,6 +60,7 @@ TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
     Finger finger(game);
     auto lose = [&] { Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::GameOver); };
     auto failVideo = [] { Services::Script({.to = "ads.watch", .failure = ServiceError::Refused, .times = 1}); };
+    auto setLevel = [](int level) { Find<SharedInt>("CurrentLevel").SetValue(level); };
     struct Case {
         const char* what;
         std::function<void()> does;
@@ -69,6 +71,7 @@ TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
                           {"a video", [&] { finger.Tap("Multiply", 9); }, type.RVMultiplier},
                           {"a video that was closed", [&] { failVideo(), finger.Tap("Multiply", 45); }, 1},
                           {"a coupon", [&] { GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1), game.Run(1.5), finger.Tap("Multiply"); }, type.RVMultiplier},
+                          {"more, when there is neither a coupon nor a video left", [&] { setLevel(1), game.Run(1.5), finger.Tap("Multiply"), setLevel(4); }, 1},
                           {"the level ends", lose, 1},
                           {"the level ends during the video", [&] { finger.Tap("Multiply", 0.5), lose(), game.Run(9); }, type.RVMultiplier}};
     for (auto& [what, does, times] : cases) {
@@ -89,6 +92,7 @@ TEST_F(CratesTest, NoLevelWaitsForOneThatNobodyOpens) {
     KickOpen();
     EXPECT_EQ(Ingots() - before, Find<CrateType>("IngotCrate").Amount);
     ExpectFreeRoad("paid at once");
+    EXPECT_EQ(collected, 1) << "tasks count it, too";
 
     ends = 0;
     ASSERT_TRUE(Get<CrateManager>()->DropCrate(AheadOfHero(-20)));

@@ -129,6 +129,32 @@ TEST_F(SuppliesTest, WhatGoesOnByItselfEndsWithTheIngots) {
     EXPECT_EQ(ingots->Value(), 0);
 }
 
+TEST_F(SuppliesTest, ASecondTapOnClaimOpensNothing) {
+    Finger::SkipTutorials();
+    while (supply.Rank() == 0) supply.OnOpenSupply();
+    supply.CollectAccumulationReward(0, 1);
+    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(SupplyManager::GetCost());
+    Tap("Hero");
+    int opened = supply.AmountSuppliesOpened();
+    Tap("Open", 0.2), Tap("Open", 1);
+    EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), supply.Ranks[0].SecondAccumulation.Amount);
+    EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
+    Tap("Open");
+    EXPECT_EQ(supply.AmountSuppliesOpened(), opened + 1);
+}
+
+TEST_F(SuppliesTest, ChancesAskedForDuringALessonLeaveNoWindowBehind) {
+    Finger::SkipTutorials();
+    Tap("Hero", 2);
+    auto& anyIsOpen = *Statics<Content>().Find<SharedBool>("AnyWindowIsOpen");
+    ASSERT_FALSE(anyIsOpen.GetValue());
+    for (bool isLesson : {true, false}) {
+        Statics<Content>().Find<SharedBool>("InTutorial")->SetValue(isLesson);
+        Statics<Content>().Find<SharedVoidEvent>("OpenChances")->Raise();
+        EXPECT_EQ(anyIsOpen.GetValue(), !isLesson);
+    }
+}
+
 TEST_F(SuppliesTest, FreeOnesComeBackWhenTheirTimeIsUp) {
     Finger::SkipTutorials();
     TheWorld().Find<KV_LevelManager>()->LoadLevel(9);

@@ -18,6 +18,7 @@
 #include "game/services/offline/UIOfflineIncome.h"
 #include "tests/Finger.h"
 #include "tests/ForgetfulDisk.h"
+#include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -168,6 +169,29 @@ TEST_F(OfflineIncomeTest, APowerCutDuringTheClaimLeavesItPaidOrOffered) {
         game = nullptr;
     }
     EXPECT_TRUE(paid > 0 && offered > 0) << paid << " and " << offered;
+}
+
+TEST_F(OfflineIncomeTest, AFullDiskTrapsNobodyAndTakesNothing) {
+    auto begin = [&](double hoursLater) {
+        Begin({.away = TimeSpan::FromHours(hoursLater)});
+        Preferences::Hidden().SetInt("kv_current_level", 30);
+        game->LoadScene("05_Main");
+        game->Run(0.1);
+        Finger::SkipTutorials();
+        game->Run(3);
+        return TheWorld().Find<UIOfflineIncome>();
+    };
+    begin(0);
+    auto* welcome = begin(5);
+    double brought = TheWorld().Find<OfflineIncomeManager>()->TotalBankCalculation();
+    for (bool staysOpen : {true, false}) {  // there may be room in a moment
+        FullDisk disk(10);
+        Finger(*game).Tap("Collect");
+        EXPECT_EQ(welcome->IsOpen(), staysOpen);
+    }
+    begin(0);
+    EXPECT_GT(brought, 0);
+    EXPECT_GE(Find<KV_Currency>("Money").Value(), brought) << "paid when there was room again";
 }
 
 TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {

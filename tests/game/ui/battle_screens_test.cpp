@@ -4,6 +4,7 @@
 #include "engine/data/Template.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/services/Service.h"
 #include "engine/time/Tween.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
@@ -597,6 +598,23 @@ TEST(BattleCameraTest, EachCameraFitsAWindowThatIsDrawnIntoAnotherShape) {
     EXPECT_NE(tall, wide);
     const auto again = look({720, 1280});
     for (std::size_t i = 0; i < tall.size(); ++i) EXPECT_NEAR(again[i], tall[i], 0.01f) << i;
+}
+
+TEST(BattleTest, WhoHurriesOnWhileHisVideoLoadsIsPaidForIt) {
+    Application game({.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+    game.LoadScene("05_Main");
+    game.Run(3);
+    Find<SharedInt>("CurrentLevel").SetValue(15);
+    Finger::SkipTutorials();
+    Find<AwardVariable>("LevelAward").SetValue({.Value = 1e6});
+    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    game.Run(6);
+    auto& more = *TheWorld().Find<UIMultiplierButton>();
+    int factor = more.GetCurrentMultiplier();
+    Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
+    Finger(game).Tap(more.button->GetObject(), 0.5);
+    Finger(game).Tap("NextLevel", 12);
+    EXPECT_NEAR(Find<KV_Currency>("Money").Value(), factor * 1e6, 1e5);
 }
 
 TEST(BattleCameraTest, TallScreensSeeTheWholeRoad) {
