@@ -14,6 +14,7 @@
 #include "game/economy/Reward.h"
 #include "game/economy/supplies/UIPopupSupply.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/DamageController.h"
 #include "game/perks/data/PerkSO.h"
