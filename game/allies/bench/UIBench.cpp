@@ -153,7 +153,7 @@ int UIBench::GetRow(const SavedAlly& ally) {
 void UIBench::UpdateButtons() {
     count->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), bench->AmountSlots()));
     upgradeButton->SetInteractable(TheRoster().HasMergeAvailable());
-    confirmButton->SetInteractable(!TheRoster().AlliesToDiscard().empty());
+    confirmButton->Get<Element>()->SetVisible(!TheRoster().AlliesToDiscard().empty());
 }
 
 UIBenchAlly* UIBench::FindCard(const SavedAlly& ally) const {

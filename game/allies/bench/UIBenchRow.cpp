@@ -43,12 +43,12 @@ void UIBenchRowPrices::UpdateLocked() {
 
 /// Videos are paid one by one. It may be the last moment of this screen: the row comes all the same.
 void UIBenchRowPrices::Buy(BenchManager& manager, const Purchase& price) {
-    price.Buy([bench = Ref(&manager), price] {
-        bool byVideo = price.Price == Purchase::PriceType::RV;
+    const bool byVideo = price.Price == Purchase::PriceType::RV;
+    price.Buy([bench = Ref(&manager), price, byVideo] {
         if (byVideo) bench->OnWatchRV();
         if (byVideo && bench->AmountRVWatched() < price.Value) return;
         Statics<DesignEvents>().Design("allies:bench row:" + std::string(byVideo ? "RV" : EnumName(price.Currency)), AssetsBox::Level());
         if (byVideo) bench->AddRowByRv();
         else bench->AddRow();
-    }, "exchange", "ally_bench", "");
+    }, byVideo ? "" : "exchange", byVideo ? "" : "ally_bench", "");
 }

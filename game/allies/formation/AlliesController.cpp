@@ -92,22 +92,16 @@ void AlliesController::EachAlly(Act act) const {
     for (auto& ally : allies) if (ally) act(*ally);
 }
 
-/// The points lie to the left and to the right by turns, and whoever is nearest goes there: so both sides are held, wherever in the
-/// formation those stand who fight with their hands.
+/// Each in turn gets the nearest point that is left. Who shoots stays in his place, and keeps the way before him free.
 void AlliesController::StartAttack(const Ref<EnemyTarget>& target) {
     lastTarget = target;
-    std::vector<AllyController*> strikers;
+    std::vector<Ref<SceneObject>> free = attackPositions;
+    std::erase_if(free, [](auto& point) { return !point; });
     EachAlly([&](AllyController& ally) {
-        if (ally.GetAllyData()->Type == AllyType::Melee) strikers.push_back(&ally);
-        else ally.StartAttack(target, nullptr);
+        auto nearest = std::ranges::min_element(free, {}, [&](auto& point) { return glm::distance(ally.GetObject().GetPosition(), point->GetPosition()); });
+        ally.StartAttack(target, nearest == free.end() ? nullptr : *nearest);
+        if (nearest != free.end()) free.erase(nearest);
     });
-    for (auto& point : attackPositions) {
-        auto nearest = std::ranges::min_element(strikers, {}, [&](auto* ally) { return glm::distance(ally->GetObject().GetPosition(), point->GetPosition()); });
-        if (nearest == strikers.end()) return;
-        (*nearest)->StartAttack(target, point);
-        strikers.erase(nearest);
-    }
-    for (auto* ally : strikers) ally->StartAttack(target, nullptr);
 }
 
 void AlliesController::ResetAllies() { EachAlly([](AllyController& ally) { ally.ResetAlly(); }); }

@@ -111,10 +111,10 @@ void AlliesMoveController::PutOn(SlotPosition& slot) {
         TheRoster().MoveSlot(mine, slot.Index());
         currentSlot->MoveTo(slot);
     } else if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier) {
-        ally->IsMerging = slot.Ally()->IsMerging = true;
+        slot.Ally()->Merging = ally;
         ally->MoveAnimation = Tween::Move(ally->GetObject(), slot.Target().GetPosition(), 0.3f, Clock::Real);
         ally->MoveAnimation.OnComplete(this, [mine, kept = slot.Ally()] {
-            if (kept) kept->IsMerging = false, TheRoster().DoMergeData({mine, kept->GetAllySave()});
+            if (kept) kept->Merging = nullptr, TheRoster().DoMergeData({mine, kept->GetAllySave()});
         });
         return;
     } else {

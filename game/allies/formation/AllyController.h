@@ -62,9 +62,9 @@ public:
     // ---- for whoever moves him by hand
     void SetFormationPosition(const Ref<SlotPosition>& to) { slot = to; }
     void IsDragging(bool);
-    bool CanInteract() const { return !MoveAnimation.IsRunning() && !IsMerging; }
+    bool CanInteract() const { return !MoveAnimation.IsRunning() && !Merging; }
     Tween MoveAnimation;
-    bool IsMerging = false;
+    Ref<AllyController> Merging;  // who is on his way to become a part of him
 
     // ---- what he looks like
     void MergeFX();         // he has just become stronger, or arrived

@@ -17,6 +17,7 @@
 void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, AlliesController& leader) {
     configuration = kind, allySave = std::move(ally), formation = &leader;
     ShowTraining();
+    OnBossFighting();  // he may join in the middle of it
 }
 
 void AllyController::OnCreate() {

@@ -18,6 +18,15 @@ void SlotLock::Unlock() {
     alliesSave->Set(GetSaveKey(), slotSave);
 }
 
+bool SlotLock::Pay() {
+    if (price.Price != Purchase::PriceType::Currency) {
+        OnWatchADS();
+        if (ADSCount() < price.Value) return false;
+    }
+    Unlock();
+    return true;
+}
+
 void SlotLock::OnWatchADS() {
     if (!slotSave) Initialize();
     ++slotSave->ADSCount;

@@ -24,6 +24,7 @@ public:
     Gate GetGate() const;  // until when, if it isn't for sale
     void Unlock();
     void OnWatchADS();  // one more video, or a coupon in its place
+    bool Pay();         // the price, or one of its videos, has been paid: true if that opens it
 
     FIELDS(SlotLock, ConfigAsset, id, unlockType, level, quest, price, alliesSave)
     OPERATIONS(SlotLock, Unlock)

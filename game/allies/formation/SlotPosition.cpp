@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/camera/Camera.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotLock.h"
@@ -98,37 +99,36 @@ void SlotPosition::WatchLock() {
     if (isForSale) {
         for (Currency wallet : {slotLock->price.Currency, Currency::Coupon})
             GameBoxHelper::GetCurrency(wallet)->AmountChangedEvent.Register(this, &SlotPosition::UpdatePriceVisual);
+        if (RewardManager::HasInstance())
+            for (auto* change : {&RewardManager::Instance()->OnStartGlobalCooldown, &RewardManager::Instance()->OnStopGlobalCooldown}) change->Register(this, &SlotPosition::UpdatePriceVisual);
         return;
     }
     slotLock->GetGate().Watch({this, &SlotPosition::CheckThreshold});
     CheckThreshold();
 }
 
-void SlotPosition::CheckThreshold() { if (Locked() && slotLock->GetGate().IsOpen()) Unlock(); }
+void SlotPosition::CheckThreshold() {
+    if (!Locked() || !slotLock->GetGate().IsOpen()) return;
+    slotLock->Unlock();
+    OnUnlock();
+}
 
 void SlotPosition::UpdatePriceVisual() {
     if (!Locked() || !skeletalButton || slotLock->unlockType != SlotLock::UnlockType::Purchase) return;
     skeletalButton->ShowPrice(slotLock->price, slotLock->ADSCount(), KV_SkeletalButton::ButtonColor::Blue);
 }
 
+/// A video may end when this road is left already: it counts all the same.
 void SlotPosition::PurchaseSlot() {
     if (!Locked() || slotLock->unlockType != SlotLock::UnlockType::Purchase) return;
-    slotLock->price.Buy([self = Ref<SlotPosition>(this)] { if (self) self->OnBuy(); }, "use", "allies_section", fmt::format("slot_{}", index));
+    slotLock->price.Buy([self = Ref<SlotPosition>(this), lock = slotLock] {
+        bool isOpen = lock->Pay();
+        if (self) isOpen ? self->OnUnlock() : self->UpdatePriceVisual();
+    }, "use", "allies_section", fmt::format("slot_{}", index));
     GameBoxHelper::StartVibration(vibrationPurchase);
 }
 
-/// Videos are paid one by one.
-void SlotPosition::OnBuy() {
-    if (slotLock->price.Price != Purchase::PriceType::Currency) {
-        slotLock->OnWatchADS();
-        UpdatePriceVisual();
-        if (slotLock->ADSCount() < slotLock->price.Value) return;
-    }
-    Unlock();
-}
-
-void SlotPosition::Unlock() {
-    slotLock->Unlock();
+void SlotPosition::OnUnlock() {
     Statics<DesignEvents>().Design("allies:slot unlock:" + eventName, AssetsBox::Level());
     KV_AlertManager::AddAlert("Allies/Slot");
     UpdateVisual();

@@ -56,8 +56,7 @@ private:
     void WatchLock();
     void CheckThreshold();
     void UpdatePriceVisual();
-    void OnBuy();
-    void Unlock();
+    void OnUnlock();
 
     Ref<AllyController> ally;
     int index = -1;

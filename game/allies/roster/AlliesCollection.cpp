@@ -11,16 +11,14 @@
 
 REGISTER(AlliesCollection);
 
-/// A save from before there was a collection has only those who are there.
+/// A save from before there was a collection has only those who are there. Kinds of a later version stay in all lists, and wait for it.
 void AlliesCollection::Load(const std::vector<SavedAlly>& whoIsThere) {
     auto& save = *TheRoster().alliesSave;
     highestTiers = save.Get<std::shared_ptr<Tiers>>("HighTiers");
     if (!highestTiers) highestTiers = std::make_shared<Tiers>();
-    if (highestTiers->entries.empty())
-        for (auto& ally : whoIsThere) (*highestTiers)[ally->IndexAlly] = std::max((*highestTiers)[ally->IndexAlly], ally->Tier);
+    for (auto& ally : whoIsThere) (*highestTiers)[ally->IndexAlly] = std::max((*highestTiers)[ally->IndexAlly], ally->Tier);
     save.Set("HighTiers", highestTiers);
     toBeClaimed = save.Get("ToBeClaimed", std::vector<int>());
-    std::erase_if(toBeClaimed, [](int kind) { return kind < 0 || kind >= int(TheRoster().allies.size()); });
     raritiesTier = save.Get("RaritiesTier", std::vector<int>());
     raritiesTier.resize(5, 1);
     CheckAlliesCollectionAlert();
@@ -38,10 +36,12 @@ bool AlliesCollection::Reach(int kind, int tier) {
 
 // ---- the kinds
 
+static bool IsKnown(int kind) { return kind >= 0 && kind < int(TheRoster().allies.size()); }
+
 std::vector<int> AlliesCollection::AlliesUnlocked() const {
     std::vector<int> kinds;
     for (auto& [kind, tier] : highestTiers->entries)
-        if (kind >= 0 && kind < int(TheRoster().allies.size())) kinds.push_back(kind);
+        if (IsKnown(kind)) kinds.push_back(kind);
     return kinds;
 }
 
@@ -51,7 +51,7 @@ std::optional<int> AlliesCollection::GetHigherAllyTier(const Ref<AllyData>& kind
 }
 
 int AlliesCollection::GetAmountAllies(int tier) const {
-    return int(std::ranges::count_if(highestTiers->entries, [&](auto& entry) { return entry.second >= tier; }));
+    return int(std::ranges::count_if(highestTiers->entries, [&](auto& entry) { return IsKnown(entry.first) && entry.second >= tier; }));
 }
 
 bool AlliesCollection::IsClaimedReward(int kind) const { return !Contains(toBeClaimed, kind); }
@@ -105,7 +105,7 @@ void AlliesCollection::CollectRarityReward(AllyRarity rarity, Vector3 position) 
 }
 
 void AlliesCollection::CheckAlliesCollectionAlert() {
-    bool isWaiting = !toBeClaimed.empty();
+    bool isWaiting = std::ranges::any_of(toBeClaimed, IsKnown);
     for (auto& [name, rarity] : EnumNames<AllyRarity>()) isWaiting |= CanCollectRarity(AllyRarity(rarity));
     KV_AlertManager::SetAlert("Allies/Collection", isWaiting);
 }

@@ -13,6 +13,7 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponData.h"
 #include "game/save/KV_SaveGroup.h"
+#include <set>
 
 REGISTER(AlliesManager);
 REGISTER_AS(SharedEvent<DropAllies>, DropAlliesEvent);
@@ -39,39 +40,41 @@ void AlliesManager::Initialize() {
     OnInitialize.Raise();
 }
 
+static std::tuple<int, int, int> GetSeat(const AllySave& ally) { return {ally.SlotIndex, ally.IndexAlly, ally.Tier}; }
+
+static AlliesManager::SavedAllies Join(AlliesManager::SavedAllies allies, const AlliesManager::SavedAllies& others) {
+    allies.insert(allies.end(), others.begin(), others.end());
+    return allies;
+}
+
 /// A save may be damaged, or come from a later version. Whoever makes sense stays; one message tells of the others.
 void AlliesManager::LoadAllies() {
     SavedAllies placed = alliesSave->Get<SavedAllies>("AlliesSlot"), waiting = alliesSave->Get<SavedAllies>("Allies");
-    alliesStorage.clear(), alliesSlot.clear(), strangers.clear();
+    for (auto* list : {&alliesStorage, &alliesSlot, &strangersOnBench, &strangersInSlots}) list->clear();
+    std::set<std::tuple<int, int, int>> seats;  // who waits on the bench with one of these is the same ally, written down twice
+    for (auto& ally : placed)
+        if (ally && ally->InSlot()) seats.insert(GetSeat(*ally));
     int mended = 0;
     auto take = [&](const SavedAlly& ally, bool isPlaced) {
-        if (!ally) return void(++mended);
-        if (ally->IndexAlly < 0 || ally->IndexAlly >= int(allies.size())) return strangers.push_back(ally);
-        auto twin = std::ranges::find(alliesSlot, ally->SlotIndex, &AllySave::SlotIndex);
-        bool isTaken = twin != alliesSlot.end();
-        if (!isPlaced && isTaken && (*twin)->IndexAlly == ally->IndexAlly && (*twin)->Tier == ally->Tier) return void(++mended);
-        int tier = std::clamp(ally->Tier, 1, 100), slot = isPlaced && !isTaken ? ally->SlotIndex : -1;
+        if (!ally || (!isPlaced && seats.contains(GetSeat(*ally)))) return void(++mended);
+        if (!Knows(*ally)) return (isPlaced ? strangersInSlots : strangersOnBench).push_back(ally);
+        bool isTaken = std::ranges::find(alliesSlot, ally->SlotIndex, &AllySave::SlotIndex) != alliesSlot.end();
+        int tier = std::clamp(ally->Tier, 1, 100), slot = isPlaced && !isTaken ? std::max(ally->SlotIndex, -1) : -1;
         mended += tier != ally->Tier || slot != ally->SlotIndex || isPlaced != (slot >= 0);
-        ally->Tier = tier, ally->SlotIndex = std::max(slot, -1);
+        ally->Tier = tier, ally->SlotIndex = slot;
         (slot >= 0 ? alliesSlot : alliesStorage).push_back(ally);
     };
     for (auto& ally : placed) take(ally, true);
     for (auto& ally : waiting) take(ally, false);
-    if (mended || !strangers.empty())
-        Log::Warning("[{}] Of the saved allies {} made no sense and were put right, and {} of unknown kinds are left alone", name, mended, strangers.size());
+    std::size_t unknown = strangersOnBench.size() + strangersInSlots.size();
+    if (mended || unknown)
+        Log::Warning("[{}] Of the saved allies {} made no sense and were put right, and {} of unknown kinds are left alone", name, mended, unknown);
     if (mended) SaveBench(), SaveFormation();
-
-    SavedAllies all = alliesStorage;
-    all.insert(all.end(), alliesSlot.begin(), alliesSlot.end());
-    collection->Load(all);
+    collection->Load(Join(Join(alliesStorage, alliesSlot), Join(strangersOnBench, strangersInSlots)));
 }
 
-void AlliesManager::SaveBench() {
-    SavedAllies all = alliesStorage;
-    all.insert(all.end(), strangers.begin(), strangers.end());
-    alliesSave->Set("Allies", all);
-}
-void AlliesManager::SaveFormation() { alliesSave->Set("AlliesSlot", alliesSlot); }
+void AlliesManager::SaveBench() { alliesSave->Set("Allies", Join(alliesStorage, strangersOnBench)); }
+void AlliesManager::SaveFormation() { alliesSave->Set("AlliesSlot", Join(alliesSlot, strangersInSlots)); }
 
 // ---- questions
 

@@ -141,6 +141,7 @@ public:
 
 private:
     void LoadAllies();
+    bool Knows(const AllySave& ally) const { return ally.IndexAlly >= 0 && ally.IndexAlly < int(allies.size()); }
     void SaveBench();
     void SaveFormation();
 
@@ -157,7 +158,7 @@ private:
     bool IsFree(int slot) const;
 
     SavedAllies alliesStorage, alliesSlot, alliesToDiscard;
-    SavedAllies strangers;  // saved by a later version, of kinds that are not in the catalogue: they wait for it
+    SavedAllies strangersOnBench, strangersInSlots;  // saved by a later version, of kinds that are not in the catalogue: they wait for it
     RankLadder ladder{ranks, "AmountOpened", 0};
     SortType currentSort = SortType::None;
     bool initialized = false, recruitedThisSection = false;

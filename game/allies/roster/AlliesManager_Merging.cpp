@@ -38,7 +38,7 @@ bool AlliesManager::AreAlike(const SavedAlly& one, const SavedAlly& other) const
 void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
     if (!Has(used) || !Has(kept) || !AreAlike(used, kept)) return;
     if (used->InSlot() || kept->InSlot()) equipment->BeginAnewLater();
-    RemoveAlertAllyCard(used);
+    RemoveAlertAllyCard(used), RemoveAlertAllyCard(kept);
     ChangeBench([&] { std::erase(alliesStorage, used); });
     std::erase(alliesSlot, used);
     ++kept->Tier;

@@ -74,7 +74,7 @@ bool AlliesManager::Recruit(const Ref<AllyData>& kind, bool isReward) {
 }
 
 bool AlliesManager::CloneAlly(const AllySave& like, bool isReward) {
-    if (!isReward && !CanRecruit(1)) return false;
+    if (!Knows(like) || (!isReward && !CanRecruit(1))) return false;
     Add(like.IndexAlly, like.Tier, isReward);
     CountRecruits(1);
     return true;
@@ -82,7 +82,9 @@ bool AlliesManager::CloneAlly(const AllySave& like, bool isReward) {
 
 // ---- they come
 
+/// What was bought or granted may arrive before any battle has begun.
 void AlliesManager::Add(int kind, int tier, bool isReward) {
+    if (!initialized) bench->Initialize(), Initialize();
     auto ally = std::make_shared<AllySave>();
     ally->IndexAlly = kind, ally->Tier = tier;
     collection->Reach(kind, tier);

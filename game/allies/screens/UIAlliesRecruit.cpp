@@ -85,9 +85,15 @@ void UIAlliesRecruit::Announce() {
     KV_AlertManager::SetAlert(recruitAlert, canRecruit);
 }
 
-/// More than there are cards for come in several goes.
+static std::ptrdiff_t CountOwned(int kind) {
+    return std::ranges::count(TheRoster().AlliesStorage(), kind, &AllySave::IndexAlly) + std::ranges::count(TheRoster().AlliesSlot(), kind, &AllySave::IndexAlly);
+}
+
+/// More than there are cards for come in several goes. Some kinds have come before without this window, as what is bought does.
 void UIAlliesRecruit::Show(const DropAllies& drop) {
     auto& allies = drop.Allies;
+    for (auto& ally : allies)
+        if (int kind = TheRoster().GetIndexAlly(ally); met.insert(kind).second && CountOwned(kind) <= std::ranges::count(allies, ally)) newKinds.insert(kind);
     for (std::size_t from = 0; from < allies.size(); from += cards.size())
         waiting.emplace_back(allies.begin() + std::ptrdiff_t(from), allies.begin() + std::ptrdiff_t(std::min(from + cards.size(), allies.size())));
     if (!isShowing) ShowNext();
@@ -121,18 +127,17 @@ void UIAlliesRecruit::ArrangeCards(const Kinds& allies) {
     std::size_t first = int(allies.size()) <= amountInMiddle ? std::size_t(firstInMiddle) : 0;
     for (std::size_t i = 0; i < allies.size(); ++i) {
         auto& card = activesDropAllies.emplace_back(cards[first + i]);
-        card->Setup(allies[i], met.insert(TheRoster().GetIndexAlly(allies[i])).second, startHeight);
+        card->Setup(allies[i], newKinds.erase(TheRoster().GetIndexAlly(allies[i])) > 0, startHeight);
     }
 }
 
 Routine UIAlliesRecruit::Reveal() {
     for (auto& card : std::vector(activesDropAllies)) {
-        Rarity rarity = AsRarity(card->AllyData()->Rarity);
-        raritySounds->Play(rarity);
+        raritySounds->Play(AsRarity(card->AllyData()->Rarity));
         card->Show();
-        co_await RealSeconds{raritySounds->moments.Get(rarity, timeBetween)};
+        co_await RealSeconds{timeBetween};
     }
-    co_await RealSeconds{automaticallyOn ? 0.5 : 0.3};
+    if (automaticallyOn) co_await RealSeconds{0.5};
     collected = false;
     if (!automaticallyOn || !RepeatLastPurchase()) ShowButtons();
     co_await NextFrame{};

@@ -48,7 +48,7 @@ public:
     int firstInMiddle = 3, amountInMiddle = 4;
     float timeBetween = 0.1f, timeCollect = 0.35f;  // true seconds
     float startHeight = 2400;                       // from which the cards fall
-    Usual<RaritySounds> raritySounds;
+    Usual<RaritySounds> raritySounds{"AllySounds"};
     Needed<Label> title, about, benchText;
     Needed<SceneObject> cardsContent;
     Needed<KV_UtilityAnimations> benchAllies;       // where they fly to
@@ -89,7 +89,7 @@ private:
 
     std::deque<Kinds> waiting;
     std::vector<Ref<UIDropAlly>> activesDropAllies;
-    std::set<int> met;                  // kinds that the player has already seen here, or had before
+    std::set<int> met, newKinds;        // kinds that the player has already seen here, or had before; who is still to be shown as new
     Ref<AllyRecruitData> allyRecruitData;  // that is repeated
     Routines::Id reveal{};
     bool isAnnounced = false, isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;

@@ -1,12 +1,14 @@
 #include "game/allies/screens/UIAllyGachaProgress.h"
+#include "engine/object/World.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/allies/AlliesBoard.h"
+#include "game/allies/formation/AlliesController.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/supplies/UIDropChances.h"
 #include "game/hero/HeroBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 REGISTER(UIAllyGachaProgress);
@@ -43,20 +45,21 @@ void UIAllyGachaProgress::UpdateRewardState() {
 void UIAllyGachaProgress::CollectReward() { TheRoster().CollectFirstRewardAvailable(accumulationReward->GetObject().GetPosition()); }
 
 void UIAlliesDPS::OnFirstFrame() {
-    for (auto* change : {&TheRoster().OnMerge, &TheRoster().OnPutAllyInSlot, &TheRoster().OnReturnToStorage}) change->Register(this, &UIAlliesDPS::UpdateAlliesDPS);
-    TheRoster().OnRecruit.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
-    TheRoster().OnChangeInStorageSlot.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    for (auto* change : {&TheRoster().OnRecruit, &TheRoster().OnMerge, &TheRoster().OnPutAllyInSlot, &TheRoster().OnReturnToStorage}) change->Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     TheRoster().OnDiscardAllies.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    TheBattle().onModifyAllies->Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    TheBattle().alliesSection->onChange.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     TheHero().heroDamage->onChange.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     UpdateAlliesDPS();
 }
 
+/// As they fight: with boosts, and with what training adds in battle.
 void UIAlliesDPS::UpdateAlliesDPS() {
-    double all = 0;
-    for (auto& ally : TheRoster().AlliesSlot()) all += TheRoster().GetAllyDPS(*ally);
+    auto* formation = TheWorld().Find<AlliesController>();
+    LargeValue all = formation ? formation->GetAlliesNormalDPS() : 0;
     bool isEmpty = TheRoster().AlliesSlot().empty(), isFirst = IsOn(TheRoster().recruitsTutorial);
     if (icon) icon->SetActive(!isEmpty);
-    dpsText->SetText(!isEmpty ? dpsTextLocalized.Get(KV_KiloFormat::FormatNumber(all)) : (isFirst ? LOC_First : LOC_Empty).Get());
+    dpsText->SetText(!isEmpty ? dpsTextLocalized.Get(all.ToStringFormat("0.##")) : (isFirst ? LOC_First : LOC_Empty).Get());
     Get<Element>()->SetAnchoredPosition({0, isFirst ? 250.f : 0.f});  // above the hand that points at the button
     Get<Element>()->SetVisible(!isEmpty || isFirst || !TheRoster().AlliesStorage().empty());  // else there is nothing to say
 }

@@ -104,7 +104,10 @@ RenderAlly* UIAllyPopup::FindOnStage() const { return stage->root->GetInChildren
 
 /// From now on it is about the one who stayed, which may be the other one.
 void UIAllyPopup::OnClickUpgrade() {
-    if (!TheRoster().CanMergeAlly(data.AllySave)) return storeTab->IsLocked() ? UIWarnings::ShowWarn(LOC_NoMerges.Get()) : TheAllies().offerCloneAlly->Raise(data.AllySave);
+    if (!TheRoster().CanMergeAlly(data.AllySave)) {
+        UIWarnings::ShowWarn(LOC_NoMerges.Get());
+        return storeTab->IsLocked() ? void() : TheAllies().offerCloneAlly->Raise(data.AllySave);
+    }
     if (auto kept = TheRoster().MergeAlly(data.AllySave)) data.AllySave = kept;
     data.TargetAnimation = nullptr;
     UpdateVisual();

@@ -116,6 +116,7 @@ void WorkersManager::StartUseWorker(const Ref<Worker>& worker) {
 }
 
 void WorkersManager::StopUseWorker(const Ref<Worker>& worker) {
+    if (!worker) return;  // of a kind that only a later version has
     Load();
     if (std::erase_if(workersInUsing, [&](auto& save) { return save.IndexAlly == worker->IndexAlly; })) Save();
 }

@@ -41,8 +41,7 @@ bool UIDropChances::HasReward(int rank) const {
 
 void UIDropChances::UpdateVisual() {
     rankText->SetLocalized(rankLocalize, selectedRank + 1);
-    int needed = Ladder().At(selectedRank).PullsForRankUp;
-    currentAccumulation->SetText(fmt::format("{}/{}", std::min(Ladder().Pulls(), needed), needed));
+    currentAccumulation->SetText(std::to_string(Ladder().Pulls()));  // the rewards below say how many each takes
     progressBar->SetFill(Ladder().Progress(selectedRank));
     ShowChances();
     ShowWays();

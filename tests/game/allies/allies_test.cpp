@@ -145,6 +145,38 @@ TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
     EXPECT_NE(save.Data().GetJson("Allies").find("900"), std::string::npos) << "a later version may know him";
 }
 
+/// Of kinds that only a later version has. They stay where they are, once, whatever the player does meanwhile.
+TEST_F(AlliesTest, StrangersWaitForTheirVersion) {
+    save.SetJson("AlliesSlot", R"([{"IndexAlly": 901, "Tier": 5, "SlotIndex": 1}, {"IndexAlly": 1, "Tier": 1, "SlotIndex": 0}])");
+    save.SetJson("Allies", R"([{"IndexAlly": 902, "Tier": 2, "SlotIndex": -1}, {"IndexAlly": 901, "Tier": 5, "SlotIndex": 1}])");  // written twice by an earlier version
+    save.SetJson("ToBeClaimed", "[901, 1]");
+    Begin();
+    roster.MoveSlot(roster.AlliesSlot()[0], 1);
+    Give(0, 1);
+    roster.collection->CollectAllyReward(1);
+    auto count = [&](const char* key, std::string_view kind) {
+        std::string text = save.Data().GetJson(key);
+        int found = 0;
+        for (std::size_t at = 0; (at = text.find(kind, at)) != text.npos; ++at) ++found;
+        return found;
+    };
+    EXPECT_EQ(count("AlliesSlot", "901"), 1);
+    EXPECT_EQ(count("Allies", "901"), 0);
+    EXPECT_EQ(count("Allies", "902"), 1);
+    EXPECT_EQ(count("ToBeClaimed", "901"), 1);
+    EXPECT_EQ(count("HighTiers", "90"), 2);
+    EXPECT_EQ(roster.collection->GetAmountAllies(2), 0) << "nobody sees them";
+    EXPECT_FALSE(roster.CloneAlly({.IndexAlly = 901}, true));
+}
+
+TEST_F(AlliesTest, WhatComesBeforeTheFirstBattleJoinsTheOthers) {
+    save.SetJson("Allies", R"([{"IndexAlly": 3, "Tier": 2, "SlotIndex": -1}])");
+    Find<Template>("AssetsBox").Instantiate();
+    Give(0, 1);
+    Begin();
+    EXPECT_EQ(roster.AlliesStorage().size(), 2u);
+}
+
 TEST_F(AlliesTest, EachKindOfARarityIsDrawnFromTheBeginning) {
     Begin();
     std::set<std::string> names;
@@ -291,7 +323,7 @@ TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
         for (auto* place : places) place->PurchaseSlot();
         EXPECT_EQ(countOpen(), open);
         bool isHalfPaid = std::ranges::any_of(places, [](auto* place) {
-            auto* price = place->skeletalButton ? place->skeletalButton->titleText.Get() : nullptr;
+            auto* price = place->skeletalButton && place->Locked() ? place->skeletalButton->titleText.Get() : nullptr;
             return price && price->GetText().ends_with("1/2");
         });
         EXPECT_EQ(isHalfPaid, wallet == std::string_view("Coupon") && open == 7) << "the first of two videos";
@@ -383,7 +415,9 @@ TEST_F(AlliesTest, WhatWasWatchedForASlotCountsLater) {
     lock.Initialize();  // as the next start does
     EXPECT_EQ(lock.ADSCount(), 2);
     EXPECT_TRUE(lock.Locked());
-    lock.Unlock();
+    lock.price = {.Price = Purchase::PriceType::RV, .Value = 4};
+    EXPECT_FALSE(lock.Pay());
+    EXPECT_TRUE(lock.Pay());
     lock.Initialize();
     EXPECT_FALSE(lock.Locked());
 }
@@ -463,7 +497,8 @@ TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {
     }
 }
 
-TEST_F(AlliesInBattle, StrikersHoldBothSidesWhereverTheirPlacesAre) {
+/// Who comes after others goes further, and round the hero if he must.
+TEST_F(AlliesInBattle, EachStrikerTakesTheNearestPointThatIsLeft) {
     for (int slot = 0, kind = 0; slot < 8; ++kind)
         if (roster.allies[kind]->Type == AllyType::Melee) Place(kind, slot), slot += 2;  // all to the left
     game.Run(0.5);
@@ -475,7 +510,7 @@ TEST_F(AlliesInBattle, StrikersHoldBothSidesWhereverTheirPlacesAre) {
         for (auto& ally : formation->GetAllies())
             nearest = std::min(nearest, glm::distance(ally->GetObject().GetPosition(), formation->GetObject().GetPosition()));
     }
-    EXPECT_EQ(std::ranges::count_if(formation->GetAllies(), [&](auto& ally) { return ally->GetObject().GetPosition().x > hero.x; }), 2);
+    EXPECT_EQ(std::ranges::count_if(formation->GetAllies(), [&](auto& ally) { return ally->GetObject().GetPosition().x > hero.x; }), 1);
     EXPECT_GT(nearest, 1.1f) << "on their way they don't run through the hero";
 }
 

@@ -390,9 +390,9 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     EXPECT_EQ(rows.AmountRows(), 5);
     EXPECT_EQ(rows.AmountRVWatched(), 0) << "the next row has its own";
     while (rows.AmountRows() < rows.MaxRows() - 2) rows.AddRow();
-    EXPECT_TRUE(Find<IAPItemData>("BenchRows2").CanBuy());
+    EXPECT_TRUE(Find<IAPItemData>("2BenchRows").CanBuy());
     rows.AddRow();
-    EXPECT_FALSE(Find<IAPItemData>("BenchRows2").CanBuy()) << "nobody pays for a row that doesn't come";
+    EXPECT_FALSE(Find<IAPItemData>("2BenchRows").CanBuy()) << "nobody pays for a row that doesn't come";
 }
 
 }
