@@ -56,10 +56,10 @@ TEST_F(Remote, AGroupOfPlayersHasItsOwnValues) {
     for (auto& [group, seconds] : std::map<std::string, float>{{"fewer_ads", 900}, {"Fewer_Ads", 600}, {"control", 600}}) {
         Application game(options);
         Server()["multitest_1"] = group;
-        Server()["suite_exp"] = " one:a , two:b";
+        Server()["suite_exp"] = " one:a , two words:b";
         Enter(game);
         EXPECT_EQ(SecondsBetweenAds(), seconds) << group;
-        EXPECT_EQ(KV_ServiceSuiteInit::AnalyticsExperiments(), "one:a,two:b");
+        EXPECT_EQ(KV_ServiceSuiteInit::AnalyticsExperiments(), "one:a,two words:b");
     }
 }
 

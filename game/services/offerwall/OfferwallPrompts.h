@@ -47,6 +47,7 @@ protected:
 private:
     void Open(const std::string& origin);
     void CountLevel();
+    void Announce() { freeIngotsBySelf->Raise(); }
     int levels = 0;
 };
 

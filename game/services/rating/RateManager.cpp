@@ -49,6 +49,7 @@ void RateManager::OnStarRateChange(int stars) {
 }
 
 void RateManager::Rate() {
+    rateBT->SetInteractable(false);  // once, however fast he taps
     Preferences::Plain().SetInt("showedRate", 1);
     Log::Info("RATE:USER IS RATING: don't show rate anymore!!!");
     bool isGood = ratingStars->GetValue() >= leastStarsForReview->GetValue();

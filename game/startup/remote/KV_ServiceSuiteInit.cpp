@@ -9,9 +9,11 @@
 #include "engine/time/TimeLimit.h"
 #include "game/analytics/KV_Analytics.h"
 #include "game/core/RunBoard.h"
+#include "game/core/library/Utility.h"
 #include "game/startup/remote/KV_DeepLinkUserType.h"
 #include "game/startup/remote/KV_ServiceSuiteRemoteVariables.h"
 #include "game/startup/remote/VariableAdapters.h"
+#include <sstream>
 
 REGISTER(KV_ServiceSuiteInit);
 
@@ -90,14 +92,20 @@ void KV_ServiceSuiteInit::InitCollector() { Get<DoneFlag>()->SetValue(true); }
 
 // ---- what they change
 
+static std::string TrimEach(const std::string& list) {
+    std::vector<std::string> items;
+    std::stringstream rest(list);
+    for (std::string item; std::getline(rest, item, ',');) items.push_back(TrimText(item));
+    return fmt::format("{}", fmt::join(items, ","));
+}
+
 /// "suite_exp" names them all at once; else each experiment has a key of its own.
 static std::string ReadAnalyticsExperiments() {
     auto get = [](const char* key) {
         RemoteValue value = Statics<RemoteSuite>().GetValue(key);
-        std::erase(value.text, ' ');
-        return value.source == RemoteSource::Remote ? value.text : "";
+        return value.source == RemoteSource::Remote && !Utility::IsBlank(value.text) ? value.text : "";
     };
-    std::string all = get("suite_exp");
+    std::string all = TrimEach(get("suite_exp"));
     if (!all.empty()) return all;
     for (auto* key : {"multitest_1", "tutorial_tips_frequence", "multiply"})
         if (std::string group = get(key); !group.empty()) all += (all.empty() ? "" : ",") + fmt::format("{}:{}", key, group);

@@ -8,6 +8,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/WorkersManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/reminders/KV_NotificationManager.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/core/reminders/PushNotificationManager.h"
@@ -146,24 +147,33 @@ TEST_F(Notifications, TheCampCallsWhoLeftWhenItIsReady) {
 }
 
 TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {
-    Preferences::Hidden().SetInt("kv_current_level", 20);
-    Statics<LocalNotifications>().Schedule({.data = "pn02", .dueTicks = (Time::DeviceNow() + TimeSpan::FromHours(2)).ticks});
-    Start("Level_1", 12);
-    Finger(*game).Tap("First", 3);
-    Finger::SkipTutorials();
-    game->Run(3);
-    EXPECT_TRUE(Find<TabData>("DailyMissionsTab").IsOpen());
+    for (auto [notice, tab] : {std::pair{"NewMissions", "DailyMissionsTab"}, {"NewWeeklyMissions", "WeeklyMissionsTab"}}) {
+        Preferences::Hidden().SetInt("kv_current_level", 20);
+        Find<KV_NotificationData>(notice).SaveID(
+            Statics<LocalNotifications>().Schedule({.data = "pn02", .dueTicks = (Time::DeviceNow() + TimeSpan::FromHours(2)).ticks}));
+        Start("Level_1", 12);
+        Finger(*game).Tap("First", 3);
+        Finger::SkipTutorials();
+        game->Run(3);
+        EXPECT_TRUE(Find<TabData>(tab).IsOpen()) << notice;
+    }
 }
 
 TEST_F(Notifications, TheStartWaitsForAnAnswerButNotForEver) {
-    game = nullptr;
-    std::filesystem::remove_all(data);
-    Start("Consent");
-    Find<SharedBool>("pn_coldstart").SetValue(true);
-    for (int second = 0; second < 10 && !Hand::FindButton("Later"); ++second) game->Run(1);
-    Finger(*game).Tap("Later", 5);
-    EXPECT_TRUE(Preferences::Hidden().GetBool("requestedPN_ColdStart"));
-    EXPECT_TRUE(TheWorld().Find<KV_NotificationManager>()) << "the battle is there";
+    for (bool answers : {true, false}) {
+        game = nullptr;
+        std::filesystem::remove_all(data);
+        Start("Consent");
+        Find<SharedBool>("pn_coldstart").SetValue(true);
+        for (int second = 0; second < 10 && !Hand::FindButton("Later"); ++second) game->Run(1);
+        if (answers) Finger(*game).Tap("Later", 5);
+        else game->Run(18);
+        EXPECT_TRUE(TheWorld().Find<KV_NotificationManager>()) << "the battle is there";
+        EXPECT_EQ(Preferences::Hidden().GetBool("requestedPN_ColdStart"), answers);
+        EXPECT_EQ(bool(Hand::FindButton("Later")), !answers) << "who hasn't answered still can";
+        if (!answers) Finger(*game).Tap("Later", 5);
+        EXPECT_EQ(TheRun().gameState->GetValue(), KV_GameState::Playing);
+    }
 }
 
 }  // namespace
