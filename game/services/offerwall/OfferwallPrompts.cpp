@@ -5,6 +5,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/Tween.h"
 #include "game/ads/AdsBoard.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
@@ -103,9 +104,11 @@ void KV_OWTimer::StopTimer() {
 void KV_OWCollectedIngotsFromRV::OnCreate() {
     TheServices().resetIngotsFromVideos->Register(this, &KV_OWCollectedIngotsFromRV::ResetCount);
     TheAds().requestVideo->Register(this, &KV_OWCollectedIngotsFromRV::RV_Requested);
-    TheAds().videoWatched->Register(this, &KV_OWCollectedIngotsFromRV::RV_Completed);
 }
-void KV_OWCollectedIngotsFromRV::OnFirstFrame() { ingotsFromVideos->SetValue(Preferences::Hidden().GetInt(countKey, countBeforeAnyReset)); }
+void KV_OWCollectedIngotsFromRV::OnFirstFrame() {
+    ingotsFromVideos->SetValue(Preferences::Hidden().GetInt(countKey, countBeforeAnyReset));
+    RewardManager::Instance()->OnWatchAnyADS.Register(this, &KV_OWCollectedIngotsFromRV::RV_Completed);  // when he has his award
+}
 
 void KV_OWCollectedIngotsFromRV::SetCount(int to) {
     ingotsFromVideos->SetValue(to);
