@@ -41,30 +41,34 @@ void KV_ServiceSuiteInit::OnCreate() {
 // ---- the values' way here
 
 Routine KV_ServiceSuiteInit::Configure() {
+    bool applies = true;
     try {
         co_await WithTimeLimit(LoadValues(), double(remoteConfigTimeoutSeconds), "Service suite Remote Config");
     } catch (const TimedOut& late) {
         Log::Info("{} Continuing with the values of an earlier run.", late.what());
     } catch (const ServiceFailure& failure) {
-        Log::Warning("Service suite dependencies failed: {}", failure.what());
+        applies = false;
+        Log::Warning("Service suite {} failed: {}", hasDependencies ? "defaults" : "dependencies", failure.what());
     }
-    CompleteRemoteConfig();
+    CompleteRemoteConfig(applies);
 }
 
 /// What comes after the time limit is kept for the next start: nothing changes under a player who fights already.
 Task<> KV_ServiceSuiteInit::LoadValues() {
     auto& suite = Statics<RemoteSuite>();
     co_await suite.CheckDependencies();
+    hasDependencies = true;
     InitializeAnalytics();
     co_await RealSeconds{double(timeToStartCheck)};
     DescribePlayer();
     co_await suite.SetDefaults(CollectDefaults());
-    hasDefaults = true;
+    bool isFetched = false;
     try {
         co_await suite.Fetch();
+        isFetched = true;
         co_await suite.Activate();
     } catch (const ServiceFailure& failure) {
-        Log::Info("KV_ServiceSuiteInit : Fetch failed. {}", failure.what());
+        Log::Info("KV_ServiceSuiteInit : {} failed. {}", isFetched ? "Activate" : "Fetch", failure.what());
     }
 }
 
@@ -78,9 +82,9 @@ OrderedMap<std::string, std::string> KV_ServiceSuiteInit::CollectDefaults() cons
     return defaults;
 }
 
-void KV_ServiceSuiteInit::CompleteRemoteConfig() {
+void KV_ServiceSuiteInit::CompleteRemoteConfig(bool applies) {
     try {
-        if (hasDefaults) ApplyRemoteValues();
+        if (applies) ApplyRemoteValues();
     } catch (const std::exception& failure) {
         Log::Error("Service suite Remote Config apply failed: {}", failure.what());
     }
