@@ -118,11 +118,16 @@ void KV_OWCollectedIngotsFromRV::ResetCount() {
     if (DoAllHold(conditions)) SetCount(0);
 }
 void KV_OWCollectedIngotsFromRV::RV_Requested(const std::string& placement) {
-    if (DoAllHold(conditions)) ingotsRWRequest = Contains(rvKeys, placement) ? GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue() : 0;
+    if (!DoAllHold(conditions)) return;
+    ingotsRWRequest.reset();
+    if (Contains(rvKeys, placement)) ingotsRWRequest = GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue();
 }
+/// While videos are switched off there are awards that nobody had to watch anything for.
 void KV_OWCollectedIngotsFromRV::RV_Completed(const std::string& placement) {
     if (!DoAllHold(conditions)) return;
-    int before = std::exchange(ingotsRWRequest, 0), earned = GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue() - before;
-    if (!Contains(rvKeys, placement) || earned <= 0) return;
+    auto before = std::exchange(ingotsRWRequest, std::nullopt);
+    if (!before || !Contains(rvKeys, placement)) return;
+    int earned = GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue() - *before;
+    if (earned <= 0) return;
     After(this, 1, Clock::Real, [this, earned] { SetCount(Saturate<int>(double(ingotsFromVideos->GetValue()) + earned)); });
 }

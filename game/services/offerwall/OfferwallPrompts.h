@@ -91,5 +91,5 @@ protected:
 
 private:
     void SetCount(int);
-    int ingotsRWRequest = 0;  // in the wallet, before the video
+    std::optional<int> ingotsRWRequest;  // in the wallet, before the video; none where it doesn't count
 };
