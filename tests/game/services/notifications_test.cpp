@@ -81,6 +81,11 @@ TEST_F(Notifications, OnlyLiveCampaignsAreScheduledAndTheReturnTakesThemBack) {
     game->Pause(true), game->Pause(false);
     EXPECT_TRUE(Pending().empty());
 
+    Statics<GameClock>().Pass((*DateTime::Parse("2026-01-06T02:00:00") - Time::DeviceNow()).TotalSeconds());
+    for (int minutes : {-5, 0, 30}) PushNotificationExtensions::LeaveNotice(&gift, TimeSpan::FromMinutes(minutes));
+    ASSERT_EQ(Pending().size(), 1u) << "he has seen what was ready before he went";
+    EXPECT_EQ(Pending()[0].GetTime(), DateTime::Parse("2026-01-06T08:00:00")) << "and nobody is woken";
+
     Find<SharedString>("pn_config").SetValue("pn01, pn02");
     Reminders().Init();
     EXPECT_TRUE(Reminders().IsPushNotificationActive("pn01"));
