@@ -6,6 +6,7 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/RunBoard.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -15,10 +16,21 @@
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialScreen.h"
+#include "game/ui/tabs/TabData.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
+#include "tests/RestartableGame.h"
 
 namespace {
+
+/// He has come to that quest, and done by himself what he is taught until then.
+void LearnAllBefore(Application& game, int quest) {
+    while (QuestManager::CurrentQuest() < quest) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    UpgradeManager::ForceUpgrade(UpgradeType::Health);
+    auto& roster = Find<AlliesManager>("Roster");
+    roster.Recruit(roster.allies[0], true);
+    roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
+}
 
 class FirstHoursTest : public testing::Test {
 protected:
@@ -39,15 +51,6 @@ protected:
     void Follow(std::string_view name, double longest = 5, double seconds = 1) {
         WaitForHand(name, longest);
         if (GetTarget()) finger.Tap(*GetTarget(), seconds);
-    }
-    void LearnAllButTheSecondWeapon() {
-        game.Run(0.5);
-        for (int i = 0; i < 14; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
-        UpgradeManager::ForceUpgrade(UpgradeType::Health);
-        auto& roster = Find<AlliesManager>("Roster");
-        roster.Recruit(roster.allies[0], true);
-        roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
-        Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
     }
     bool InTutorial() { return Find<SharedBool>("InTutorial").GetValue(); }
     bool IsDone(const char* tutorial) { return Find<SharedStringList>("CompletedTutorials").Contains(tutorial); }
@@ -104,7 +107,9 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
 }
 
 TEST_F(FirstHoursTest, WhoKnowsTheGameIsNotTaught) {
-    LearnAllButTheSecondWeapon();
+    game.Run(0.5);
+    LearnAllBefore(game, 15);
+    Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
     WeaponManager::SetEquippedWeapon(WeaponSet::Pistol, false);
     TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
     for (int i = 0; i < 40; ++i) {
@@ -114,8 +119,11 @@ TEST_F(FirstHoursTest, WhoKnowsTheGameIsNotTaught) {
     EXPECT_EQ(Find<SharedStringList>("CompletedTutorials").GetItems().size(), 6u);
 }
 
+/// He has learnt all else by then.
 TEST_F(FirstHoursTest, WhoHasWonABossRushIsLedToHisSecondWeapon) {
-    LearnAllButTheSecondWeapon();
+    game.Run(0.5);
+    LearnAllBefore(game, 15);
+    Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
     EquipmentsManager::AddCards(WeaponSet::Pistol, 1);
     TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
     game.Run(20);
@@ -127,6 +135,24 @@ TEST_F(FirstHoursTest, WhoHasWonABossRushIsLedToHisSecondWeapon) {
     EXPECT_TRUE(WeaponManager::SecondaryEquipped());
     finger.Tap("BackToBattle", 3);
     EXPECT_TRUE(TheRun().IsPlaying());
+}
+
+struct LentIngots : RestartableGame {};
+
+TEST_F(LentIngots, AreLentOnce) {
+    for (double lent : {60, 0}) {
+        Begin({.seed = 5});
+        auto& ingots = Find<KV_Currency>("Ingot");
+        ingots.SetValue(0);  // the second time he has spent them elsewhere
+        game->LoadScene("05_Main");
+        game->Run(0.5);
+        if (lent > 0) LearnAllBefore(*game, 14), ingots.SetValue(0);
+        TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
+        game->Run(3);
+        Find<TabData>("WeaponsTab").RequestOpen();
+        game->Run(3);
+        EXPECT_EQ(ingots.Value(), lent);
+    }
 }
 
 }  // namespace
