@@ -68,6 +68,7 @@ public:
     bool RecruitedThisSection() const { return recruitedThisSection; }
 
     int GetIndexAlly(const Ref<AllyData>&) const;  // -1: not in the catalogue
+    bool Knows(int kind) const { return kind >= 0 && kind < int(allies.size()); }  // a later version may have saved others
     std::vector<int> GetIndexsAlliesByRarity(AllyRarity) const;
     const Ref<AllyData>& GetAllyData(const AllySave& ally) const { return allies[ally.IndexAlly]; }
     SavedAlly GetHigherAllyTier(int kind) const;   // the strongest one that he has; the bench comes first
@@ -139,7 +140,6 @@ public:
 
 private:
     void LoadAllies();
-    bool Knows(const AllySave& ally) const { return ally.IndexAlly >= 0 && ally.IndexAlly < int(allies.size()); }
     void SaveBench();
     void SaveFormation();
 
