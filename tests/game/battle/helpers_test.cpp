@@ -48,7 +48,7 @@ TEST_F(HelpersTest, EachComesFightsAndLeavesThePicture) {
         game.Run(5.8);
         EXPECT_LT(double(enemy.Health()), 1e6 - 2.9);
         EXPECT_EQ(perk.State(), PerkState::Active);
-        game.Run(0.4);
+        game.Run(std::string_view(caster) == "ShieldSquadCaster" ? 2.6 : 0.4);  // who is brought has his whole time from then on
         EXPECT_EQ(perk.State(), PerkState::Cooldown);
         EXPECT_TRUE(Targets().empty()) << "nobody attacks who leaves";
         EXPECT_TRUE(SeeThemOff(15));
@@ -84,6 +84,17 @@ TEST_F(HelpersTest, APerkEndsWithTheFirstWhoFallsButASquadWithItsLast) {
         EXPECT_TRUE(Units().empty());
         EXPECT_EQ(perk.State(), PerkState::Ready) << "what is left of them doesn't end it again";
     }
+}
+
+TEST_F(HelpersTest, ABikerWhoHasDrawnShootsOnWhileTheNextIsFarther) {
+    auto& first = Ahead({-2, 0, 6}, 1);
+    auto& next = Ahead({-2, 0, 26}, 1e6);
+    int shots = 0;
+    next.Get<DamageController>()->Register(&next, [&](const DamageInfo&) { ++shots; });
+    Call("BikerCaster", 20);
+    while (!first.Died()) game.Run(0.1);
+    game.Run(3);
+    EXPECT_EQ(shots, 5) << "one each 0.6 s";
 }
 
 TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
