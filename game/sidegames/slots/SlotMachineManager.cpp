@@ -45,8 +45,9 @@ bool SlotMachineManager::CanOpenIncentivePopup() const {
 }
 
 void SlotMachineManager::OnLevelStart() {
+    bool isAfterChallenge = std::exchange(hasLostChallenge, false);
     if (!CanOpenIncentivePopup()) return;
-    if (std::exchange(hasLostChallenge, false) || ++contLevelStarts >= levelsToInvitation) TryToOpenIncentivePopup();
+    if (isAfterChallenge || ++contLevelStarts >= levelsToInvitation) TryToOpenIncentivePopup();
 }
 
 void SlotMachineManager::TryToOpenIncentivePopup() {
