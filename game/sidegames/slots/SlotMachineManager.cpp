@@ -56,7 +56,9 @@ void SlotMachineManager::TryToOpenIncentivePopup() {
     LevelBreak::Ask(Occasion::Offer, {this, &SlotMachineManager::OpenPopupIncentive});
 }
 
+/// The fair may have left since he was to be asked.
 void SlotMachineManager::OpenPopupIncentive() {
+    if (!CanOpenIncentivePopup()) return;
     Preferences::Hidden().SetText(lastInvitation, InternetTimeHelper::TimeNowString());
     incentivePopupSlotMachine->Open();
     SlotMachineAnalytics::OnShowIncentive(*TheSidegames().slotMachine);
