@@ -1,9 +1,17 @@
 // The page of the hero's weapons: a finger makes one stronger, and takes another one along.
 #include "game/core/RunBoard.h"
+#include "engine/ui/Label.h"
+#include "game/hero/HeroData.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/equipment/UIWeaponSelect.h"
+#include "game/hero/screens/UIRenderProtagonist.h"
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 #include "tests/PlayedGame.h"
 
 namespace {
@@ -39,6 +47,35 @@ TEST_F(EquipmentTest, AnotherWeaponIsAskedForAndBeginsTheLevelAnewWhenHeIsBack) 
     EXPECT_EQ(restarts, 0) << "he only looks at the next page";
     finger.Tap("BackToBattle", 3);
     EXPECT_EQ(restarts, 1);
+}
+
+TEST_F(EquipmentTest, InHisPictureAHeroHoldsOneWeapon) {
+    Open("WeaponsTab", 2);
+    auto& stage = TheWorld().Find<UIRenderProtagonist>()->GetObject();
+    for (auto [hero, weapon] : {std::pair(0, WeaponSet::Bow), {1, WeaponSet::Katana}, {0, WeaponSet::Katana}}) {
+        TheHero().currentHero->SetValue(hero);
+        TheInterface().showHeroWith->Raise(weapon);
+        std::vector<WeaponSet> held;
+        for (auto* one : stage.GetAllInChildren<WeaponController>()) held.push_back(one->Weapon());
+        EXPECT_EQ(held, std::vector{weapon});
+    }
+}
+
+TEST_F(EquipmentTest, AQuestionHasRoomForEachNameInEachLanguage) {
+    auto& title = *TheWorld().Find<UIPopupConfirm>(true)->titleText;
+    for (int language = 0; language < int(Texts::languageCount); ++language) {
+        Statics<Texts>().SetLanguage(Language(language));
+        std::vector<std::string> questions;
+        for (WeaponSet weapon : WeaponManager::ProtagonistWeapons())
+            for (TextWith<2> text : {TextWith<2>("hero.EquipFirstTitle"_text), TextWith<2>("hero.EquipSecondTitle"_text)}) questions.push_back(text.Get(WeaponManager::GetWeaponName(weapon), 1234));
+        for (auto* hero : Statics<Content>().All<HeroData>()) questions.push_back("hero.PlayTitle"_text.Get(hero->Name.Get(), 1234));
+        for (auto* perk : Statics<Content>().All<PerkSO>()) questions.push_back("perks.EquipTitle"_text.Get(perk->perkName.Get(), 1234));
+        for (auto& question : questions) {
+            TheInterface().openConfirm->Raise({.Title = question, .PositiveButton = "Yes"});
+            game.Run(0.05);
+            EXPECT_FALSE(title.IsCut()) << question;
+        }
+    }
 }
 
 }  // namespace

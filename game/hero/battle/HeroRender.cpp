@@ -21,9 +21,10 @@ Ref<WeaponController> HeroRender::Find(WeaponSet kind) const {
     return found == weapons.end() ? nullptr : *found;
 }
 
-void HeroRender::RenderWeapon(WeaponSet last, WeaponSet kind) {
-    if (auto before = Find(last); before && last != kind) before->Hide();
+/// He may have stood aside while others tried theirs: whatever he held then goes.
+void HeroRender::RenderWeapon(WeaponSet kind) {
     auto now = Find(kind);
+    for (auto& weapon : weapons) if (weapon != now && weapon->GetObject().IsActiveSelf()) weapon->Hide();
     if (!now) return;
     now->Show();
     if (characterAnimator) characterAnimator->SetBool("Running", true);

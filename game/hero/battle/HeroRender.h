@@ -8,7 +8,7 @@ class WeaponController;
 
 class HeroRender : public Component {
 public:
-    void RenderWeapon(WeaponSet last, WeaponSet weapon);
+    void RenderWeapon(WeaponSet);
     void Show() { GetObject().SetActive(true); }
     void Hide() { GetObject().SetActive(false); }
     FIELDS(HeroRender, Component)

@@ -35,7 +35,7 @@ void UIRenderProtagonist::RenderWeapon(WeaponSet weapon) {
     shown = hero;
     if (!hero) return;
     hero->Show();
-    hero->RenderWeapon(lastWeapon, weapon);
+    hero->RenderWeapon(weapon);
     lastWeapon = weapon;
     camera->SetEnabled(true);
 }

@@ -29,11 +29,21 @@ void HUBButton::OnFirstFrame() {
         HUBItem& item = items.emplace_back(HUBItem{shortcut.get()});
         for (auto* alert : shortcut->GetAllInChildren<KV_UIAlert>(true)) item.alerts.emplace_back(alert);
     }
+    Unfold(isOpen ? 1 : 0);
 }
 
 void HUBButton::Toggle() {
     GameBoxHelper::StartVibration(isOpen ? HapticType::Selection : HapticType::MediumImpact);
     isOpen = !isOpen;
+    unfolding.Kill();
+    unfolding = Tween::To(this, [this] { return unfolded; }, [this](float share) { Unfold(share); }, isOpen ? 1.f : 0.f, 0.3f, Clock::Real);  // a lesson may hold the battle
+    unfolding.SetEase(isOpen ? Ease::InQuad : Ease::OutQuad);
+}
+
+void HUBButton::Unfold(float share) {
+    unfolded = share;
+    for (auto& one : more) one->SetAlpha(1 - share);
+    for (auto& one : less) one->SetAlpha(share);
 }
 
 void HUBButton::UpdateOrder() {
@@ -54,14 +64,17 @@ void HUBButton::OnFrame() {
     for (bool calls : {true, false})
         for (auto& item : items) {
             if (item.calls != calls) continue;
-            bool isThere = item.IsThere(), isSeen = isThere && (isOpen || count == 0);
-            Element::Of(*item.object)->SetAfloat(!isSeen);  // else there'd be a gap for nothing
-            Element::Of(*item.object)->SetVisible(isSeen);
+            bool isThere = item.IsThere(), isSeen = isThere && (isOpen || unfolded > 0 || count == 0);
+            Element& element = *Element::Of(*item.object);
+            element.SetAfloat(!isSeen);  // else there'd be a gap for nothing
+            element.SetVisible(isSeen);
+            float out = count == 0 ? 1 : unfolded;
+            element.SetPose({.move = {0, (1 - out) * element.GetSize().y}, .alpha = out});
             isGiftFolded |= isThere && !isSeen && item.HasGift();
             count += isThere;
         }
     bool isHidden = TheBattle().challengeMode->GetValue();
-    shortcuts->SetColumns(isOpen && count > rows ? (count + rows - 1) / rows : 0);
+    shortcuts->SetColumns((isOpen || unfolded > 0) && count > rows ? (count + rows - 1) / rows : 0);
     shortcuts->SetVisible(!isHidden);
     shortcuts->SetAfloat(isHidden);
     opener->SetActive(count > 1 && !isHidden);

@@ -1,7 +1,9 @@
 // The shortcuts over the battle: those with a mark come first, the others as content has them. Folded up, only the first one stays in
-// view, and a dot says that there are gifts behind it. They go on living there, so they come and go by themselves.
+// view, and a dot says that there are gifts behind it; the others slide out from behind it. They go on living there, so they come and
+// go by themselves.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Tween.h"
 
 class Element;
 class KV_UIAlert;
@@ -23,13 +25,14 @@ public:
     int rows = 12;            // more of them stand beside each other
     Needed<Element> shortcuts;
     Needed<SceneObject> opener, dot;
+    std::vector<Ref<Element>> more, less;  // on the opener: what it says while they are folded, and while they aren't
 
     void Toggle();
-    void Open() { isOpen = true; }
-    void Close() { isOpen = false; }
+    void Open() { if (!isOpen) Toggle(); }
+    void Close() { if (isOpen) Toggle(); }
     void SetRows(int to) { rows = to; }
 
-    FIELDS(HUBButton, Component, isOpen, rows, shortcuts, opener, dot)
+    FIELDS(HUBButton, Component, isOpen, rows, shortcuts, opener, dot, more, less)
     OPERATIONS(HUBButton, Toggle, Open, Close, SetRows)
 
 protected:
@@ -38,6 +41,9 @@ protected:
 
 private:
     void UpdateOrder();
+    void Unfold(float share);
 
     std::vector<HUBItem> items;  // as content has them
+    float unfolded = 0;          // 1: all of them
+    Tween unfolding;
 };

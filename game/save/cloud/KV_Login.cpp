@@ -153,6 +153,8 @@ void KV_Login::Restore() {
     KeepReplaced(cloudSave->GetSaveData().Write());
     for (const char* migration : {"DATA_NewGachaRecruitments_MIGRATED", "DATA_NewAlliesSystem_MIGRATED", "DATA_RewardsVideo_UPDATED"})
         Preferences::Hidden().SetBool(migration, false);  // the cloud's copy may be of an older version
+    bool hasOldRosters = cloudSave->HasKey("AlliesMelee") || cloudSave->HasKey("AlliesRanged");
+    if (hasOldRosters && !cloudSave->HasKey("Allies")) Preferences::Hidden().SetBool("DATA_Allies_MIGRATED", false);
     for (auto& group : cloudSave->AllGroups()) {
         SavedValues values(cloudSave->Get(group->GroupName));
         if (values.IsEmpty()) continue;
@@ -164,7 +166,7 @@ void KV_Login::Restore() {
     else looseValues->RestoreData();
 }
 
-/// Whoever doesn't answer isn't left with a game that keeps nothing: the question closes after a while.
+/// Whoever doesn't answer isn't left with a game that keeps nothing: it begins again by itself after a while.
 void KV_Login::AskForRestart() {
     After(this, 30, Clock::Real, [] { Application::Get().Restart(); });
     PopupConfirmData question;

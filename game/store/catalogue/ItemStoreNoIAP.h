@@ -48,7 +48,7 @@ public:
     Ref<Sprite> IconSupply;
 
     bool HasAlert = false;                // a red dot when it can be had anew
-    std::string Alert;
+    std::string Alert;                    // its path; without HasAlert somebody else lights it
 
     KV_ObserverEvent<> OnPurchaseObserver;  // one that counts
 

@@ -20,10 +20,17 @@ StoreTypeItem StorePayoutConvert::GetStoreTypeItem(const ProductPayout& payout) 
     return Translate(payout.subtype, Error, {{"ally", Ally}, {"higherally", HigherAlly}, {"boost", Boost}, {"card", Cards}, {"hero", Hero}});
 }
 
+static constexpr std::pair<std::string_view, Currency> currencies[] = {
+    {"coupon", Currency::Coupon}, {"premium", Currency::Ingot}, {"coin", Currency::Money}, {"food", Currency::Food}};
+
 Currency StorePayoutConvert::GetStoreTypeCurrency(const ProductPayout& payout) {
-    using enum Currency;
-    if (payout.type != "Currency") return Money;
-    return Translate(payout.subtype, Money, {{"coupon", Coupon}, {"premium", Ingot}, {"coin", Money}, {"food", Food}});
+    if (payout.type == "Currency") for (auto& [word, currency] : currencies) if (word == payout.subtype) return currency;
+    return Currency::Money;
+}
+
+std::string_view StorePayoutConvert::GetSubtype(Currency currency) {
+    for (auto& [word, known] : currencies) if (known == currency) return word;
+    return "";
 }
 
 BoostType StorePayoutConvert::GetStoreTypeBoost(const ProductPayout& payout) {

@@ -10,6 +10,7 @@ namespace StorePayoutConvert {
 
 StoreTypeItem GetStoreTypeItem(const ProductPayout&);
 Currency GetStoreTypeCurrency(const ProductPayout&);
+std::string_view GetSubtype(Currency);  // what the store calls it; "" if it has no word for it
 BoostType GetStoreTypeBoost(const ProductPayout&);
 Rarity GetStoreRarityCard(const ProductPayout&);
 

@@ -29,13 +29,15 @@ void IAPIncentive::OnFirstFrame() {
 
 /// At each of these levels once.
 void IAPIncentive::OnGamePlayStart() {
-    int level = AssetsBox::Level();
-    if (!Contains(levelsToIncentive, level)) return;
-    LevelBreak::Ask(Occasion::Offer, {this, [this, level] {
-        if (HasPurchased(*TheStore().storeSave) || Preferences::Hidden().GetInt(lastLevelKey) >= level) return;
-        openPopupIAPIncentive->Raise();
-        Preferences::Hidden().SetInt(lastLevelKey, level);
-    }});
+    if (!Contains(levelsToIncentive, AssetsBox::Level())) return;
+    dueLevel = AssetsBox::Level();
+    LevelBreak::Ask(Occasion::Offer, {this, &IAPIncentive::OpenIncentive});
+}
+
+void IAPIncentive::OpenIncentive() {
+    if (HasPurchased(*TheStore().storeSave) || Preferences::Hidden().GetInt(lastLevelKey) >= dueLevel) return;
+    openPopupIAPIncentive->Raise();
+    Preferences::Hidden().SetInt(lastLevelKey, dueLevel);
 }
 
 void IAPIncentive::OnFirstPurchase() {

@@ -20,7 +20,9 @@ protected:
 
 private:
     void OnGamePlayStart();
+    void OpenIncentive();
     void OnFirstPurchase();
+    int dueLevel = 0;  // whose turn may only come at a later one
 };
 
 /// Shows the way to it, until it has been paid.

@@ -21,12 +21,15 @@ void UIOfferAvailables::OnStart() {
     TheStore().purchases->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
 }
 
-void UIOfferAvailables::OnStartOffer() { LevelBreak::Ask(Occasion::Offer, {this, &UIOfferAvailables::OpenIfAny}); }
+/// What has no card here lets him rest.
+void UIOfferAvailables::OnStartOffer(const Ref<TimedOffer>& offer) {
+    if (offer->BundleStore) LevelBreak::Ask(Occasion::Offer, {this, &UIOfferAvailables::OpenIfAny});
+}
 
-/// They may have ended meanwhile.
+/// They may have ended meanwhile, and without the store nobody knows what is saved.
 void UIOfferAvailables::OpenIfAny() {
     Config();
-    if (!bundles.empty()) Open();
+    if (!bundles.empty() && TheStore().purchases->IsInitialized()) Open();
 }
 
 /// Cards are made when somebody looks.

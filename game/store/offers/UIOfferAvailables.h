@@ -21,7 +21,7 @@ protected:
     void OnOpen() override;
 
 private:
-    void OnStartOffer();
+    void OnStartOffer(const Ref<TimedOffer>&);
     void OpenIfAny();
     void OnEndedOffer(const Ref<TimedOffer>&);
     void Config();

@@ -1,11 +1,13 @@
 #include "game/store/products/IAPItemData.h"
-#include "engine/data/Registry.h"
+#include "engine/data/Content.h"
+#include "engine/services/Store.h"
 #include "engine/system/Guarded.h"
 #include "game/core/events/SharedCondition.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/catalogue/StorePayoutConvert.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(SharedCondition);
@@ -39,6 +41,17 @@ void IAPItemData::ReceiveItems() {
     GameBoxHelper::SendInfoEarn(Items, Place, PlaceDetail, "purchase");
 }
 
+/// Who has paid is shown what the store says that he got.
+static void FindUntold(const IAPItemData& product, const std::string& id, Mistakes& mistakes) {
+    auto* price = Statics<Content>().Find<StorePrice>(id);
+    for (auto& item : product.Items) {
+        std::string_view word = item.ItemType == StoreTypeItem::Currency ? StorePayoutConvert::GetSubtype(item.Currency) : "";
+        auto tells = [&](const ProductPayout& payout) { return payout.type == "Currency" && payout.subtype == word && payout.quantity == item.Quantity; };
+        if (word.empty() || (price && std::ranges::any_of(price->payouts, tells))) continue;
+        mistakes.Add("Items", fmt::format("brings {} {}: the payouts of StorePrice \"{}\" must say so, else nobody sees them come", item.Quantity, EnumName(item.Currency), id));
+    }
+}
+
 void IAPItemData::FindMistakes(Mistakes& mistakes) const {
     static constexpr std::string_view ours = "games.kestrov.ashwalk.";
     if (!ProductId.starts_with(ours)) mistakes.Add("ProductId", fmt::format("must begin with \"{}\"", ours));
@@ -47,5 +60,7 @@ void IAPItemData::FindMistakes(Mistakes& mistakes) const {
     if (Items.empty()) mistakes.Add("Items", "is empty: who buys it would get nothing");
     for (std::size_t i = 0; i < Items.size(); ++i)
         if (!Items[i].CanBeReceived()) mistakes.Add(fmt::format("Items/{}/ItemType", i), "is granted by nobody: it needs a ProductWay");
+    FindUntold(*this, ProductId, mistakes);
+    if (HasProductDiscount) FindUntold(*this, ProductDiscountId, mistakes);
     if (ConditionBuy && WarnNoBuy.IsEmpty()) mistakes.Add("WarnNoBuy", "must say why ConditionBuy refuses");
 }

@@ -80,7 +80,7 @@ void UIStore::OnClose() {
     OpenClosePanelButtons(false);
     page->SetActive(false);
     TheAds().changeBannerVisibility->Raise(true);
-    KV_AlertManager::ClearGroup("Store");
+    KV_AlertManager::ClearNews("Store");
 }
 
 /// Whoever leaves the game hears when the next free supply is there.

@@ -25,11 +25,12 @@ void UIStoreItemNoIAP::Setup(const Ref<ItemStoreNoIAP>& item, std::function<void
     data = item;
     skeletalButton->SetupOnClick(std::move(onClick));
     videoButton->request = item->RewardRequest;
+    videoButton->placement = "store", videoButton->detail = Utility::ToSnakeCase(EnumName(item->TypeItem));
     if (lockedButton) lockedButton->onClick.Register(this, &UIStoreItemNoIAP::ShowRanks);
     if (item->LockByTutorial) item->LockByTutorial->Register(this, &UIStoreItemNoIAP::CheckAvailability);
     GameBoxHelper::GetCurrency(item->Currency)->AmountChangedEvent.Register(this, &UIStoreItemNoIAP::Refresh);
     if (uIAlert) uIAlert->GetObject().SetActive(!item->Alert.empty()), uIAlert->Setup(item->Alert);
-    if (removeAlert && item->HasAlert) removeAlert->AddAlert(item->Alert);
+    if (removeAlert) removeAlert->AddAlert(item->Alert);
     ShowThing();
     CheckAvailability();
 }
@@ -57,15 +58,20 @@ void UIStoreItemNoIAP::OnFrame() {
     if (data && data->TypeItem == StoreTypeItem::TimedSupply && refresh.IsDue()) ShowPrice();
 }
 
-/// The red dot comes when it has just opened, and goes with what can't be had now.
 void UIStoreItemNoIAP::CheckAvailability() {
     bool wasAvailable = std::exchange(available, data->IsAvailable());
     if (data->IsCard() && data->ItemRarity == Rarity::Epic) GetObject().SetActive(data->IsEpicShowing());
     if (data->IsCard() && data->ItemRarity == Rarity::Legendary) GetObject().SetActive(available);
-    if (data->HasAlert && available && !wasAvailable && !firstTime) KV_AlertManager::AddAlert(data->Alert);
-    if (data->HasAlert && !(available && data->CanPurchase())) KV_AlertManager::RemoveAlert(data->Alert);
+    if (data->HasAlert) UpdateAlert(available && !wasAvailable && !firstTime);
     firstTime = false;
     Refresh();
+}
+
+/// It calls when it has just opened, and what costs nothing until somebody takes it.
+void UIStoreItemNoIAP::UpdateAlert(bool hasOpened) {
+    bool isThere = available && data->CanPurchase(), isGift = data->Free || data->IsFree();
+    if (!isThere) KV_AlertManager::RemoveAlert(data->Alert);
+    else if ((hasOpened || isGift) && !KV_AlertManager::HasAlert(data->Alert)) KV_AlertManager::AddAlert(data->Alert);
 }
 
 void UIStoreItemNoIAP::Refresh() {

@@ -50,6 +50,7 @@ protected:
 
 private:
     void ShowRanks();
+    void UpdateAlert(bool hasOpened);
     void ShowThing();
     void ShowPrice();
 

@@ -26,6 +26,7 @@ Ref<KV_AlertManager> KV_AlertManager::GetLoaded() {
 void KV_AlertManager::AddAlert(std::string_view path) { Queue(OperationType::Add, path); }
 void KV_AlertManager::RemoveAlert(std::string_view path) { Queue(OperationType::Remove, path); }
 void KV_AlertManager::ClearGroup(std::string_view path) { Queue(OperationType::ClearGroup, path); }
+void KV_AlertManager::ClearNews(std::string_view path) { Queue(OperationType::ClearNews, path); }
 void KV_AlertManager::See(std::string_view path) { Queue(OperationType::See, path); }
 
 void KV_AlertManager::Queue(OperationType type, std::string_view path) {
@@ -100,16 +101,17 @@ void KV_AlertManager::FlushPendingOperations() {
 }
 
 /// Who takes a gift removes its alert.
-void KV_AlertManager::See(const KV_Alert& alert, const std::string& path) {
-    for (auto& [name, below] : alert.subAlerts.entries) if (below) See(*below, path + "/" + name);
+void KV_AlertManager::Clear(const KV_Alert& alert, const std::string& path, bool sawGifts) {
+    for (auto& [name, below] : alert.subAlerts.entries) if (below) Clear(*below, path + "/" + name, sawGifts);
     if (!IsGift(path)) return RemoveAlert(path);
+    if (!sawGifts) return;
     seenGifts.insert(path);
     OnRemoveAlert.Raise(path);
 }
 
 void KV_AlertManager::Apply(const PendingOperation& operation) {
-    if (operation.type == OperationType::See) {
-        if (auto* alert = root.Get(operation.path)) See(*alert, operation.path);
+    if (operation.type == OperationType::See || operation.type == OperationType::ClearNews) {
+        if (auto* alert = root.Get(operation.path)) Clear(*alert, operation.path, operation.type == OperationType::See);
         return;
     }
     bool adds = operation.type == OperationType::Add;

@@ -19,8 +19,9 @@ public:
     static void AddAlert(std::string_view path);
     static void RemoveAlert(std::string_view path);  // only what has nothing below it
     static void SetAlert(std::string_view path, bool isOn) { isOn ? AddAlert(path) : RemoveAlert(path); }
-    static void ClearGroup(std::string_view path);
-    static void See(std::string_view path);          // the player has looked there: all but the gifts goes
+    static void ClearGroup(std::string_view path);   // with all below it
+    static void ClearNews(std::string_view path);    // ... but the gifts
+    static void See(std::string_view path);          // the player has looked there: all but the gifts goes, and they call quietly
     static bool HasAlert(std::string_view path);
     static int CountGifts(std::string_view path);  // there and below, that he has not seen yet
     /// Told of each manager that has loaded: it outlives them.
@@ -37,7 +38,7 @@ protected:
     int GetOrder() const override { return -50; }
 
 private:
-    enum class OperationType { Add, Remove, ClearGroup, See };
+    enum class OperationType { Add, Remove, ClearGroup, ClearNews, See };
     struct PendingOperation {
         OperationType type;
         std::string path;
@@ -49,7 +50,7 @@ private:
     void Migrate();
     void FlushPendingOperations();
     void Apply(const PendingOperation&);
-    void See(const KV_Alert&, const std::string& path);
+    void Clear(const KV_Alert&, const std::string& path, bool sawGifts);
     bool IsGift(const std::string& path) const;
     void Save();
     int CountGifts(const KV_Alert&, const std::string& path) const;

@@ -107,9 +107,10 @@ bool PopupManager::IsOpen(const Ref<PopupKeySO>& key) const { return key && Find
 
 void PopupManager::Release(const PopupInstance& instance) {
     if (!instance.object) return;
-    Guarded("[PopupManager] " + instance.key->name, [&] {
-        if (auto* popup = instance.object->GetInChildren<IPopup>(true)) popup->RequestClose();
-    });
+    auto* popup = instance.object->GetInChildren<IPopup>(true);
+    const std::string who = "[PopupManager] " + instance.key->name;
+    Guarded(who, [&] { if (popup) popup->RequestClose(); });
+    Guarded(who, [&] { if (auto* window = dynamic_cast<UIWindow*>(popup); window && window->IsOpen()) window->Close(); });
     PauseManager::PauseGame(*instance.object, false);  // what it held is not left behind
     TheWorld().Destroy(*instance.object);
 }

@@ -28,8 +28,8 @@ void UIRenderZone::Begin() {
 
 void UIRenderZone::Activate(const UIRenderWeaponData& wanted) {
     auto known = root->GetAllInChildren<UIRenderObject>(true);
-    auto found = std::ranges::find(known, wanted.weaponSet, &UIRenderObject::weaponSet);
-    if (found == known.end()) return Log::Error("{} can't show the weapon {}", Describe(), EnumName(wanted.weaponSet));
+    auto found = std::ranges::find(known.rbegin(), known.rend(), wanted.weaponSet, &UIRenderObject::weaponSet);  // a later one takes its place
+    if (found == known.rend()) return Log::Error("{} can't show the weapon {}", Describe(), EnumName(wanted.weaponSet));
     ++requests;
     rotate = !wanted.disableRotate;
     (*found)->GetObject().SetLayer(layer, true);

@@ -91,7 +91,9 @@ void TabGroup::OnFrame() {
     if (IsInReach(*selectedTab)) GoBack();  // else something lies over it
 }
 
+/// What is open anyway would take a press of the key for nothing.
 void TabGroup::GoBack() {
+    while (!historicTabs.empty() && historicTabs.back()->IsOpen()) historicTabs.pop_back();
     if (historicTabs.empty()) return CloseCurrentTab();
     Ref<TabData> last = historicTabs.back();
     historicTabs.pop_back();

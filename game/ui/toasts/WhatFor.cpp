@@ -20,6 +20,7 @@ REGISTER(WhatFor);
 struct Introductions {
     static constexpr float arriving = 0.8f, reading = 4, calm = 1.5f;
     double free = 0;  // seconds of true time
+    double read = 0;  // when the latest one goes
 };
 
 /// Neither before the party's picture at the end of a level nor before a window, such as one that thanks for a purchase, nor into a lesson;
@@ -33,9 +34,11 @@ static bool IsTime() {
 }
 
 static void Say(const std::string& sentence) {
-    Statics<Introductions>().free = Time::Unscaled() + Introductions::reading;
+    Statics<Introductions>().free = Statics<Introductions>().read = Time::Unscaled() + Introductions::reading;
     UIWarnings::ShowWarn(sentence, Introductions::reading);
 }
+
+bool WhatFor::IsBeingRead() { return Time::Unscaled() < Statics<Introductions>().read; }
 
 static void SayLater(const Ref<KV_SaveGroup>& keeper, float seconds, const std::string& sentence) {
     After(keeper.Get(), seconds, Clock::Real, [=] { IsTime() ? Say(sentence) : SayLater(keeper, 0.5f, sentence); });

@@ -17,6 +17,7 @@ public:
     Usual<KV_SaveGroup> playerConfigs;
 
     void OnPointerClick(const PointerEvent&) override;
+    static bool IsBeingRead();  // one that came by itself
 
     FIELDS(WhatFor, Component, about, currency, playerConfigs)
 

@@ -18,12 +18,15 @@ void UIProgressBar::OnFirstFrame() {
 }
 
 float UIProgressBar::width() const { return bar->GetSize().x; }
+float UIProgressBar::GetMiddle(int slot, float share) const { return (float(slot) + 0.5f) * share * width(); }
 
 void UIProgressBar::SetSlots(int count) {
+    Tween::KillAll(fillGreen.Get()), Tween::KillAll(fillYellow.Get());  // on their way to where the level before was
+    if (arrow) Tween::KillAll(&arrow->GetObject());
     float first = 1 / float(std::max(0, count) + 1);
     fillGreen->SetFill(0);
     fillYellow->SetFill(first);
-    if (arrow) arrow->SetAnchoredPosition({first * width(), 0});
+    if (arrow) arrow->SetAnchoredPosition({GetMiddle(0, first), 0});
     while (int(spawnedPoints.size()) < count) {
         SceneObject& marker = point->Instantiate(contentPoints.Get());
         marker.MoveToBack();  // the boss, who stands there already, stays the last one
@@ -50,5 +53,5 @@ void UIProgressBar::SetProgress(int slot) {
     MoveFill(*fillYellow, share);
     if (slot > 0) MoveFill(*fillGreen, float(slot) / steps);
     if (!arrow) return;
-    ElementTween::Slide(*arrow, {share * width(), 0}, progressSeconds, Clock::Scaled).SetEase(Ease::Linear);
+    ElementTween::Slide(*arrow, {GetMiddle(slot, 1 / steps), 0}, progressSeconds, Clock::Scaled).SetEase(Ease::Linear);
 }

@@ -28,6 +28,7 @@ protected:
 
 private:
     void OnLevelKnown(int count) { SetSlots(count); }
+    float GetMiddle(int slot, float share) const;  // of that wave's stretch, where its marker stands
     void MoveFill(Picture&, float to);
     void Mark(int current);
 

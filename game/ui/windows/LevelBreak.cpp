@@ -5,6 +5,7 @@
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/InterfaceBoard.h"
+#include "game/ui/toasts/WhatFor.h"
 
 REGISTER(LevelBreak);
 
@@ -25,12 +26,15 @@ bool LevelBreak::IsFree() {
     return !TheBattle().inTutorial->GetValue() && !TheBattle().challengeMode->GetValue() && !TheInterface().anyWindowIsOpen->GetValue() && TheRun().IsPlaying();
 }
 
+/// Whoever reads what something new is for isn't sold anything meanwhile.
+bool LevelBreak::HasNext() const { return !waiting.empty() && (waiting.front().occasion < Occasion::Help || !WhatFor::IsBeingRead()); }
+
 Routine LevelBreak::OpenAll() {
     constexpr double fade = 0.3;  // of the one before
     co_await RealSeconds{delay};
     if (!IsEnabled() || TheInterface().windowsAreDue->GetValue()) co_return;  // at the first level there may be others, who go first
     TheInterface().windowsAreDue->SetValue(true);
-    for (; IsFree() && !waiting.empty(); co_await RealSeconds{fade}) {
+    for (; IsFree() && HasNext(); co_await RealSeconds{fade}) {
         Waiting next = waiting.front();
         waiting.erase(waiting.begin());
         Log::Info("[LevelBreak] {} comes by itself", EnumName(next.occasion));

@@ -35,6 +35,7 @@ private:
         Handler<> open;
         bool operator==(const Waiting&) const = default;
     };
+    bool HasNext() const;
     Routine OpenAll();
 
     std::vector<Waiting> waiting;

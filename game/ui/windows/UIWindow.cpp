@@ -12,6 +12,9 @@ void UIWindow::OnCreate() {
     TheRun().gameState->onChange.Register(this, [this](KV_GameState state) { if (isOpen && state == KV_GameState::GameOver) Close(); });
 }
 
+/// It may go with its section, open as it is.
+void UIWindow::OnDestroy() { if (isOpen) SetIfSet(windowOpened, false); }
+
 /// While it fades, a second tap on "Buy" must not buy once more.
 void UIWindow::SetAnswers(bool to) {
     if (Element::Of(GetObject())) GetObject().GetOrAdd<Group>().SetAnswers(to);

@@ -29,6 +29,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnDestroy() override;
     virtual void OnOpen() {}
     virtual void OnClose() {}
 

@@ -13,8 +13,9 @@ void WindowsManager::OnFirstFrame() {
     if (onPauseMenuOpenClose) onPauseMenuOpenClose->Register(this, &WindowsManager::ChangedPauseMenu);
 }
 
+/// One that found nothing to show has closed again already.
 void WindowsManager::OpenedWindow(const Ref<UIWindow>& window) {
-    if (!Contains(windowsOpened, window)) windowsOpened.push_back(window);
+    if (window->IsOpen()) AddOnce(windowsOpened, window);
     GameBoxHelper::StartVibration(window->VibrationOpenFeedback());
     KV_AudioHelper::Play(soundOnOpenAny);
     Tell();
@@ -33,7 +34,10 @@ void WindowsManager::ChangedPauseMenu(bool isOpen) {
 }
 
 /// A window that went with its scene is no longer open.
+void WindowsManager::OnFrame() {
+    if (std::erase_if(windowsOpened, [](auto& window) { return !window; })) Tell();
+}
+
 void WindowsManager::Tell() {
-    std::erase_if(windowsOpened, [](auto& window) { return !window; });
     TheInterface().anyWindowIsOpen->SetValue(isPauseMenuOpened || !windowsOpened.empty());
 }

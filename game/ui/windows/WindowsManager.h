@@ -13,6 +13,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
     void OpenedWindow(const Ref<UIWindow>&);

@@ -46,6 +46,7 @@ protected:
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         game->LoadScene("05_Main");
         game->Run(1);
+        LevelBreak::Instance()->SetEnabled(false);  // offers aren't what this is about
         rush = &Find<ChallengeConfiguration>("BossRushChallenge"), bank = &Find<ChallengeConfiguration>("BankStormChallenge");
     }
     static bool IsOn(std::string_view name) { return Find<SharedBool>(name).GetValue(); }

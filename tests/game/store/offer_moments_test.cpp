@@ -14,6 +14,7 @@
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/feedback/IAPIncentive.h"
+#include "game/store/offers/ExpiringDiscounts.h"
 #include "game/store/offers/UIOfferAvailables.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/products/IAPItemData.h"
@@ -152,6 +153,24 @@ TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {
     EXPECT_TRUE(window->IsOpen());
     game->Run(2);
     EXPECT_FALSE(window->IsOpen());
+}
+
+TEST_F(OfferMomentsTest, SpecialPricesComeByThemselvesWhenOneBeginsThatTheyShow) {
+    Start(0);
+    AssetsBox::LevelVariable()->SetValue(1);
+    for (auto* part : {"InterfaceManagers", "OfferManagers"}) Find<Template>(part).Instantiate();
+    auto* window = Find<Template>("RunningOffersWindow").Instantiate().Get<UIOfferAvailables>();
+    Find<IAPManager>("Purchases").Initialize();
+    game->Run(1);
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    auto begin = [&](const char* discount) {
+        Find<ExpiringDiscounts>(discount).StartOffer();
+        TakeBreak(*game);
+        return window->IsOpen();
+    };
+    EXPECT_TRUE(begin("StarterDiscount"));
+    EXPECT_FALSE(begin("IngotsDiscount")) << "he has seen all that is in there";
+    EXPECT_TRUE(begin("HugeDiscount"));
 }
 
 TEST_F(OfferMomentsTest, TheFirstPurchaseBringsCouponsOnce) {

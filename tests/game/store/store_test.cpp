@@ -122,10 +122,15 @@ TEST_F(StoreTest, WhoCantPayGetsNothingAndTheGiftOnce) {
     Buy("BuyCoupons");
     EXPECT_EQ(Ingots().IntValue(), 30);
     EXPECT_EQ(coupons.IntValue(), 0);
+    EXPECT_EQ(KV_AlertManager::CountGifts("Store/Market/Coupon"), 1) << "he has never seen it";
+    Open("Today");
+    Find<TabData>("StoreTab").RequestClose();
+    game->Run(1);
+    EXPECT_TRUE(KV_AlertManager::HasAlert("Store/Market/Coupon")) << "it still lies there";
     Open("Today");
     Buy("GiftCoupon");
     EXPECT_EQ(coupons.IntValue(), 1);
-    EXPECT_FALSE(Item("GiftCoupon").CanPurchase());
+    EXPECT_FALSE(Item("GiftCoupon").CanPurchase() || KV_AlertManager::HasAlert("Store/Market/Coupon"));
 }
 
 TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {

@@ -21,6 +21,7 @@
 #include "game/store/window/UIHeroStore.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/popups/UIGenericPopupWindow.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -65,6 +66,10 @@ TEST_F(NavigationTest, AlertsAreATree) {
     for (auto* path : {"Hero/Perks/Crate", "Missions/Daily/Free/Kills", "Missions/Weekly", "Store/Market/Coupon"}) A::AddAlert(path);
     EXPECT_EQ(A::CountGifts("Hero") + A::CountGifts("Store/Market"), 2);
     EXPECT_EQ(A::CountGifts("Missions"), 1) << "a new list is none";
+    A::AddAlert("Store/Bundles/Large");
+    A::ClearNews("Store");
+    EXPECT_FALSE(A::HasAlert("Store/Bundles"));
+    EXPECT_EQ(A::CountGifts("Store"), 1) << "a gift is no news";
     A::See("Hero"), A::See("Store");
     EXPECT_EQ(A::CountGifts("Hero") + A::CountGifts("Store"), 0);
     EXPECT_TRUE(A::HasAlert("Store/Market/Coupon")) << "it calls quietly until it is taken";
@@ -283,6 +288,7 @@ TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
     content.Find<TabData>("WeaponsTab")->RequestClose();
     game.Run(1);
     EXPECT_FALSE(isAnyOpen.GetValue());
+    EXPECT_FALSE(TheWorld().Find<UIInfo>(true)) << "its veil would lie over the battle";
     EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 

@@ -10,11 +10,13 @@
 #include "engine/view/camera/Camera.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/level/BattleBoard.h"
 #include "game/spare/kit/KV_PressParts.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/ButtonHelpers.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/widgets/InterfaceParts.h"
+#include "game/ui/widgets/UIProgressBar.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -115,6 +117,22 @@ TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
         Vector3 before = root.FindChild(seen)->GetAhead();
         game.Run(1);
         EXPECT_LT(glm::dot(before, root.FindChild(seen)->GetAhead()), 0.9f);
+    }
+}
+
+TEST_F(WidgetsTest, TheArrowStandsOverTheWaveThatIsFought) {
+    auto& bar = *Make(R"({"Template": {"Made": {"Canvas": {}, "layers": [{"use": "WaveBar"}]}}})").GetInChildren<UIProgressBar>();
+    for (int waves : {5, 3, 8, 1}) {
+        TheBattle().numberOfSlots->SetValue(waves);
+        for (int wave = 0; wave <= waves; ++wave) {
+            TheBattle().currentSlot->SetValue(wave);
+            game.Run(0.3);
+            std::vector<Element*> markers;  // the boss is the last one
+            for (auto& point : bar.contentPoints->GetChildren()) if (point->IsActive()) markers.push_back(Element::Of(*point));
+            ASSERT_EQ(int(markers.size()), waves + 1);
+            EXPECT_NEAR(bar.arrow->GetMiddle().x, markers[std::size_t(wave)]->GetMiddle().x, 3) << wave << " of " << waves;
+        }
+        TheBattle().currentSlot->SetValue(0);
     }
 }
 

@@ -101,6 +101,31 @@ TEST_F(WindowsTest, APopupIsMadeWhenSomebodyWantsIt) {
     EXPECT_TRUE(window->IsOpen());
 }
 
+TEST_F(WindowsTest, NoWindowCountsAsOpenThatHasGone) {
+    auto& manager = *Make(R"({"SharedBool": {"IsThere": {}}, "PopupKeySO": {"One": {}}, "PopupCatalogSO": {"Few": {"entries": [{"key": "@One", "popup": "@TestCard"}]}},
+        "Template": {"TestCard": {"UIGenericPopupWindow": {"windowOpened": "@IsThere"}}, "Made": {"WindowsManager": {}, "children": [{"name": "Place"}], "PopupManager": {"catalog": "@Few", "roots": {"Canvas": "Place"}}}}})").Get<PopupManager>();
+    auto key = content.Find<PopupKeySO>("One");
+    int closed = 0;
+    TheInterface().onCloseWindow->Register(&ear, [&] { ++closed; });
+    for (const auto& [about, goes] : std::vector<std::pair<const char*, std::function<void()>>>{
+             {"closed by its key", [&] { manager.Close(key); }}, {"gone with its scene", [] { TheWorld().Destroy(TheWorld().Find<UIGenericPopupWindow>()->GetObject()); }}}) {
+        key->Show();
+        game.Run(0.2);
+        EXPECT_TRUE(TheInterface().anyWindowIsOpen->GetValue() && content.Find<SharedBool>("IsThere")->GetValue()) << about;
+        goes();
+        game.Run(0.1);
+        EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue() || content.Find<SharedBool>("IsThere")->GetValue()) << about;
+        EXPECT_EQ(closed, 1) << about;
+    }
+    key->Show();
+    game.Run(0.2);
+    auto* window = TheWorld().Find<UIGenericPopupWindow>();
+    window->Close();
+    window->OnOpenEvent.Register(&ear, [window] { window->Close(); });
+    window->Open();
+    EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue()) << "closed while it opened: else nothing would ever come between two levels";
+}
+
 TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
     auto& manager = *Make(R"({"PopupKeySO": {"Told": {}, "Deaf": {}}, "PopupCatalogSO": {"Two": {"entries": [{"key": "@Told", "popup": "@ToldCard"}, {"key": "@Deaf", "popup": "@DeafCard"}]}},
         "Template": {"ToldCard": {"ToldPopup": {}}, "DeafCard": {"UIGenericPopupWindow": {}},
@@ -151,11 +176,12 @@ TEST_F(WindowsTest, ASecondTapOnWhatClosesBuysNothing) {
 TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
     Make(R"({"SharedBool": {"Never": {}},
         "Template": {"Made": {"WindowsManager": {}, "LevelBreak": {}, "children": [{"name": "Welcome", "UIWindow": {}}, {"name": "Never", "UIWindow": {}}, {"name": "News", "UIWindow": {}},
-                {"name": "Met", "UIWindow": {}}, {"name": "Gift", "UIWindow": {}}, {"name": "Offer", "UIWindow": {}}],
+                {"name": "Met", "UIWindow": {}}, {"name": "Gift", "UIWindow": {}}, {"name": "Offer", "UIWindow": {}}, {"WhatFor": {"currency": "@Food"}}],
             "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "Welcome"}, {"Window": "Never", "ConditionVariable": "@Never"}, {"Window": "Met"}, {"Window": "News"}]}}}})");
     auto find = [](const std::string& name) { return TheWorld().FindObject("Made/" + name)->Get<UIWindow>(); };
     auto close = [] { for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close(); };
-    LevelBreak::Ask(Occasion::Offer, {find("Offer"), &UIWindow::Open});
+    auto askForOffer = [&] { LevelBreak::Ask(Occasion::Offer, {find("Offer"), &UIWindow::Open}); };
+    askForOffer();
     LevelBreak::Ask(Occasion::Gift, {find("Gift"), &UIWindow::Open});
     auto& run = TheRun();
     run.gameState->SetValue(KV_GameState::Playing);
@@ -177,7 +203,10 @@ TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
              {"no other one over a fight", close, ""},
              {"the next level", [&] { run.afterLoadingLevel->Raise(), run.onGameplayStart->Raise(); }, "Gift"},
              {"and what else waits", close, "Offer"},
-             {"all have come", [&] { close(), run.onGameplayStart->Raise(); }, ""}}) {
+             {"all have come", [&] { close(), run.onGameplayStart->Raise(); }, ""},
+             {"he is told what food is for", [&] { askForOffer(), content.Find<KV_Currency>("Food")->Earn(5), game.Run(2); }, ""},
+             {"and reads it", [&] { run.onGameplayStart->Raise(); }, ""},
+             {"the level after that", [&] { game.Run(4), run.onGameplayStart->Raise(); }, "Offer"}}) {
         moment.does();
         game.Run(1.1);
         EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), moment.open) << moment.about;
@@ -247,7 +276,7 @@ TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
                 {"name": "C", "size": 90}, {"name": "D", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/D"}]}]}],
             "HUBButton": {"shortcuts": "Items", "opener": "Opener", "dot": "Opener/Lit"}}}})").Get<HUBButton>();
     auto seen = [&] {
-        game.Run(0.1);
+        game.Run(0.4);  // they take 0.3 s to fold up
         std::string names;
         for (auto& item : hub.shortcuts->GetObject().GetChildren()) if (Element::Of(*item)->IsVisible()) names += item->name;
         return names + (hub.dot->IsActive() ? " lit" : "");
