@@ -29,11 +29,16 @@ protected:
     static const std::vector<Ref<SceneObject>>& Targets() { return Find<SceneObjectListVariable>("AllyUnits").View(); }
     void Slay(const Ref<SceneObject>& unit) { unit->Get<DamageController>()->HitDamage({DamageOrigin::Zombie, 1e12, false}); }
 
+    static bool IsInPicture(const PerkUnit* unit) {
+        auto* eye = Camera::GetMain();
+        Vector3 middle = unit->GetObject().GetInChildren<FigureModel>()->GetBounds().middle;
+        return eye->Shows({middle, 0}) && glm::distance(eye->GetObject().GetPosition(), middle) < 50;
+    }
     /// True if nobody vanished before the player's eyes.
     bool SeeThemOff(float seconds) {
         bool wasSeen = false;
         for (float time = 0; time < seconds && !Units().empty(); time += 0.05f) {
-            wasSeen = std::ranges::any_of(Units(), [](auto* unit) { return unit->GetObject().template GetInChildren<FigureModel>()->IsSeen(); });
+            wasSeen = std::ranges::any_of(Units(), IsInPicture);
             game.Run(0.05);
         }
         return Units().empty() && !wasSeen;
