@@ -75,9 +75,9 @@ void KV_RequirementLogin::Initialize() {
 /// False if an earlier start has counted it: the game may be killed before the mark has moved.
 bool KV_RequirementLogin::RememberDay() const {
     KV_SaveGroup& save = *AssetsBox::i()->PlayerConfigs;
-    std::string key = "CountedDay" + name, day = TimeHelper::TimeFormatted(DailyTime::LastDay());
-    if (save.Get(key, "") == day) return false;
-    save.Set(key, day);
+    const std::string key = "CountedDay" + name;
+    if (!DailyTime::IsDayPassed(TimeHelper::GetPastTime(save.Get(key, "")))) return false;
+    save.Set(key, InternetTimeHelper::TimeNowString());
     return true;
 }
 

@@ -157,7 +157,7 @@ TEST_F(MissionsTest, EachDayOfPlayCountsAlsoOneThatBeginsMeanwhile) {
 
 /// The new day's mark comes some seconds after the start.
 TEST_F(MissionsTest, WhoIsKilledAtOnceAndComesBackHasCountedTheDay) {
-    struct { double hoursLater; int days; } starts[] = {{0, 1}, {25, 2}, {0, 2}, {0.1, 2}};
+    struct { double hoursLater; int days; } starts[] = {{0, 1}, {25, 2}, {0, 2}, {25, 3}, {0.1, 3}};
     for (auto [hoursLater, days] : starts) {
         Start(hoursLater);
         EXPECT_EQ(CountDays(), days);
