@@ -67,6 +67,18 @@ TEST_F(VideosTest, ItIsThereThreePicturesAfterTheTap) {
     EXPECT_TRUE((*ad)->panel->IsActive());
 }
 
+TEST_F(VideosTest, AListenerThatFailsSilencesNoOther) {
+    auto coordinator = NativePresentationCoordinator::Instance();
+    int heard = 0;
+    LogCapture log;
+    coordinator->AvailabilityChanged.Register(&ear, [] { throw std::runtime_error("deaf"); });
+    coordinator->AvailabilityChanged.Register(&ear, [&] { ++heard; });
+    Watch(RewardRequest::Slot);
+    EXPECT_EQ(heard, 2) << "it begins and ends";
+    EXPECT_EQ(awards, 1);
+    EXPECT_TRUE(log.Has("deaf"));
+}
+
 TEST_F(VideosTest, NobodyWaitsForLongUntilOneIsLoaded) {
     Services::Script({.to = "ads.load", .failure = ServiceError::Request});
     Watch(RewardRequest::Slot);
