@@ -136,13 +136,15 @@ void PreferenceFile::Recover(const std::optional<std::string>& damage) {
     } else if (ReadFrom(store)) {
         rescue = Rescue::Synced;
         Log::Warning("{} has lost its latest changes", store.string());
-    } else if (damage) {
+    } else if (damage || fs::exists(copy)) {
+        ReadRest();
         rescue = Rescue::Rest;
     }
     commitNumber = std::max(commitNumber, ReadTold().number);
     if (secret.empty()) secret = MakeSecret();
     isLoaded = isRead = true;  // whatever the disk says to the rest
     if (damage) SetAside(store, *damage);
+    if (rescue == Rescue::Rest && fs::exists(copy)) SetAside(copy, "nor can the progress itself");  // a new one takes its place
     if (!database) OpenDatabase([](auto&&) {});
     WriteAll();
 }
@@ -157,6 +159,14 @@ bool PreferenceFile::ReadFrom(const fs::path& file) {
     } catch (const std::exception&) {
         return false;
     }
+}
+
+/// Neither the store, which was read last, nor the copy is sound: the one that gives more.
+void PreferenceFile::ReadRest() {
+    auto count = [this] { return plain.entries.size() + hidden.entries.size(); };
+    std::size_t inStore = count();
+    ReadFrom(copy);
+    if (count() < inStore) ReadFrom(store);
 }
 
 /// Nothing can be kept, but the player sees how far he has got.

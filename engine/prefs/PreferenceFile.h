@@ -62,6 +62,7 @@ private:
     void Load();
     void Recover(const std::optional<std::string>& damage);
     bool ReadFrom(const std::filesystem::path&);
+    void ReadRest();
     void ReadWhatIsThere();
     void Reopen();
     void OpenDatabase(const PreferenceDatabase::Take&);

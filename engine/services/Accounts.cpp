@@ -2,6 +2,7 @@
 #include <random>
 
 Task<> ServiceCore::Initialize() {
+    while (state == State::Initializing) co_await NextFrame{};
     if (state == State::Initialized) co_return;
     state = State::Initializing;
     try {

@@ -7,7 +7,7 @@ class ServiceCore {
 public:
     enum class State { NotInitialized, Initializing, Initialized };
     State GetState() const { return state; }
-    Task<> Initialize();
+    Task<> Initialize();  // also for who comes while somebody else has it begin
 
 private:
     State state = State::NotInitialized;

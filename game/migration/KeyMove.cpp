@@ -1,4 +1,5 @@
 #include "game/migration/KeyMove.h"
+#include "engine/system/Log.h"
 
 void KeyMove::TakeTime(Preferences& from, std::string_view old, std::string_view key) {
     if (Drop(from, old)) Give(key, "(" + from.GetText(old) + ")");
@@ -7,6 +8,15 @@ void KeyMove::TakeTime(Preferences& from, std::string_view old, std::string_view
 void KeyMove::TakeSwitch(Preferences& from, std::string_view old, std::string_view key) {
     if (Drop(from, old)) Give(key, from.GetInt(old) == 1);
 }
+
+/// An empty one was none.
+void KeyMove::GiveText(std::string_view key, const std::string& json) {
+    if (json.find_first_not_of(" \t\r\n") == json.npos) return;
+    group.SetJson(key, json, false);
+    hasChanged = true;
+}
+
+void KeyMove::ReportUnread(std::string_view problem) { Log::Error("[MigrateCloudSave] {}", problem); }
 
 bool KeyMove::Drop(Preferences& from, std::string_view old) {
     if (!from.Has(old)) return false;

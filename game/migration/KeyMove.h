@@ -18,8 +18,9 @@ public:
     void TakeTime(Preferences& from, std::string_view old, std::string_view key);
     /// A number that stood for yes or no.
     void TakeSwitch(Preferences& from, std::string_view old, std::string_view key);
-    // Texts of the hidden store, as PrefsSave reads them.
-    template <class T> void TakeRecord(std::string_view old, std::string_view key);
+    // Texts of the hidden store, as PrefsSave reads them. A record that can't be read stays where it is, and costs nothing else.
+    template <class T> std::optional<T> ReadRecord(std::string_view old);
+    template <class T> void TakeRecord(std::string_view old, std::string_view key);  // with what only later steps understand
     template <class T> void TakeCommaList(std::string_view old, std::string_view key);
     template <class T> void TakePercentList(std::string_view old, std::string_view key);
 
@@ -29,6 +30,9 @@ public:
     void Finish();
 
 private:
+    void GiveText(std::string_view key, const std::string& json);
+    static void ReportUnread(std::string_view problem);
+
     KV_SaveGroup& group;
     std::vector<std::pair<Preferences*, std::string>> dropped;
     bool hasChanged = false;
@@ -44,8 +48,20 @@ void KeyMove::Take(Preferences& from, std::string_view old, std::string_view key
 }
 
 template <class T>
+std::optional<T> KeyMove::ReadRecord(std::string_view old) {
+    if (!Preferences::Hidden().Has(old)) return {};
+    try {
+        T record = PrefsSave::Get(old, T());
+        Drop(Preferences::Hidden(), old);
+        return record;
+    } catch (const std::exception& problem) {
+        return ReportUnread(problem.what()), std::nullopt;
+    }
+}
+
+template <class T>
 void KeyMove::TakeRecord(std::string_view old, std::string_view key) {
-    if (Drop(Preferences::Hidden(), old)) Give(key, PrefsSave::Get(old, T()));
+    if (ReadRecord<T>(old)) GiveText(key, Preferences::Hidden().GetText(old));
 }
 
 template <class T>

@@ -19,6 +19,7 @@ void MigrateWeaponsSaves();
 // ---- his allies: from loose keys to a group for each kind, from those to one roster, and whoever named them in the old way
 void MigrateAllies(AllyType);
 void MigrateAllies();
+void MigrateWorkersSaves();
 void MigrateNewAlliesSystem();
 void MigrateNewGachaRecruitments();
 /// Which ally of today one of the old rosters meant.
@@ -38,6 +39,5 @@ void MigrateSupplySaves();
 void MigrateSubtutorialsSaves();
 void MigrateTutorialsSaves();
 void MigrateTabsSaves();
-void MigrateWorkersSaves();
 
 }  // namespace Migration

@@ -92,6 +92,7 @@ static void OpenSlot(const char* asset, int first) {
 void Migration::MigrateAllies() {
     KV_SaveGroup &melee = GroupOf(AllyType::Melee), &ranged = GroupOf(AllyType::Ranged), &now = GetGroup("AlliesSave");
     if (melee.Data().IsEmpty() && ranged.Data().IsEmpty()) return;
+    for (auto* key : {"AlliesSlot", "HighTiers", "Rank", "AmountOpened"}) now.DeleteKey(key);  // of a roster that a restored one replaces
     for (auto* key : {"Recruits", "Merges"}) now.Set(key, melee.Get(key, 0) + ranged.Get(key, 0), false);
     std::vector<SavedAlly> roster;
     std::vector<int> toBeClaimed;
@@ -120,13 +121,12 @@ static void Try(const char* what, Does does) {
 namespace {
 constexpr int unknown = -999;  // it is in today's form
 
-struct Old_WorkerSave {
+struct Old_WorkerSave : WorkerSave {
     AllyType Type{};
     int Tier = unknown;
-    bool InExpedition = false, InWorking = false;
-    std::string Place;
-    FIELDS(Old_WorkerSave, NoBase, Type, Tier, InExpedition, InWorking, Place)
+    FIELDS(Old_WorkerSave, WorkerSave, Type, Tier)
 };
+using OldWorkers = std::vector<Old_WorkerSave>;
 
 struct Old_Expedition {
     std::string AlliesTierString, AlliesTypeString;
@@ -140,12 +140,23 @@ struct Old_BuildingSaveData {
 };
 }  // namespace
 
+static std::vector<WorkerSave> Renew(OldWorkers old) {
+    for (auto& worker : old)
+        if (worker.Tier != unknown) worker.IndexAlly = Migration::GetIndex(worker.Type, worker.Tier);
+    return {old.begin(), old.end()};
+}
+
+void Migration::MigrateWorkersSaves() {
+    KeyMove move(GetGroup("WorkersSave"));
+    if (move.Drop(Preferences::Hidden(), "SAVE_WORKERS")) move.Give("Workers", Renew(PrefsSave::LoadList<Old_WorkerSave>("SAVE_WORKERS")));
+    move.TakePercentList<HeroesUsage>("SAVE_PROTAGONIST", "Heroes");
+    move.Finish();
+}
+
 static void MigrateOldWorkers() {
     KV_SaveGroup& group = Migration::GetGroup("WorkersSave");
-    std::vector<WorkerSave> workers;
-    for (auto& old : group.Get<std::vector<Old_WorkerSave>>("Workers"))
-        if (old.Tier != unknown) workers.push_back({Migration::GetIndex(old.Type, old.Tier), old.InExpedition, old.InWorking, old.Place});
-    if (!workers.empty()) group.Set("Workers", workers);
+    auto workers = group.Get<OldWorkers>("Workers");
+    if (std::ranges::any_of(workers, [](auto& worker) { return worker.Tier != unknown; })) group.Set("Workers", Renew(workers));
 }
 
 static void MigrateOldExpeditions() {

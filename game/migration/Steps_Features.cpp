@@ -57,13 +57,6 @@ void Migration::MigrateCampSaves() {
     move.Finish();
 }
 
-void Migration::MigrateWorkersSaves() {
-    KeyMove move(GetGroup("WorkersSave"));
-    move.TakePercentList<WorkerSave>("SAVE_WORKERS", "Workers");
-    move.TakePercentList<HeroesUsage>("SAVE_PROTAGONIST", "Heroes");
-    move.Finish();
-}
-
 void Migration::MigrateExpeditionsSaves() {
     KeyMove move(GetGroup("ExpeditionsSave"));
     move.Take<bool>(Preferences::Hidden(), "IN_EXPEDITION_TUTORIAL", "InTutorial");
@@ -173,7 +166,7 @@ struct Counters {
 
 void Migration::MigrateRewardsVideoSaves() {
     KeyMove move(GetGroup("VideoSave"));
-    if (move.Drop(Preferences::Hidden(), "SAVE_REWARD_COUNTER_PROGRESS")) move.Give("Useds", PrefsSave::Get("SAVE_REWARD_COUNTER_PROGRESS", Counters()).UsedRewards);
+    if (auto counters = move.ReadRecord<Counters>("SAVE_REWARD_COUNTER_PROGRESS")) move.Give("Useds", counters->UsedRewards);
     move.Finish();
 }
 

@@ -140,6 +140,13 @@ TEST_F(PreferencesTest, TheLastGoodCopyHelpsOut) {
         game = nullptr;
         if (isSetAside) EXPECT_EQ(BytesOf(data / fmt::format("progress.damaged-{}.db", ++count)), bytes);
     }
+    fs::remove(file);
+    std::ofstream(data / "progress.copy.db", std::ios::binary) << oneByte;
+    Restart();
+    EXPECT_EQ(Statics<PreferenceFile>().TakeRescue(), PreferenceFile::Rescue::Rest);
+    EXPECT_EQ(Preferences::Plain().GetText("name").size(), 50'000u) << "a copy with a wrong byte is better than none";
+    game = nullptr;
+    EXPECT_EQ(BytesOf(data / fmt::format("progress.damaged-{}.db", ++count)), oneByte);
     for (auto* gone : {"progress.db", "progress.copy.db"}) std::ofstream(data / gone) << "dear diary";
     Restart();
     EXPECT_EQ(Statics<PreferenceFile>().TakeRescue(), PreferenceFile::Rescue::Rest);

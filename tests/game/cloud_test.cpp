@@ -7,6 +7,7 @@
 #include "engine/shared/SceneLocal.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/save/KV_SaveService.h"
@@ -131,9 +132,8 @@ TEST_F(CloudTest, RestoredValuesAreThoseThatTheCloudHas) {
 TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
     KV_GameServicesAuthService account;
     LogCapture log;
-    EXPECT_EQ(LogIn(account), "no") << "the services aren't there yet";
-    StartUp();
     struct { const char* what; ServiceReply reply; const char* end; const char* says; } cases[] = {
+        {"not there yet", {.to = "core", .failure = ServiceError::Request}, "no", "core"},
         {"refused", {.to = "gameServices.authenticate", .failure = ServiceError::Refused}, "no", "refused the login"},
         {"silent", {.to = "account.link", .isSilent = true}, "no", "timed out after 45s."},
         {"without a code", {.to = "gameServices.code", .failure = ServiceError::Request}, "no", "No server auth code"},
@@ -212,6 +212,40 @@ TEST_F(DevicesTest, AnotherOneTakesThePlayersProgress) {
     Start();
     EXPECT_EQ(Money().Value(), 500) << "and nothing of the old run comes after it";
     EXPECT_NE(Preferences::Hidden().GetText("progress_before_restore").find(R"("KV_currency_Money":3.0)"), std::string::npos);
+}
+
+TEST_F(DevicesTest, AStartWithoutAConnectionIsMadeUpForOnceThereIsOne) {
+    Start();
+    LogIn();
+    Begin();
+    Services::Script({.to = "core", .failure = ServiceError::Request});
+    game->LoadScene("05_Main");
+    Statics<Content>().Find<Template>("SaveStartUp")->Instantiate();
+    game->Run(30);
+    Money().SetValue(770);
+    Services::Script({.to = "core"});
+    game->Run(65);
+    StartOnAnother();
+    LogIn();
+    Start();
+    EXPECT_EQ(Money().Value(), 770) << "the phone was lost before its next start";
+}
+
+TEST_F(DevicesTest, ACopyOfAnOldVersionBringsItsTwoRosters) {
+    Start();
+    LogIn();
+    CloudStore::Values old;
+    old["CloudSave"] = R"({"Others": {"kv_current_level": 50}, "AlliesMelee": {"Allies": [2, 0], "Recruits": 40}, "AlliesRanged": {"FreeAllies": {"1": 2}}})";
+    CloudStore::Instance().Save(old);
+    game->Run(1);
+    StartOnAnother();
+    Find<AlliesManager>("Roster").Recruit(Find<AlliesManager>("Roster").allies[3], true);
+    LogIn();
+    Start();
+    std::vector<int> kinds;
+    for (auto& ally : Find<KV_SaveGroup>("AlliesSave").Get<std::vector<SavedAlly>>("Allies")) kinds.push_back(ally->IndexAlly);
+    EXPECT_EQ(kinds, (std::vector{17, 11, 20, 20}));
+    EXPECT_EQ(Find<KV_SaveGroup>("AlliesSave").Get("Rank", 0), 2) << "it follows from his recruits";
 }
 
 TEST_F(DevicesTest, WhatWasBoughtForTheSeasonOutlivesThePhone) {

@@ -29,7 +29,7 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/hero/weapons/WeaponProperties.h"
-#include "game/hero/weapons/BulletData.h"
+#include "game/hero/weapons/Bullet.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/earnings/SkillMoney.h"
@@ -259,7 +259,7 @@ TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
         {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true, attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
         {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
-        {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; }, "From 1 s to 0.75 s"},
+        {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; }, "From 1 s to 0.75 s<br>0.1 s less with each attack"},
         {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},
         {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true, weapon.AttackConfigurations.resize(2), weapon.AttackConfigurations[1].DamageMultiplier = 1.5f; }, "100 + 150 damage"},
     };
@@ -270,6 +270,23 @@ TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
         ASSERT_EQ(list.size(), 1u) << property;
         EXPECT_EQ(list[0].Title, Statics<Texts>().Get(std::string("weapon.") + property));
         EXPECT_EQ(list[0].Stats, *figures ? std::vector<std::string>{figures} : std::vector<std::string>()) << property;
+    }
+}
+
+/// Whoever it was meant for: a missile flies on, and a portal waits.
+TEST_F(HeroTest, AShotWhoseTargetFallsTakesAnother) {
+    for (auto [shot, next] : {std::pair{"MissileShot", 9.f}, {"RiftShot", 2.f}}) {
+        SCOPED_TRACE(shot);
+        auto &target = Place("Undead", {0, 0, 56}, 1000), &other = Place("Undead", {0, 0, 50 + next}), &far = Place("Undead", {0, 0, 70});
+        SceneObject& flying = Find<Template>(shot).Instantiate(Vector3(0, 1, 50));
+        flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = &target, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 20});
+        game.Run(0.1);
+        target.Get<DamageController>()->HitDamage({DamageOrigin::Ally, 5000, false});
+        game.Run(3);
+        EXPECT_NEAR(1e9 - double(other.Health()), 100, 0.01);
+        EXPECT_EQ(double(far.Health()), 1e9);
+        for (auto* one : {&other, &far}) one->ReleaseEnemy();
+        game.Run(0.1);
     }
 }
 
@@ -284,6 +301,18 @@ TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
     }
     EquipmentsManager::RemoveCards(WeaponSet::Bow, 3);
     EXPECT_FLOAT_EQ(EquipmentsManager::GetCardsShare(WeaponSet::Bow), 0.4f) << "nobody gives more than he has";
+}
+
+/// Somebody who only watches may fail: what was found and paid is there.
+TEST_F(HeroTest, CardsAndLevelsAreKeptBeforeAnybodyHearsOfThem) {
+    auto fail = [] { throw std::runtime_error("a page fails"); };
+    EquipmentsManager::OnAddCards().Register(hero, fail);
+    EquipmentsManager::OnRemoveCards().Register(hero, fail);
+    EXPECT_THROW(EquipmentsManager::AddCards({WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Pistol}), std::runtime_error);
+    EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Pistol), 1);
+    EXPECT_THROW(WeaponManager::UpgradeWeapon(WeaponSet::Bow), std::runtime_error);
+    EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Bow), 2);
+    EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Bow), 0);
 }
 
 TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {

@@ -1,5 +1,6 @@
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/system/Log.h"
 #include "game/ads/rewards/RewardConfiguration.h"
 #include "game/camp/model/BuildingSaveData.h"
 #include "game/camp/types.h"
@@ -133,14 +134,31 @@ TEST_F(MigrationTest, WhoHasDrawnSinceKeepsHisCount) {
     EXPECT_EQ(Read("AlliesSave", "Rank", -1), 0);
 }
 
-TEST_F(MigrationTest, AFailedStepIsTriedAgain) {
-    hidden.SetText("CAMP_BOOST_SAVE", "{broken");
+TEST_F(MigrationTest, ADamagedRecordCostsNothingElse) {
+    const char* records[] = {"CAMP_BOOST_SAVE", "EXPEDITION_2_SAVE", "SAVE_REWARD_COUNTER_PROGRESS"};
+    for (auto* record : records) hidden.SetText(record, "{broken");
+    hidden.SetFloat("CAMP_XP", 250);
     hidden.SetInt("CURRENT_INDEX_QUEST", 7);
+    LogCapture log;
     Migrate();
-    EXPECT_TRUE(MigrateCloudSave::IsGroupMigrated("Weapons") == false && hidden.Has("CURRENT_INDEX_QUEST"));
-    hidden.Delete("CAMP_BOOST_SAVE");
-    Migrate();
+    EXPECT_EQ(Read("CampSave", "Exp", 0.f), 250);
     EXPECT_EQ(Read("QuestsSave", "Current", 0), 7);
+    for (auto* record : records) {
+        EXPECT_TRUE(hidden.Has(record)) << "somebody may still get something out of it";
+        EXPECT_TRUE(log.Has(fmt::format("{} can't be read", record)));
+    }
+}
+
+TEST_F(MigrationTest, WhoWorkedGoesOnWorking) {
+    hidden.SetText("SAVE_WORKERS", R"({"Type":1,"Tier":6,"InWorking":true,"Place":"Junkyard"}%{"Type":0,"Tier":2,"InExpedition":true,"Place":"Chicago"}%{"IndexAlly":3})");
+    hidden.SetText("BUILDING_Junkyard_SAVE", R"({"Level":4,"Worker":6,"WorkerType":1,"Constructed":true,"Producting":true})");
+    hidden.SetText("EXPEDITION_0_SAVE", R"({"Place":4,"Rank":1,"InExpedition":true,"AlliesTierString":"2","AlliesTypeString":"0"})");
+    Migrate();
+    std::vector<int> workers;
+    for (auto& worker : Read<std::vector<WorkerSave>>("WorkersSave", "Workers")) workers.push_back(worker.IndexAlly);
+    EXPECT_EQ(workers, (std::vector{0, 11, 3}));
+    EXPECT_EQ(Read("CampSave", "Junkyard", BuildingSaveData(false)).IndexAlly, 0);
+    EXPECT_NE(Migration::GetGroup("ExpeditionsSave").Data().GetJson("Expedition1").find("\"IndexAllies\":[11]"), std::string::npos);
 }
 
 TEST_F(MigrationTest, APowerCutDuringTheUpdateCostsNothing) {

@@ -170,6 +170,22 @@ TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
     EXPECT_EQ(Walker().Purchases.GetAmountTrained("walker-atk-imp"), 1);
 }
 
+TEST_F(TrainingTest, NobodyPaysForAFifthReduction) {
+    Finger::SkipTutorials();
+    Find<SharedInt>("CurrentLevel").SetValue(20);
+    Food().SetValue(1000);
+    auto& coupons = Find<KV_Currency>("Coupon");
+    coupons.SetValue(9);
+    Find<HeroTree>("WalkerTree").nodes[0].TrainingTime = {{9, 0, 0}};
+    Find<HeroTree>("WalkerTree").Initialize();
+    Find<TabData>("TrainingTab").RequestOpen();
+    game->Run(2);
+    Finger(*game).Tap("Train", 2);
+    for (int i = 0; i < 6; ++i) Finger(*game).Tap("Shorten");
+    EXPECT_EQ(coupons.Value(), 5);
+    EXPECT_NEAR(Walker().Purchases.Find("walker-atk-imp")->RemainingTrainingTime(), 7 * 60, 1);
+}
+
 TEST_F(TrainingTest, WhoCantWaitPaysForEachFiveMinutesBegun) {
     TreeTrainingTimeReduction prices;
     prices.BaseValueTimeComplete = 2, prices.EveryXMinutesTime = 5;
@@ -183,11 +199,13 @@ TEST_F(TrainingTest, MendsWhatCantBe) {
     game->Run(1);
     LogCapture log;
     Start("2026-01-05T08:00:00");
-    EXPECT_EQ(std::ranges::count(log.lines, Severity::Warning, &std::pair<Severity, std::string>::first), 1);
-    EXPECT_TRUE(log.Has("is mended: gone walker-atk-imp"));
+    EXPECT_EQ(std::ranges::count(log.lines, Severity::Warning, &std::pair<Severity, std::string>::first), 2);
+    EXPECT_TRUE(log.Has("is mended: walker-atk-imp"));
     EXPECT_EQ(Walker().Purchases.IsAnyTraining(), "");
     EXPECT_EQ(Walker().Purchases.GetAmountTrained("walker-atk-imp"), 1) << "nobody waits for a clock that was wrong";
     EXPECT_TRUE(Walker().Purchases.CanTrain("walker-atk-imp"));
+    auto kept = Find<KV_SaveGroup>("WalkerSave").Get<TrainingTree::Records>("Tree");
+    EXPECT_TRUE(kept.Contains("gone") && kept.Contains("walker-atk-imp")) << "a later version may have it again";
 }
 
 TEST_F(TrainingTest, EverySkillCanBeLearntAndSaysWhatItGives) {

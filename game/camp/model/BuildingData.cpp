@@ -19,7 +19,7 @@ void BuildingData::Initialize() {
     std::erase(key, ' ');
     data.Init(TheCamp().campSave, key, StartConstructed, MaxLevel);
     if (Lock) Lock->Init();
-    if (State() == BuildingState::Producing && !GetWorker()) SetWorker(nullptr);
+    if (State() == BuildingState::Producing && !(GetWorker() && ResourceProduction)) SetWorker(nullptr);
     initialized = true;
     OnInitialize.Raise(this);
 }

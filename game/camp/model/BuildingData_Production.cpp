@@ -73,7 +73,7 @@ TimeSpan BuildingData::TimeUntilFull() const {
 std::string BuildingData::GetAmountText(float counted) const { return KV_KiloFormat::FormatNumberNoCase(std::floor(ResourceProduction->GetAmount(counted))); }
 
 /// No more than the storage holds: what nobody gathers for a month doesn't wait in a heap behind it.
-void BuildingData::Store() { data.StoreResource(std::max(0.f, Produced() - data.Storage)); }
+void BuildingData::Store() { if (ResourceProduction) data.StoreResource(std::max(0.f, Produced() - data.Storage)); }
 void BuildingData::StoreResourcesProduced() { if (!ResourceProduction->IsByPace()) Store(); }
 
 void BuildingData::FillStorage() { if (IsBuilt()) data.StoreResource(std::max(0.f, GetStorageLimit() - data.Storage)); }

@@ -35,9 +35,10 @@ void DPSController::CalcDPS() {
     SetAverageDPS();
 }
 
+/// Since the last one he may have learnt something.
 void DPSController::OnLevelStart() {
-    levelDPS = {TheBattle().currentDPS->GetValue()};
-    SetAverageDPS();
+    levelDPS.clear();
+    CalcDPS();
 }
 
 void DPSController::SetAverageDPS() {

@@ -77,14 +77,18 @@ void Hero::Die() {
     if (deathEffect) deathEffect->SetActive(true);
 }
 
-void Hero::ResetState() { if (deathEffect) deathEffect->SetActive(false); }
+void Hero::ResetState() {
+    if (deathEffect) deathEffect->SetActive(false);
+    ResetHitEffect();
+}
 
 void Hero::SetHeadLookAtCamera(bool isOn) { if (figure) figure->TurnJoint("head", {isOn ? -18.f : 0.f, 0, 0}); }
 
-void Hero::HitEffect() { flash = 0.2f; }
+void Hero::Flash(float seconds) {
+    flash = std::max(0.f, seconds);
+    if (figure) figure->SetFloat("_Highlight", 1.5f * flash);
+}
 
 void Hero::OnFrame() {
-    if (flash <= 0 || !figure) return;
-    flash = std::max(0.f, flash - Time::Delta());
-    figure->SetFloat("_Highlight", 1.5f * flash);
+    if (flash > 0) Flash(flash - Time::Delta());
 }

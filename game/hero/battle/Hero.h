@@ -36,7 +36,8 @@ public:
     Animator* GetAnimator() const { return animator.Get(); }
     void Die();
     void ResetState();
-    void HitEffect();
+    void HitEffect() { Flash(0.2f); }
+    void ResetHitEffect() { Flash(0); }
     void SetHeadLookAtCamera(bool);  // up to where it films from
 
     FIELDS(Hero, Component, heroData, deathEffect, feverAura, rim)
@@ -51,6 +52,7 @@ private:
     void OnGameSpeed(float);
     void ApplyFever();
     void Glow(bool isFeverish);
+    void Flash(float seconds);
 
     Ref<Animator> animator;
     Ref<FigureModel> figure;

@@ -24,7 +24,7 @@ void HeroEffects::OnState(PlayerState state) {
     if (state == PlayerState::Running) footstepsPlaying = KV_AudioHelper::PlayLooped(SFX_Footsteps, true);
     effectsToDisableOnDeath->SetActive(state != PlayerState::Dead);
     UpdateFXWind();
-    slowMotion.Kill();
+    for (auto* part : {&slowDown, &slowMotion}) part->Kill();
     if (state == PlayerState::Dead) SlowDownTime();
 }
 
@@ -43,7 +43,7 @@ void HeroEffects::OnTap() {
 /// For a moment everything nearly stands still, then time comes back.
 void HeroEffects::SlowDownTime() {
     Ref<Object> moment = this;  // the pause has a request of its own
-    After(this, 0.1f, Clock::Real, [moment] { Time::SetScale(moment, 0.05f); });
+    slowDown = After(this, 0.1f, Clock::Real, [moment] { Time::SetScale(moment, 0.05f); });
     slowMotion = Tween::Count(this, 0.05f, 1.f, 2.5f, Clock::Real, [moment](float scale) { Time::SetScale(moment, scale); })
         .SetDelay(0.6f).SetEase(Ease::Linear).OnEnd(this, [moment] { Time::SetScale(moment, 1); });
 }

@@ -34,6 +34,6 @@ private:
     void SlowDownTime();
 
     KV_PlayingAudio footstepsPlaying;
-    Tween slowMotion;
+    Tween slowDown, slowMotion;
     double nextTimeCanUsedFxInput = 0;
 };

@@ -215,6 +215,7 @@ void PlayerController::OnTutorial(bool isHeld) {
 void PlayerController::SetAlliesSection(bool isOpen) {
     if (auto* animator = GetHero()->GetAnimator()) animator->SetUnscaled(isOpen);
     GetHero()->SetHeadLookAtCamera(isOpen);
+    GetHero()->ResetHitEffect();
     if (currentState != PlayerState::Dead) ChangeState(PlayerState::Idle);
     alliesController->SetAllieSection(isOpen);
     isOpen ? FaceBack() : FaceAhead();

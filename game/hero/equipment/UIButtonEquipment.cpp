@@ -5,15 +5,9 @@
 REGISTER(UIButtonEquipment);
 
 void UIButtonEquipment::OnFirstFrame() {
-    EquipmentsManager::OnAddCards().Register(this, &UIButtonEquipment::Refresh);
-    EquipmentsManager::OnRemoveCards().Register(this, &UIButtonEquipment::Refresh);
+    EquipmentsManager::OnAddCards().Register(this, &UIButtonEquipment::Check);
+    EquipmentsManager::OnRemoveCards().Register(this, &UIButtonEquipment::Check);
     Check();
-}
-
-/// A moment later: who pays with cards has his new level only then.
-void UIButtonEquipment::Refresh() {
-    check.Kill();
-    check = After(this, 0, Clock::Real, [this] { Check(); });
 }
 
 /// A bar without a game behind it has no weapons.

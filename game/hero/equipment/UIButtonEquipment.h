@@ -1,7 +1,6 @@
 // Says on the way to the weapons that one of them can rise a level.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/time/Tween.h"
 
 class UIButtonEquipment : public Component {
 public:
@@ -13,7 +12,5 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    void Refresh();
     void Check();
-    Tween check;
 };

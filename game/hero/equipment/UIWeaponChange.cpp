@@ -4,6 +4,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/weapons/WeaponManager.h"
 
@@ -38,6 +39,7 @@ void UIWeaponChange::UpdateVisual() {
 void UIWeaponChange::OnClickChange() {
     if (Time::Unscaled() < nextChange) return;
     nextChange = Time::Unscaled() + 1;
+    GameBoxHelper::StartVibration(vibrationChange);
     AnimationChange(!primary);
     TheHero().changedWeaponButton->SetValue(true);
     TheHero().equippedWeapon->SetValue(WeaponManager::GetWeaponData(primary ? WeaponManager::Primary() : WeaponManager::Secondary()));

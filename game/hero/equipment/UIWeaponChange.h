@@ -1,6 +1,7 @@
 // On the battle's screen: swaps the hero's two weapons. The one in his hand lies before the other one.
 #pragma once
 #include "engine/object/Math.h"
+#include "engine/services/Haptics.h"
 #include "game/hero/equipment/EquippedWeapons.h"
 
 class Button;
@@ -16,13 +17,14 @@ public:
     Needed<SceneObject> shown;                   // only with a second weapon
     Vector2 positionEquipped{0}, positionUnequipped{0};
     Ref<KV_SoundSet> changeSound;
+    HapticType vibrationChange = HapticType::MediumImpact;
 
     void OnClickChange();
     void OnEquipWeapon();
     void UpdateVisual();
     void AnimationChange(bool isPrimary);
 
-    FIELDS(UIWeaponChange, Component, equipment, button, primarySide, secondarySide, arrows, shown, positionEquipped, positionUnequipped, changeSound)
+    FIELDS(UIWeaponChange, Component, equipment, button, primarySide, secondarySide, arrows, shown, positionEquipped, positionUnequipped, changeSound, vibrationChange)
 
 protected:
     void OnFirstFrame() override;

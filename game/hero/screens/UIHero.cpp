@@ -9,6 +9,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/RunBoard.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/battle/HeroChoice.h"
 #include "game/hero/screens/UIHeroSelect.h"
@@ -26,7 +27,10 @@ void UIHero::OnTabStart() {
     for (int i = 0; i < int(TheHero().heroes->View().size()); ++i) {
         auto* card = templateHeroSelect->Instantiate(contentHeroButtons.Get()).Get<UIHeroSelect>();
         card->Setup(*GetHero(i), [this, i] { SelectHero(i); });
-        GetHero(i)->Register(card, [this, i] { SelectHero(i); });
+        GetHero(i)->Register(card, [this, card, i] {
+            card->SetLocked(false);
+            if (IsOpen() && i == selectedHero) SelectHero(i);
+        });
         if (GetHero(i)->Locked()) heroCards->SetObject(&card->GetObject());
         buttonsSelect.emplace_back(card);
     }
@@ -37,7 +41,7 @@ void UIHero::OnTabStart() {
     trainingButton->onClick.Register(this, [this] { TheHero().heroToTrain->SetValue(GetHero(selectedHero)), trainingTab->RequestOpen(); });
 }
 
-void UIHero::OnOpen() { SelectHero(TheHero().currentHero->GetValue()); }
+void UIHero::OnOpen() { ShowHero(TheHero().currentHero->GetValue()); }
 
 void UIHero::OnClose() {
     KV_AlertManager::ClearGroup("Hero/Heroes");
@@ -45,6 +49,12 @@ void UIHero::OnClose() {
 }
 
 void UIHero::SelectHero(int index) {
+    ShowHero(index);
+    GameBoxHelper::StartVibration(vibrationSelect);
+    KV_AudioHelper::Play(GetHero(selectedHero)->SFX_Selected);
+}
+
+void UIHero::ShowHero(int index) {
     selectedHero = std::clamp(index, 0, int(buttonsSelect.size()) - 1);
     const HeroData& hero = *GetHero(selectedHero);
     ShowWords(hero);
@@ -56,7 +66,6 @@ void UIHero::SelectHero(int index) {
     UIRenderObjectData picture = hero.RenderMenuData;
     picture.AmbientColorBlack = hero.Locked();
     TheInterface().showHeroPreview->Raise(picture);
-    if (IsOpen()) KV_AudioHelper::Play(hero.SFX_Selected);
     ShowButtons(hero);
     ShowTraining();
 }

@@ -1,5 +1,6 @@
 // The section with all heroes: the chosen one in the round, what he can do, and the way to play him.
 #pragma once
+#include "engine/services/Haptics.h"
 #include "engine/time/Interval.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
@@ -33,11 +34,12 @@ public:
     TextWith<2> popupConfirmTitle = "hero.PlayTitle"_text;
     Usual<SharedStringEvent> openStore;
     Usual<SharedVoidEvent> openResilience;     // among its gifts is the second hero
+    HapticType vibrationSelect = HapticType::Selection;
 
     FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, skills, rankButton,
            storyTitle, storyText, knackIcon, nextButton, previousButton, infoButton, equipButton, obtainButton, equippedText, trainingTab,
            trainingButton, groupButtonsTrain, skillProgress, passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons,
-           heroCards, popupConfirmTitle, openStore, openResilience)
+           heroCards, popupConfirmTitle, openStore, openResilience, vibrationSelect)
 
 protected:
     void OnTabStart() override;
@@ -47,7 +49,8 @@ protected:
 
 private:
     const Ref<HeroData>& GetHero(int index) const { return TheHero().heroes->View()[index]; }
-    void SelectHero(int index);
+    void SelectHero(int index);  // and he says something
+    void ShowHero(int index);
     void ShowWords(const HeroData&);
     void ShowStrength(const HeroData&);
     void ShowButtons(const HeroData&);

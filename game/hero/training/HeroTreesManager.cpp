@@ -46,8 +46,8 @@ void HeroTreesManager::ListenTo(HeroData& hero) {
     tree.OnFinishTraining.Register(this, [this, who = Ref<HeroData>(&hero)](const std::string& node, bool forced) {
         if (!forced && !trainingTab->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*who));
         KV_AudioHelper::Play(SFX_EndTraining);
-        onTrained->Raise({who, node});
         if (initialized) Count();
+        onTrained->Raise({who, node});
     });
 }
 

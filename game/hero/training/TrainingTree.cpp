@@ -15,19 +15,26 @@ void TrainingTree::Initialize(const Ref<KV_SaveGroup>& group) {
 }
 
 void TrainingTree::Mend() {
-    std::string mended;
+    std::string mended, unknown;
     std::erase_if(Tree.entries, [&](auto& entry) {
         auto& [id, record] = entry;
-        const NodeInfo* known = record ? heroTree.Infos.Find(id) : nullptr;
-        if (!known) return mended += " " + id, true;
+        if (!record) return true;
+        const NodeInfo* known = heroTree.Infos.Find(id);
+        if (!known) return unknown += " " + id, notThere[id] = record, true;
         record->Initialize(known->NodeTree);
         if (record->Mend()) mended += " " + id;
         return false;
     });
     if (!mended.empty()) Log::Warning("What was saved of {}'s training had mistakes, and is mended:{}", save->GroupName, mended);
+    if (!unknown.empty()) Log::Warning("{} has trained what isn't in the tree; it stays saved:{}", save->GroupName, unknown);
 }
 
-void TrainingTree::Save() { if (save) save->Set("Tree", Tree); }
+void TrainingTree::Save() {
+    if (!save) return;
+    Records all = Tree;
+    for (auto& [id, record] : notThere.entries) all[id] = record;
+    save->Set("Tree", all);
+}
 
 HeroNodeTraining& TrainingTree::Add(const HeroTreeNode& node) {
     auto& record = Tree[node.id];

@@ -38,5 +38,5 @@ private:
 
     HeroTreeData& heroTree;
     Ref<KV_SaveGroup> save;
-    Records Tree;
+    Records Tree, notThere;  // of nodes that this version lacks: another one may have them again
 };

@@ -30,10 +30,11 @@ void UINodePanel::Select(const Ref<HeroTree>& of, const std::string& node) {
     tree = of, nodeID = node;
     wasTraining = bool(GetTraining());
     // A video may end after the page has closed, or over another node.
-    removeRVButton->Setup([of, node, minutes = timeReduction->AmountReduction, sound = SFX_RemoveMinutes] {
+    removeRVButton->Setup([self = Ref(this), of, node, minutes = timeReduction->AmountReduction, sound = SFX_RemoveMinutes] {
         if (!of || !of->Data) return;
-        of->Data->Purchases.OnPurchaseRemoveMinutes(node, minutes);
+        of->Data->Purchases.OnPurchaseRemoveMinutes(node, minutes, [&] { if (self) self->UpdateData(); });
         KV_AudioHelper::Play(sound);
+        if (self) self->UpdateData();  // the next tap must not pay for a fifth one
     });
     UpdateData();
 }
@@ -67,7 +68,7 @@ void UINodePanel::UpdateButtons() {
     trainButton->ShowPrice({.Currency = Currency::Food, .Value = price});
     trainButton->SetButtonColor(canPay && data.Purchases.CanTrain(nodeID) ? Colour::Orange : Colour::Grey);
     removeRVButton->GetObject().SetActive(bool(training));
-    removeCompleteButton->SetActive(!data.IsMaxedSkill(nodeID));
+    removeCompleteButton->SetActive(data.GetStateSkill(nodeID) == SkillState::Available);
     removeCompleteButton->SetInteractable(bool(training));
     if (std::exchange(wasTraining, bool(training)) != wasTraining) Rest();
     if (!training) return;

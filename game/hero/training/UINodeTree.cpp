@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/library/Utility.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/hero/training/HeroAssets.h"
 #include "game/hero/training/HeroTree.h"
 
@@ -21,7 +22,10 @@ const std::string& NodeLooks::Get(const HeroTree& tree, const std::string& id) c
 }
 
 void UINodeTree::OnFirstFrame() {
-    nodeButton->onClick.Register(this, [this] { if (selectSkill) selectSkill(); });
+    nodeButton->onClick.Register(this, [this] {
+        GameBoxHelper::StartVibration(vibrationSelect);
+        if (selectSkill) selectSkill();
+    });
 }
 
 void UINodeTree::Show(const Ref<HeroTree>& of, const std::string& node, std::function<void()> onSelect) {

@@ -1,6 +1,7 @@
 // A node on the screen of a hero's tree, with the lines that lead from it to the next ones. UIHeroTree makes it.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/services/Haptics.h"
 #include "engine/ui/look/Words.h"
 #include "game/hero/training/HeroTreeNode.h"
 #include <functional>
@@ -41,6 +42,7 @@ public:
     Needed<UIBranch> branchShortLeft, branchLeft, branchStraight, branchShortRight, branchRight;
     NodeLooks looks;
     Usual<HeroAssets> heroAssets{"SkillIcons"};
+    HapticType vibrationSelect = HapticType::Selection;
 
     void Show(const Ref<HeroTree>&, const std::string& id, std::function<void()> onSelect);
     void UpdateVisual();
@@ -49,7 +51,7 @@ public:
     const std::string& ID() const { return nodeID; }
 
     FIELDS(UINodeTree, Component, nodeButton, nodeImage, icon, progressBar, progressText, textTime, selected, lockedImage, trainingPanel,
-           branchShortLeft, branchLeft, branchStraight, branchShortRight, branchRight, looks, heroAssets)
+           branchShortLeft, branchLeft, branchStraight, branchShortRight, branchRight, looks, heroAssets, vibrationSelect)
 
 protected:
     void OnFirstFrame() override;

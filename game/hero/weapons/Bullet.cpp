@@ -59,8 +59,8 @@ SceneObject* Bullet::FindTarget() const {
 }
 
 void Bullet::OnFrame() {
-    if (!initialized) return;
     float seconds = BattleDelta(), step = data.Speed * seconds;
+    if (!initialized || seconds <= 0) return;
     Vector3 from = GetObject().GetPosition();
     if (SceneObject* target = FindTarget(); target && !used) {
         Vector3 way = target->GetPosition() + Vector3(0, 1, 0) - from;
@@ -75,17 +75,16 @@ void Bullet::OnFrame() {
     if (lived >= timeOfLife && GetObject().IsActive()) EndLife();
 }
 
-/// Tests all that lies between two places: nothing is too fast to hit.
+/// Tests all that lies between two places: nothing is too fast to hit, and what waits meets whoever comes.
 void Bullet::CheckWay(Vector3 from, Vector3 to) {
-    if (data.Enemy.WasSet() && !data.Penetrable) return;
-    Vector3 way = to - from;
-    float distance = glm::length(way);
-    for (float flown = 0; flown < distance && !used && GetObject().IsActive();) {
-        auto met = Physics::SphereCast(from + way * (flown / distance), radiusCollision, way, distance - flown, data.TargetLayer);
+    float distance = glm::distance(from, to), flown = 0;
+    Vector3 ahead = distance > 0 ? (to - from) / distance : GetObject().GetAhead();
+    do {
+        auto met = Physics::SphereCast(from + ahead * flown, radiusCollision, ahead, distance - flown, data.TargetLayer);
         if (!met) return;
         flown += met->distance + 0.5f;
         Hit(met->collider->GetObject());
-    }
+    } while (flown < distance && !used && GetObject().IsActive());
 }
 
 void Bullet::Hit(SceneObject& met) {

@@ -35,22 +35,26 @@ bool EquipmentsManager::HaveWeapon(WeaponSet weapon) {
     return cards && (*cards > 0 || WeaponManager::GetWeaponLevel(weapon) > 1);
 }
 
-void EquipmentsManager::AddCards(WeaponSet weapon, int amount) {
-    auto self = Instance();
-    int& cards = self->weaponCards[weapon];
-    if (!HaveWeapon(weapon) && !KV_AlertManager::HasAlert("Hero/Weapon/New")) KV_AlertManager::AddAlert(fmt::format("Hero/Weapon/{}", EnumName(weapon)));
-    cards += amount;
-    self->Save();
-    OnAddCards().Raise(weapon);
+/// All are kept before anybody hears of them.
+void EquipmentsManager::Take(const std::vector<WeaponSet>& weapons, int amountOfEach) {
+    std::vector<WeaponSet> found;
+    for (WeaponSet weapon : weapons) {
+        if (!HaveWeapon(weapon)) found.push_back(weapon);
+        weaponCards[weapon] += amountOfEach;
+    }
+    Save();
+    for (WeaponSet weapon : found)
+        if (!KV_AlertManager::HasAlert("Hero/Weapon/New")) KV_AlertManager::AddAlert(fmt::format("Hero/Weapon/{}", EnumName(weapon)));
+    for (WeaponSet weapon : weapons) OnAddCards().Raise(weapon);
     if (WeaponManager::CanUpgradeAnyWeapon()) KV_AlertManager::AddAlert("Hero/Weapon");
 }
 
+void EquipmentsManager::AddCards(WeaponSet weapon, int amount) { Instance()->Take({weapon}, amount); }
+
 Rarity EquipmentsManager::AddCards(const std::vector<WeaponSet>& weapons) {
+    Instance()->Take(weapons, 1);
     Rarity highest = Rarity::Common;
-    for (WeaponSet weapon : weapons) {
-        AddCards(weapon, 1);
-        highest = std::max(highest, WeaponManager::GetRarityWeapon(weapon));
-    }
+    for (WeaponSet weapon : weapons) highest = std::max(highest, WeaponManager::GetRarityWeapon(weapon));
     return highest;
 }
 

@@ -34,5 +34,6 @@ protected:
 private:
     struct Events;
     void Save();
+    void Take(const std::vector<WeaponSet>&, int amountOfEach);
     KV_Dictionary<WeaponSet, int> weaponCards;
 };

@@ -27,10 +27,12 @@ static WeaponData* FindData(WeaponSet weapon) { return Statics<Content>().Find<W
 
 void WeaponManager::OnCreate() {
     weaponLevels = weaponsSave->Get("Levels", weaponLevels);
+    bool isMended = false;
     for (WeaponSet weapon : protagonistWeapons->GetItems()) {
-        weaponLevels[weapon] = std::max(1, weaponLevels[weapon]);
+        if (int& level = weaponLevels[weapon]; level < 1) level = 1, isMended = true;
         if (auto* data = FindData(weapon)) playerWeapons[weapon] = data, weaponRarities[data->Rarity].push_back(weapon);
     }
+    if (isMended) weaponsSave->Set("Levels", weaponLevels);
     PutMissingAway("Primary");
     PutMissingAway("Secondary");
 }
@@ -113,12 +115,14 @@ int WeaponManager::GetUpgradeCost(WeaponSet weapon) { return Instance()->weaponU
 bool WeaponManager::CanUpgradeWeapon(WeaponSet weapon) { return EquipmentsManager::GetAmountCards(weapon) >= GetUpgradeCost(weapon); }
 bool WeaponManager::CanUpgradeAnyWeapon() { return std::ranges::any_of(ProtagonistWeapons(), CanUpgradeWeapon); }
 
+/// He has the level before anybody hears that he has paid for it.
 void WeaponManager::UpgradeWeapon(WeaponSet weapon) {
     if (!CanUpgradeWeapon(weapon)) return;
     auto self = Instance();
-    EquipmentsManager::RemoveCards(weapon, GetUpgradeCost(weapon));
+    int cost = GetUpgradeCost(weapon);
     self->weaponLevels[weapon] = GetWeaponLevel(weapon) + 1;
     self->weaponsSave->Set("Levels", self->weaponLevels);
+    EquipmentsManager::RemoveCards(weapon, cost);
     OnUpgradeWeapon().Raise(weapon);
     if (!CanUpgradeAnyWeapon()) KV_AlertManager::RemoveAlert("Hero/Weapon");
 }

@@ -55,7 +55,7 @@ void WeaponProperties::CheckAddProperty(const WeaponData& weapon, const AttackCo
         if (weapon.Weapon == WeaponSet::Flamethrower) Add<"Fan">(list, number(attack.DistanceView));
         else Add<"Sweep">(list, number(attack.DistanceView));
     }
-    if (attack.ComboAttack) Add<"Frenzy">(list, number(attack.AttackCooldown), number(attack.AttackCooldown - attack.AttackCooldownMaximumReduction));
+    if (attack.ComboAttack) Add<"Frenzy">(list, number(attack.AttackCooldown), number(attack.AttackCooldown - attack.AttackCooldownMaximumReduction), number(attack.AttackCooldownDecrease));
     if (attack.Penetrable) Add<"Pierce">(list, KV_KiloFormat::FormatNumber(double(damage * attack.PercentDamagePenetrable)));
     if (attack.Throw) Add<"Return">(list);
     if (attack.AoE) Add<"AoE">(list);

@@ -23,14 +23,8 @@ Task<> KV_CloudSaveInitializer::Initialize() {
     SetIfSet(boolVariableInstancer, true);
 }
 
-Task<> KV_CloudSaveInitializer::StartServices() {
-    auto& core = Statics<ServiceCore>();
-    if (core.GetState() == ServiceCore::State::NotInitialized) co_await core.Initialize();
-    while (core.GetState() != ServiceCore::State::Initialized) co_await NextFrame{};  // somebody else has started it
-}
-
 Task<> KV_CloudSaveInitializer::Connect() {
-    co_await WithTimeLimit(StartServices(), double(servicesInitializationTimeout), "The service core");
+    co_await WithTimeLimit(Statics<ServiceCore>().Initialize(), double(servicesInitializationTimeout), "The service core");
     if (!Preferences::Hidden().GetBool("IsLogged")) co_return;
     auto isIn = std::make_shared<bool>(false);
     co_await auth.Login([isIn] { *isIn = true; }, {});

@@ -20,7 +20,6 @@ protected:
 private:
     Task<> Initialize();
     Task<> Connect();
-    Task<> StartServices();
 
     KV_GameServicesAuthService auth;
 };

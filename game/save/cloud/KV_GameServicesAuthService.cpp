@@ -56,7 +56,9 @@ Task<bool> KV_GameServicesAuthService::LogIn() {
     co_return true;
 }
 
+/// The start may have had no connection.
 Task<bool> KV_GameServicesAuthService::EnsureAnonymousLoginAsync() {
+    co_await WithTimeLimit(Statics<ServiceCore>().Initialize(), authenticationSeconds, "The service core");
     auto& account = PlayerAuthentication::Instance();
     if (!account.IsSignedIn()) {
         co_await WithTimeLimit(account.SignInAnonymously(), authenticationSeconds, "Anonymous sign in");

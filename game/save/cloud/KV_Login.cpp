@@ -153,6 +153,8 @@ void KV_Login::Restore() {
     KeepReplaced(cloudSave->GetSaveData().Write());
     for (const char* migration : {"DATA_NewGachaRecruitments_MIGRATED", "DATA_NewAlliesSystem_MIGRATED", "DATA_RewardsVideo_UPDATED"})
         Preferences::Hidden().SetBool(migration, false);  // the cloud's copy may be of an older version
+    bool hasOldRosters = cloudSave->HasKey("AlliesMelee") || cloudSave->HasKey("AlliesRanged");
+    if (hasOldRosters && !cloudSave->HasKey("Allies")) Preferences::Hidden().SetBool("DATA_Allies_MIGRATED", false);
     for (auto& group : cloudSave->AllGroups()) {
         SavedValues values(cloudSave->Get(group->GroupName));
         if (values.IsEmpty()) continue;

@@ -12,11 +12,12 @@ REGISTER(KV_SyncAgroupSave);
 /// The real time until which a step may take.
 static double Deadline() { return Time::SinceStart() + 30; }
 
-/// The silent login may have failed, or nothing is kept here that could go there.
-static bool IsConnected() {
+static bool IsSignedIn() {
     bool isReady = Statics<ServiceCore>().GetState() == ServiceCore::State::Initialized;
-    return isReady && PlayerAuthentication::Instance().IsSignedIn() && Statics<PreferenceFile>().IsKeeping();
+    return isReady && PlayerAuthentication::Instance().IsSignedIn();
 }
+/// The silent login may have failed, or nothing is kept here that could go there.
+static bool IsConnected() { return IsSignedIn() && Statics<PreferenceFile>().IsKeeping(); }
 
 Routine KV_SyncAgroupSave::LoadSaves() {
     if (Preferences::Hidden().GetBool("IsLogged")) co_await Sync();
@@ -26,7 +27,9 @@ Routine KV_SyncAgroupSave::LoadSaves() {
 Routine KV_SyncAgroupSave::KeepUp() {
     for (;;) {
         co_await RealSeconds{double(everySeconds)};
-        if (Preferences::Hidden().GetBool("IsLogged") && !cloudSave->isUndecided) co_await Sync();
+        if (!Preferences::Hidden().GetBool("IsLogged") || cloudSave->isUndecided) continue;
+        if (!IsSignedIn()) co_await auth.Login({}, {});  // the connection may have come back
+        co_await Sync();
     }
 }
 

@@ -2,6 +2,7 @@
 // which goes on whatever happens, and then every minute, so that he finds it on his other devices.
 #pragma once
 #include "engine/shared/SceneLocal.h"
+#include "game/save/cloud/IKV_AuthService.h"
 
 class KV_AgroupSave;
 class SaveOthers;
@@ -22,4 +23,6 @@ private:
     Routine LoadSaves();
     Routine KeepUp();
     Routine Sync();
+
+    KV_GameServicesAuthService auth;
 };

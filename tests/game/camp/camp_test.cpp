@@ -202,10 +202,11 @@ TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {
     save.SetJson("Junkyard", R"json({"Level": 400, "IndexAlly": 99, "Constructed": true, "Producting": true, "StartProductionString": "(2031-01-01T00:00:00)",
         "StartLastProductionString": "(0001-01-01T00:00:00)"})json");
     save.SetJson("Printhouse", R"json({"Level": 2, "Constructed": true, "Upgrading": true, "StartUpgradeString": "(2031-01-01T00:00:00)"})json");
+    save.SetJson("Wall", R"({"Constructed": true, "Producting": true})");
     workers.SetJson("Workers", R"([{"IndexAlly": 0, "InWorking": true, "Place": "Canteen"}, {"IndexAlly": 1, "InExpedition": true, "Place": "Boston"}])");
     LogCapture log;
     Start();
-    EXPECT_TRUE(log.Has("[Camp] What was saved could not be true, and was put right: Junkyard, Printhouse"));
+    EXPECT_TRUE(log.Has("[Camp] What was saved could not be true, and was put right: Wall, Junkyard, Printhouse"));
     EXPECT_EQ(Junkyard().Level(), 100);
     EXPECT_EQ(Junkyard().State(), BuildingState::Waiting);
     EXPECT_EQ(Junkyard().Produced(), 1000);

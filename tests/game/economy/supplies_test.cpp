@@ -319,11 +319,14 @@ TEST_F(KeptWeaponsTest, WhatNoLongerExistsCostsNothingElse) {
     weapons.SetJson("Cards", R"({"Spoon": 9, "Pistol": 7})");
     weapons.Set("Primary", WeaponSet::Wand);  // an ally's
     weapons.SetJson("Secondary", "4711");
+    weapons.SetJson("Levels", R"({"Bow": -2, "Pistol": 3})");
     supplies.Set("Rank", 4711);
     supplies.Set("AmountOpened", 12);
     PlayLevel();
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Pistol), 7);
     EXPECT_LE(EquipmentsManager::GetAmountCards(WeaponSet::Knife), 1) << "a spoon isn't a knife";
+    auto levels = Group("WeaponsSave").Get<KV_Dictionary<WeaponSet, int>>("Levels");
+    for (auto [weapon, level] : {std::pair{WeaponSet::Bow, 1}, {WeaponSet::Pistol, 3}, {WeaponSet::Katana, 1}}) EXPECT_EQ(levels.Get(weapon), level);
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife);
     EXPECT_FALSE(WeaponManager::SecondaryEquipped());
     EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponSet::Knife);
