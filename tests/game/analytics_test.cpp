@@ -15,6 +15,7 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_IDGenerator.h"
 #include "tests/RestartableGame.h"
 #include <fstream>
 #include <map>
@@ -83,6 +84,10 @@ TEST_F(AnalyticsTest, EveryLevelThatBeganEndsOnce) {
         "level_start 1 1 0", "level_end 1 1 1 lose", "level_start 1 2 1", "level_end 1 2 1 win", "level_start 2 1 0", "level_end 2 1 0 quit",
         "level_start 2 2 0", "level_exit 2 2 0", "level_reopen 2 2 0", "level_end 2 2 0 exit", "level_start 2 3 0"};
     EXPECT_EQ(Read("level_", {"level", "play_index", "lose_index", "result"}), expected);
+    auto all = Read("", {"result", "user_id"});
+    auto exit = std::ranges::find(all, "level_end exit");
+    ASSERT_NE(exit, all.end());
+    EXPECT_TRUE(std::prev(exit)->starts_with("common properties " + KV_IDGenerator::KV_ID())) << "a new run first says whose reports follow";
 }
 
 TEST_F(AnalyticsTest, TheRoadThatHeLeavesForAChallengeIsNotQuit) {
