@@ -11,6 +11,7 @@
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"
 #include "engine/text/Texts.h"
+#include "engine/ui/look/Words.h"
 #include "game/camp/model/BuildingSaveData.h"
 #include "game/camp/types.h"
 #include "game/economy/Purchase.h"
@@ -43,6 +44,7 @@ public:
     ::BuildingType BuildingType = ::BuildingType::Building;
     CampBuilding Kind{};  // who it is for quests, and the name of its text
     std::string Place;    // under which it is saved: its own name, unless data says otherwise
+    ColourWord Colour{"umber"};  // of its name, where the talents of many are compared
     FigureWord Figure;    // that its panel shows
     Ref<Sprite> SmallPanel, BigPanel, ManagementPanel;
     int ExperiencePerGathered = 0;
@@ -121,7 +123,7 @@ public:
     void FillStorage();            // for developers
 
     FIELDS(BuildingData, ConfigAsset, MaxLevel, AffectedByBoost, BuildingNameOffset, StartConstructed, Name, Description, Benefit, BuildingType,
-           Kind, Place, Figure, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage, Lock, ConstructionCost,
+           Kind, Place, Colour, Figure, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage, Lock, ConstructionCost,
            ConstructionTime, workBegin, upgradeConstructionBegin, upgradeConstructionComplete, Gather, reduceTime, CompleteInstantly,
            ResourceProduction, Upgrade, ProductionBonus, TimeReduction)
     IDENTITY(Kind)

@@ -108,9 +108,14 @@ Ref<BuildingData> CampSectionManager::GetBuilding(CampBuilding building) const {
     return {};
 }
 
+Ref<BuildingData> CampSectionManager::FindAt(const std::string& place) {
+    for (auto* building : Statics<Content>().All<BuildingData>()) if (building->Place == place) return building;
+    return nullptr;
+}
+
 std::string CampSectionManager::GetName(const std::string& place) {
-    for (auto* building : Statics<Content>().All<BuildingData>()) if (building->Place == place) return building->Name.Get();
-    return "";
+    auto building = FindAt(place);
+    return building ? building->Name.Get() : "";
 }
 
 static bool IsBegun(const BuildingData& building) { return building.IsBuilt() || building.State() == BuildingState::InConstruction; }

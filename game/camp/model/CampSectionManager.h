@@ -26,7 +26,8 @@ public:
     bool Initialized() const { return initialized; }
     const std::vector<Needed<BuildingData>>& Buildings() const { return buildings; }
     Ref<BuildingData> GetBuilding(CampBuilding) const;  // none if it isn't there
-    static std::string GetName(const std::string& place);  // "Movie Theatre" in the player's language; nothing for none of them
+    static Ref<BuildingData> FindAt(const std::string& place);  // "Movie Theatre"
+    static std::string GetName(const std::string& place);       // in the player's language; nothing for none of them
     int GetBuildingLevel(CampBuilding) const;           // 0 until somebody builds it
     int GetAmountConstructed() const;                   // or begun; wall and gate don't count
     float GetBuildPercent() const;                      // what structures add to every production

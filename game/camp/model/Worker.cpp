@@ -1,13 +1,15 @@
 #include "game/camp/model/Worker.h"
 #include "engine/data/Registry.h"
 #include "engine/text/Texts.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(Worker);
 
 std::string Worker::GetCampTalent() const {
-    std::string place = Bonus->CampCondition == BonusCondition::All ? "camp.AllBuildings"_text.Get() : CampSectionManager::GetName(Bonus->Building);
+    auto building = Bonus->CampCondition == BonusCondition::Specific ? CampSectionManager::FindAt(Bonus->Building) : nullptr;
+    std::string place = building ? fmt::format("<color={}>{}</color>", building->Colour, building->Name.Get()) : "camp.AllBuildings"_text.Get();
     return fmt::format("{} · {}", GameBoxHelper::BonusText(Bonus->BonusCampType, Bonus->Amount), place);
 }
 

@@ -95,7 +95,7 @@ bool UIBuildingInfo::HasSignAt(Vector2 pixel) const {
 
 void UIBuildingInfo::OpenBuildStructure() { if (auto* stands = building->Get<Building>()) stands->OnClick(); }
 
-/// The flag stays up for a moment: a screen for a new camp level waits until the drops have flown.
+/// The flag stays up for a moment: a screen for a new camp level waits until the drops have flown. It comes down also for who leaves at once.
 void UIBuildingInfo::GatherResources() {
     auto camp = CampSectionManager::Instance();
     if (!camp->HasResourceToGather()) return UpdateVisual();
@@ -109,6 +109,6 @@ void UIBuildingInfo::GatherResources() {
     if (exp >= 1) campDrops->DropExperience(exp, here);
     KV_AudioHelper::Play(data->Gather);
     delayToCall.Kill();
-    delayToCall = After(this, 0.4f, Clock::Real, [] { TheCamp().gatherScreenOpened->SetValue(false); });
+    delayToCall = After(TheCamp().gatherScreenOpened.Get(), 0.4f, Clock::Real, [] { TheCamp().gatherScreenOpened->SetValue(false); });
     UpdateVisual();
 }

@@ -8,6 +8,7 @@
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/enemies/EnemyTarget.h"
 #include "game/level/run/ChallengeLevel.h"
 #include "game/level/GameSpeed.h"
 
@@ -43,9 +44,16 @@ void HeroRun::RunAfterBattle() {
     }
     if (!CanRunAfterWin()) return;
     contToBackRunEndLevel += Time::Delta();
-    if (contToBackRunEndLevel <= 0.95f * timeToBackRunEndLevel) return;
-    if (player->CurrentState() != PlayerState::Running) player->ChangeState(PlayerState::Running);
-    Move();
+    const bool runs = contToBackRunEndLevel > 0.95f * timeToBackRunEndLevel && !IsAnybodyBefore();
+    if (runs && player->CurrentState() != PlayerState::Running) player->ChangeState(PlayerState::Running);
+    if (Animator* animator = player->GetHero()->GetAnimator()) animator->SetBool("Running", runs);
+    if (runs) Move();
+}
+
+/// Whoever was too slow doesn't run through those whom he hasn't beaten.
+bool HeroRun::IsAnybodyBefore() const {
+    constexpr float near = 2.5f;
+    return bool(FindNearestEnemy(GetObject().GetPosition() + GetObject().GetAhead() * near, near));
 }
 
 /// In a bank he stays, and cheers.

@@ -26,6 +26,7 @@ private:
     void RunInBattle();
     void RunAfterBattle();
     bool CanRunAfterWin() const;
+    bool IsAnybodyBefore() const;
     void Move(float direction = 1);
 
     float contToBackRunEndLevel = 0;

@@ -34,6 +34,7 @@ void UINodePanel::Select(const Ref<HeroTree>& of, const std::string& node) {
         if (!of || !of->Data) return;
         of->Data->Purchases.OnPurchaseRemoveMinutes(node, minutes, [&] { if (self) self->UpdateData(); });
         KV_AudioHelper::Play(sound);
+        if (self) self->UpdateData();  // the next tap must not pay for a fifth one
     });
     UpdateData();
 }

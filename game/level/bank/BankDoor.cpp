@@ -13,7 +13,7 @@ void BankDoor::OnFirstFrame() { damageController->Register(this, &BankDoor::HitD
 
 void BankDoor::OnEnable() {
     currentState = EnemyState::Idle;
-    if (!health->Initialized()) health->Initialize();
+    health->Initialize();  // each vault is as strong as its level, or its challenge's difficulty
     realHealth = health->Value();
     damages = 0;
     healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, 3.8f, 0}, 0.9f, false);

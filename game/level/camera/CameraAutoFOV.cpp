@@ -14,6 +14,11 @@ float CameraAutoFOV::GetVerticalFOV(float aspect) const {
 }
 
 void CameraAutoFOV::OnCreate() {
+    Statics<Screen>().onResize.Register(this, &CameraAutoFOV::Fit);
+    Fit();
+}
+
+void CameraAutoFOV::Fit() {
     Vector2 screen = Screen::GetSize();
     float vertical = GetVerticalFOV(screen.x / screen.y);
     if (auto* own = Get<VirtualCamera>()) own->fieldOfView = vertical;

@@ -16,5 +16,8 @@ public:
 
 protected:
     void OnCreate() override;
-    int GetOrder() const override { return -1; }
+    int GetOrder() const override { return -1; }  // who knows its usual lens hears of a new window after it
+
+private:
+    void Fit();
 };

@@ -13,9 +13,11 @@ float RoomForButtons::GetShortness(float aspect) { return aspect >= WindowShape:
 void RoomForButtons::OnFirstFrame() {
     if (row->Locked()) row->Register(this, &RoomForButtons::Make);
     else Make();
+    Statics<Screen>().onResize.Register(this, [this] { if (!row->Locked()) Make(); });
 }
 
 void RoomForButtons::Make() {
     Vector2 screen = Screen::GetSize();
-    Get<VirtualCamera>()->trackedOffset.z -= nearer * GetShortness(screen.x / screen.y);
+    float before = std::exchange(made, nearer * GetShortness(screen.x / screen.y));
+    Get<VirtualCamera>()->trackedOffset.z += before - made;
 }

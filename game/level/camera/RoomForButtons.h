@@ -17,4 +17,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+
+private:
+    float made = 0;  // metres
 };

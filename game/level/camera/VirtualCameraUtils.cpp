@@ -1,5 +1,6 @@
 #include "game/level/camera/VirtualCameraUtils.h"
 #include "engine/data/Registry.h"
+#include "engine/view/Screen.h"
 #include "engine/view/camera/VirtualCamera.h"
 
 REGISTER(VirtualCameraUtils);
@@ -9,8 +10,14 @@ static constexpr float zoomBackSeconds = 0.25f;
 void VirtualCameraUtils::OnCreate() {
     virtualCamera = Get<VirtualCamera>();
     virtualCamera->noise = {};
-    originalFieldOfView = virtualCamera->fieldOfView;
+    Statics<Screen>().onResize.Register(this, &VirtualCameraUtils::TakeLens);
+    TakeLens();
     originalTrackedOffsetY = virtualCamera->trackedOffset.y;
+}
+
+void VirtualCameraUtils::TakeLens() {
+    zoomField.Kill();
+    originalFieldOfView = virtualCamera->fieldOfView;
 }
 
 void VirtualCameraUtils::ShakeCustom(float amplitude, float frequency, Vector3 pivot, float seconds) {

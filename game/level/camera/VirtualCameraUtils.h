@@ -23,6 +23,7 @@ protected:
     void OnCreate() override;
 
 private:
+    void TakeLens();
     Routine HoldZoom(float degrees, float offsetY, float holdSeconds);
     void Sway(float way);
     void ZoomTo(float fieldOfView, float offsetY, float seconds);

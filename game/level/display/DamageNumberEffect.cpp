@@ -4,6 +4,7 @@
 #include "game/level/DamageController.h"
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/display/UIDamagePopup.h"
+#include "game/level/enemies/EnemyController.h"
 
 REGISTER(DamageNumberEffect);
 
@@ -15,6 +16,7 @@ void DamageNumberEffect::OnDisable() {
 }
 
 void DamageNumberEffect::Show(const DamageInfo& hit) {
+    if (auto* enemy = Get<EnemyController>(); enemy && enemy->IsPresenting()) return;  // nobody can hurt him yet
     Vector3 place = GetObject().GetPosition() + offsetEffect;
     Vector3 goal = UIDamagePopup::GoalOf(place, hit.CriticalHit());
     if (auto* near = DamagePopupManager::FindAt(goal)) return near->Add(hit.Damage(), hit.CriticalHit());

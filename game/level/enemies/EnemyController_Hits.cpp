@@ -70,6 +70,7 @@ void EnemyController::Die(DamageOrigin killer) {
 void EnemyController::OnVictory() {
     if (IsBeaten()) return;
     look.FadeAway();
+    if (body) body->SetEnabled(false);
     if (animator) animator->SetBool("Died", true);
     if (healthBar) healthBar->Hide();
 }

@@ -27,6 +27,7 @@ Routine UIEndPanel::MultiplyLevel(float delay, bool consumes) {
     multiplierTitle->SetText(LOC_LevelMultiplier.Get());
     ShowAward(multipliedAward * float(factor));
     co_await Seconds{2};
+    if (isSettled) co_return;  // it was paid without
     if (consumes) stock.UseMultiplier();
     ShowStock();
     ReceiveAward(factor);

@@ -72,6 +72,7 @@ bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
     auto* enemy = object->Get<EnemyController>();
     if (!enemy) {
         Log::Error("[LevelManager] Common boss template {} has no EnemyController.", boss->name);
+        Destroy(*object);
         return false;
     }
     if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(true));
@@ -140,7 +141,7 @@ bool LevelBosses::BeginBoss(const Template& boss, const LevelBossSpawData* place
         return true;
     }
     auto* enemy = object.Get<EnemyController>();
-    if (!enemy) return false;
+    if (!enemy) return Destroy(object), false;
     enemy->Presentation();
     if (auto* lessons = object.Get<GiantLessons>()) lessons->ComeAgain(MeetingsBefore(TheRun().currentLevel->GetValue()));
     TheBattle().finalBoss->SetValue(&object, true);

@@ -165,7 +165,7 @@ void LevelManager::OnZombieDie() {
     playerConfigs->Set("AmountKilled", zombiesKilled->GetValue());
     ++zombiesDied, ++zombiesKilledInLevel;
     enemies->CountBrutes();
-    if (Slot() && !isEnding && !waitsForCrate && zombiesDied >= zombiesInSlot && !IsHeldByBoss()) CompleteCurrentSlot();
+    if (Slot() && !Slot()->IsObstacle && !isEnding && !waitsForCrate && zombiesDied >= zombiesInSlot && !IsHeldByBoss()) CompleteCurrentSlot();
 }
 
 /// Whom a boss calls to help is counted, too, but doesn't fall in his place: a challenge is about him.

@@ -6,7 +6,6 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/DamageController.h"
 #include "game/level/run/LevelConfiguration.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/quests/QuestManager.h"
@@ -150,8 +149,7 @@ void ChallengeManager::AskToLeave() {
 
 void ChallengeManager::GiveUp() {
     auto* hero = TheWorld().Find<PlayerController>();
-    if (!hero || !TheBattle().challengeMode->GetValue() || !TheRun().IsPlaying()) return;
-    hero->GetObject().Get<DamageController>()->HitDamage({DamageOrigin::Zombie, LargeValue(1e300), false});
+    if (hero && TheBattle().challengeMode->GetValue()) hero->Die();  // a blow he might dodge, or stand up again
 }
 
 void ChallengeManager::Win() {

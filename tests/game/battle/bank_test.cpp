@@ -6,6 +6,7 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
+#include "game/level/enemies/ailments/BurnEffect.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
 
 TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
@@ -48,4 +49,11 @@ TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
     EXPECT_EQ(progress.GetValue(), 0);
     hit(quarter);
     EXPECT_FLOAT_EQ(progress.GetValue(), 0.25f) << "the next time it is whole and closed";
+    content.Find<SharedInt>("CurrentLevel")->SetValue(40);
+    for (bool isThere : {false, true}) vault.SetActive(isThere);
+    hit(quarter);
+    EXPECT_LT(progress.GetValue(), 0.1f) << "and as strong as its level";
+    door.Get<BurnEffect>()->ActiveBurn({.Damage = 1e30, .TickInterval = 0.1f});
+    game.Run(0.3);
+    EXPECT_EQ(progress.GetValue(), 1) << "fire is not lost on it";
 }

@@ -210,9 +210,15 @@ TEST_F(LevelRunTest, HowALevelEnds) {
             EXPECT_NE(Hero().GetHero()->GetAnimator()->controller, Hero().escapeController);
         }
         if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);
+        const float here = Hero().GetObject().GetPosition().z;
         game.Run(4);
         if (end == HeroDies) EXPECT_EQ(Hero().CurrentState(), PlayerState::Dead) << "whoever lives runs on";
-        if (end == TimeRunsOut) EXPECT_EQ(Hero().CurrentState(), PlayerState::Running);
+        if (end == TimeRunsOut) {
+            EXPECT_EQ(Hero().GetObject().GetPosition().z, here) << "but not through those whom he hasn't beaten";
+            for (auto* enemy : TheWorld().FindAll<EnemyController>()) enemy->GetObject().SetActive(false);
+            game.Run(0.1);
+            EXPECT_EQ(Hero().CurrentState(), PlayerState::Running);
+        }
         Load(level);
         EXPECT_FALSE(theBoss) << "he is gone";
         EXPECT_EQ(Progress(), 0);
@@ -670,12 +676,15 @@ TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
         game.Run(1);
         float left = Find<SharedFloat>("TimeLeft").GetValue();
         auto enemy = Living(isBossThere).at(0);
+        LevelManager::Instance()->enemies->SpawnEnemy(EnemyClass::Dragger, {0, 0, 60});  // who calls others
+        const auto count = Living().size();
         hold(isLesson, true);
         game.Step(1.0 / 30);
         Vector3 place = enemy->GetObject().GetPosition();
         game.Run(5);
         EXPECT_EQ(enemy->GetObject().GetPosition(), place) << isLesson;
         EXPECT_NEAR(Find<SharedFloat>("TimeLeft").GetValue(), left, 0.1f) << isLesson;
+        EXPECT_EQ(Living().size(), count) << isLesson;
         hold(isLesson, false);
         game.Run(1);
         EXPECT_LT(Find<SharedFloat>("TimeLeft").GetValue(), left - 0.8f) << isLesson;

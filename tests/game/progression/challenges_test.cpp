@@ -16,6 +16,8 @@
 #include "game/level/GameSpeed.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
+#include "game/hero/PassiveSkillValues.h"
+#include "game/hero/skills/PassiveSkills.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/EnemyController.h"
@@ -231,6 +233,7 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
     Enter(*rush);
     EXPECT_EQ(rush->KeysUsed(), 1);
     EXPECT_FALSE(TheWorld().Find<HUBButton>()->shortcuts->IsVisible()) << "nothing leads away but the way out";
+    PassiveSkills::Find(SkillType::PS_INS_INV)->DebugActive(50, 5);  // whom a blow doesn't end leaves, too
     TheWorld().Find<ChallengeManager>()->askToLeave->Raise();
     game->Run(1);
     Finger(*game).Tap("Yes", 5);

@@ -9,6 +9,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/view/GraphicsQuality.h"
+#include "engine/view/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/world/WorldBar.h"
@@ -578,6 +579,25 @@ TEST(BattleTest, ThePartyStandsOverWhatItWon) {
     Vector3 feet = Find<SharedSceneObject>("Protagonist").GetValue()->GetPosition();
     EXPECT_GT(Camera::GetMain()->ToScreen(feet).y, edge("Gains").y + edge("Gains").height);
     EXPECT_LT(Camera::GetMain()->ToScreen(feet + Vector3(0, 1.9f, 0)).y, edge("WonLevel").y);
+}
+
+/// As if it had been so from the beginning, and also after a zoom.
+TEST(BattleCameraTest, EachCameraFitsAWindowThatIsDrawnIntoAnotherShape) {
+    Application game{{.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    game.LoadScene("05_Main");
+    game.Run(1);
+    auto look = [&](Vector2Int window) {
+        Statics<Screen>().SetSize(window);
+        auto& zoom = *TheWorld().Find<CameraManager>()->virtualCameraUtils;
+        zoom.ZoomIn(10, 0, 0.1f), game.Run(0.3), zoom.ZoomOut(0.1f), game.Run(0.3);
+        std::vector<float> all;
+        for (auto& [name, camera] : TheWorld().Find<CameraManager>()->cameras.entries) all.push_back(camera->fieldOfView), all.push_back(camera->trackedOffset.z);
+        return all;
+    };
+    const auto tall = look({720, 1280}), wide = look({1280, 720});
+    EXPECT_NE(tall, wide);
+    const auto again = look({720, 1280});
+    for (std::size_t i = 0; i < tall.size(); ++i) EXPECT_NEAR(again[i], tall[i], 0.01f) << i;
 }
 
 TEST(BattleTest, WhoHurriesOnWhileHisVideoLoadsIsPaidForIt) {

@@ -1,5 +1,6 @@
 // The player decides who works in a building, and nothing changes before he confirms it.
 #include "engine/object/World.h"
+#include "engine/ui/Button.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/CampShared.h"
@@ -11,7 +12,9 @@
 #include "game/progression/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/windows/PauseManager.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/camp/screens/buildings/UIBuildingManagement.h"
+#include "game/camp/screens/buildings/UIWaitingStructure.h"
 #include "game/camp/screens/people/UIWorker.h"
 #include "tests/Finger.h"
 #include "tests/TemplateTest.h"
@@ -50,7 +53,7 @@ TEST_F(WorkerScreenTest, StaffsSwapsAndRelieves) {
 
     Open(junkyard);
     EXPECT_EQ(TheWorld().Find<UIBuildingManagement>()->Cards()[0]->Worker()->name, "Ladle") << "in the order in which they came";
-    Choose("Ladle"), Tap("Confirm"), Tap("Close");  // he is busy, and refuses: there is nothing to confirm
+    Choose("Ladle"), Tap("Confirm");  // he is busy, and refuses
     EXPECT_EQ(GetWorkerOf(junkyard), "");
 
     Open(canteen), Choose("Tom"), Tap("Switch"), Tap("Close");
@@ -88,6 +91,18 @@ TEST_F(WorkerScreenTest, APlayerBuildsAndGetsALevelFurther) {
     ingots->SetValue(10), Tap("Complete");
     EXPECT_EQ(house.State(), BuildingState::UpgradeCompleted);
     EXPECT_FALSE(TheRun().gameState->GetValue() == KV_GameState::Paused);
+}
+
+TEST_F(WorkerScreenTest, HasteTakesNoCouponForWhatIsOver) {
+    TheRun().currentLevel->SetValue(60);
+    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+    coupons->SetValue(9);
+    canteen.StartUpgrade();
+    content.Find<BuildingDataEvent>("OpenUpgradingStructure")->Raise(&canteen), game.Run(1);
+    auto* panel = TheWorld().Find<UIUpdateStructure>();
+    for (int i = 0; i < 3 && panel->IsOpen(); ++i) panel->removeMinutesButton->button->Click(), game.Run(0.1f);
+    EXPECT_EQ(canteen.State(), BuildingState::UpgradeCompleted);
+    EXPECT_EQ(coupons->Value(), 8);
 }
 
 TEST_F(WorkerScreenTest, AConstructionIsFreeAsLongAsItsPanelIsOpen) {

@@ -16,7 +16,6 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
-#include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIBuildingManagement);
@@ -25,7 +24,6 @@ void UIBuildingManagement::OnFirstFrame() {
     TheCamp().openBuildingManagement->Register(this, &UIBuildingManagement::Show);
     TheCamp().campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
     confirmButton->SetupOnClick([this] { Confirm(); });
-    confirmButton->Get<Button>()->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn((uiWorkers.empty() ? recruitLocalized : chooseLocalized).Get()); });
     switchButton->SetupOnClick([this] { Switch(); });
     removeButton->SetupOnClick([this] { Remove(); });
 }
@@ -80,10 +78,8 @@ void UIBuildingManagement::UpdateCurrentWorker() {
 void UIBuildingManagement::UpdateButtonStatus() {
     bool canSwitch = equipped && selected && selected != equipped;
     switchButton->SetActive(canSwitch);
-    removeButton->SetActive(equipped && !canSwitch);
-    bool isAnybody = equipped || data->GetWorker();
-    confirmButton->SetInteractable(isAnybody);
-    confirmButton->SetButtonColor(isAnybody ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
+    removeButton->SetActive(!canSwitch);
+    removeButton->SetButtonColor(equipped ? KV_SkeletalButton::ButtonColor::Red : KV_SkeletalButton::ButtonColor::Grey);
     for (auto& card : uiWorkers) selected && card->Worker() == selected ? card->Select() : card->Unselect();
 }
 

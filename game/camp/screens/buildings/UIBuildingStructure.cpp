@@ -1,5 +1,6 @@
 #include "game/camp/screens/buildings/UIBuildingStructure.h"
 #include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/allies/AlliesBoard.h"
@@ -49,9 +50,12 @@ void UIUpgradableStructure::Upgrade() {
 
 // ---- a building with a worker
 
+static constexpr const char *fullColour = "ember", *limitColour = "glow";
+
 void UIBuildingStructure::OnFirstFrame() {
     UIUpgradableStructure::OnFirstFrame();
     managementButton->SetupOnClick([this] { Management(); });
+    managementButton2->onClick.Register(this, &UIBuildingStructure::Management);
 }
 
 bool UIBuildingStructure::IsFor(const BuildingData& building) const { return building.BuildingType == BuildingType::Building; }
@@ -61,7 +65,8 @@ void UIBuildingStructure::Fill() {
     producesText->SetText(GetYield(data->Level()));
     bonusText->SetText(GetNextYield());
     float holds = data->GetStorageLimit(), produced = data->Produced();
-    productionText->SetText(data->GetAmountText(produced) + "/" + data->GetAmountText(holds));
+    std::string made = data->GetAmountText(produced), most = data->GetAmountText(holds);
+    productionText->SetText(data->Full() ? fmt::format("<color={}>{}/{}</color>", fullColour, made, most) : fmt::format("{}/<color={}>{}</color>", made, limitColour, most));
     storageBar->SetFill(produced / holds);
     upgradeStorageText->SetText(data->GetAmountText(data->GetNextStorageLimit()));
     largerPanel->SetActive(!data->Maxed() && data->GetNextStorageLimit() > holds);

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/camp/screens/buildings/UIStructurePanel.h"
 
+class Button;
 class Element;
 class KV_SkeletalButton;
 class Picture;
@@ -35,11 +36,12 @@ public:
     Needed<Element> workerPanel;
     Needed<SceneObject> nobodyIcon, largerPanel;
     Needed<KV_SkeletalButton> managementButton;
+    Needed<Button> managementButton2;  // whoever works there
 
     void Management();
 
     FIELDS(UIBuildingStructure, UIUpgradableStructure, vibrationSelect, productionText, upgradeStorageText, storageBar, workerIcon,
-           workerBonusText, workerNoBonusText, nobodyText, workerPanel, nobodyIcon, largerPanel, managementButton)
+           workerBonusText, workerNoBonusText, nobodyText, workerPanel, nobodyIcon, largerPanel, managementButton, managementButton2)
 
 protected:
     void OnFirstFrame() override;

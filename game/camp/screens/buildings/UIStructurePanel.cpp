@@ -1,6 +1,7 @@
 #include "game/camp/screens/buildings/UIStructurePanel.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "engine/shared/Hear.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "game/camp/CampBoard.h"
@@ -44,12 +45,20 @@ void UIStructurePanel::OnFrame() {
 
 BuildingStage* UIStructurePanel::GetStage() const { return TheWorld().Find<BuildingStage>(); }
 
+/// At once: the next tap on a button must not pay for a wait that is over.
+void UIStructurePanel::Listen(bool isOn) {
+    for (auto* event : {&data->onRemoveMinutes, &data->onFinishConstruction, &data->onEndUpgraded}) Hear(*event, isOn, this, &UIStructurePanel::Fill);
+    Hear(data->onUpdateWorker, isOn, this, &UIStructurePanel::Fill);
+}
+
 void UIStructurePanel::OnOpen() {
+    Listen(true);
     PauseManager::PauseGame(GetObject(), true);
     if (auto* stage = GetStage()) stage->Show(*data);
 }
 
 void UIStructurePanel::OnClose() {
+    Listen(false);
     PauseManager::PauseGame(GetObject(), false);
     if (auto* stage = GetStage()) stage->Hide();
 }

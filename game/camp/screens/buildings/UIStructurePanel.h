@@ -30,7 +30,7 @@ protected:
     void OnClose() override;
 
     virtual bool IsFor(const BuildingData&) const { return true; }
-    virtual void Fill() = 0;  // twice a second
+    virtual void Fill() = 0;  // twice a second, and when something happens to it
     void ShowWhatFor();
     std::string GetNameAndLevel() const;
     std::string GetYield(int level) const;  // "27 every 10m"
@@ -43,5 +43,6 @@ private:
     std::string GetTickTime(int level) const;
     BuildingStage* GetStage() const;
     void GoTo(const Ref<BuildingData>&);
+    void Listen(bool isOn);
     Interval contUpdate{0.5f};
 };

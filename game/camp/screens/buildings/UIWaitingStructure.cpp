@@ -26,11 +26,16 @@ void UIWaitingStructure::OnOpen() {
     removeMinutesButton->Setup([building = data, state = GetState()] { if (building->State() == state) building->RemoveMinutes(); });
 }
 
+void UIWaitingStructure::OnFrame() {
+    if (IsOpen() && GetRemaining() <= TimeSpan()) data->UpdateBuilding();
+    UIStructurePanel::OnFrame();
+}
+
 void UIWaitingStructure::Fill() {
     if (data->State() != GetState()) return Close();
     const CampTimeReduction& prices = *data->TimeReduction;
     double left = GetRemaining().TotalSeconds();
-    nameText->SetText(data->Name.Get());
+    nameText->SetText(GetTitle());
     timeText->SetText(Utility::ShortTime(left));
     timeBar->SetFill(GetWhole() > 0 ? 1 - float(left) / GetWhole() : 1);
     removeLabel->SetText(removeMinutesLocalized.Get(prices.AmountReduction, BuildingData::maxSkips - data->RVUsed(), BuildingData::maxSkips));
@@ -45,8 +50,7 @@ void UIWaitingStructure::CompleteButton() {
     float minutes = float(GetRemaining().TotalMinutes());
     if (data->State() != GetState()) return Close();
     if (!IsFree() && !data->TimeReduction->PurchaseTimeComplete(minutes)) return data->TimeReduction->GetPurchaseToComplete(minutes).Refuse();
-    Finish();
-    Close();
+    Finish();  // which closes it
 }
 
 void UIConstructingStructure::OnFirstFrame() {
@@ -59,6 +63,7 @@ void UIConstructingStructure::OnClose() {
 }
 BuildingState UIConstructingStructure::GetState() const { return BuildingState::InConstruction; }
 TimeSpan UIConstructingStructure::GetRemaining() const { return data->TimeRemainingConstruction(); }
+std::string UIConstructingStructure::GetTitle() const { return data->Name.Get(); }
 float UIConstructingStructure::GetWhole() const { return data->ConstructionTime.GetTotalSeconds(); }
 void UIConstructingStructure::Finish() {
     data->FinishConstruction();
@@ -72,4 +77,5 @@ void UIUpdateStructure::OnFirstFrame() {
 BuildingState UIUpdateStructure::GetState() const { return BuildingState::Upgrading; }
 TimeSpan UIUpdateStructure::GetRemaining() const { return data->TimeRemainingUpgrade(); }
 float UIUpdateStructure::GetWhole() const { return data->Upgrade->GetTimeToUpgrade(data->Level()); }
+std::string UIUpdateStructure::GetTitle() const { return GetNameAndLevel(); }
 void UIUpdateStructure::Finish() { data->UpgradeCompleteInstantly(); }

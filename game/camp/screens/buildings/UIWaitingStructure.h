@@ -24,8 +24,10 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnOpen() override;
+    void OnFrame() override;
     void Fill() override;
 
+    virtual std::string GetTitle() const = 0;
     virtual BuildingState GetState() const = 0;  // in which it is shown
     virtual TimeSpan GetRemaining() const = 0;
     virtual float GetWhole() const = 0;          // seconds
@@ -41,6 +43,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnClose() override;
+    std::string GetTitle() const override;
     BuildingState GetState() const override;
     TimeSpan GetRemaining() const override;
     float GetWhole() const override;
@@ -54,6 +57,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    std::string GetTitle() const override;
     BuildingState GetState() const override;
     TimeSpan GetRemaining() const override;
     float GetWhole() const override;

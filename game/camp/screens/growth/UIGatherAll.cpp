@@ -24,7 +24,7 @@ void UIGatherAll::CheckButton() {
     cont.Restart();
     bool hasResource = CampSectionManager::Instance()->HasResourceToGather();
     alert->SetActive(hasResource);
-    gatherAll->SetButtonColor(hasResource ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
+    gatherAll->SetButtonColor(hasResource ? KV_SkeletalButton::ButtonColor::Yellow : KV_SkeletalButton::ButtonColor::Grey);
 }
 
 void UIGatherAll::OnClickGatherAll() {

@@ -7,6 +7,9 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/AllyFaces.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/BuildingResourceProduction.h"
+#include "game/camp/model/CampSectionManager.h"
 #include "game/camp/model/Worker.h"
 
 REGISTER(UIBonfireMember);
@@ -17,6 +20,8 @@ void UIBonfireMember::Setup(const Worker& worker) {
     workerImage->SetGrey(worker.InUse());
     workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
     workerName->SetText(kind->Name);
+    auto building = worker.Bonus->CampCondition == BonusCondition::Specific ? CampSectionManager::FindAt(worker.Bonus->Building) : nullptr;
+    buildingImage->SetIcon(building && building->ResourceProduction ? std::string(EnumName(building->ResourceProduction->Resource)) : "camping-tent");
     bonusesBuilding->SetText(worker.GetCampTalent());
     bonusesExpedition->SetText(worker.GetExpeditionTalent());
     labelStatus->SetActive(worker.InUse());

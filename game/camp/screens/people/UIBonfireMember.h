@@ -10,11 +10,11 @@ class Worker;
 class UIBonfireMember : public Component {
 public:
     Needed<Label> workerName, bonusesBuilding, bonusesExpedition, statusText;
-    Needed<Picture> workerImage;
+    Needed<Picture> workerImage, buildingImage;  // of what is made where he is good
     Needed<Element> workerPanel;      // of the colour of his rarity
     Needed<SceneObject> labelStatus;  // while he is busy
 
     void Setup(const Worker&);
 
-    FIELDS(UIBonfireMember, Component, workerName, bonusesBuilding, bonusesExpedition, statusText, workerImage, workerPanel, labelStatus)
+    FIELDS(UIBonfireMember, Component, workerName, bonusesBuilding, bonusesExpedition, statusText, workerImage, buildingImage, workerPanel, labelStatus)
 };

@@ -1,6 +1,7 @@
 #include "game/level/enemies/abilities/EnemySpawn.h"
 #include "engine/data/Registry.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
@@ -14,7 +15,7 @@ void EnemySpawn::OnEnable() {
 }
 
 void EnemySpawn::OnFrame() {
-    if (!enemy || !enemy->IsFighting()) return;
+    if (!enemy || !enemy->IsFighting() || TheBattle().inTutorial->GetValue()) return;  // else he alone would go on during a lesson
     spawnTimerCount += BattleDelta();
     if (spawnTimerCount <= spawnTimer) return;
     spawnTimerCount = 0;

@@ -1,6 +1,6 @@
 #include "game/level/enemies/ailments/BurnEffect.h"
 #include "engine/data/Registry.h"
-#include "game/level/BattleBoard.h"
+#include "game/core/RunBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
@@ -30,7 +30,7 @@ void BurnEffect::Stop() {
 }
 
 void BurnEffect::OnFrame() {
-    contTick += BattleDelta();
+    if (TheRun().IsPlaying()) contTick += BattleDelta();  // afterwards it would show what hurts nobody
     if (contTick >= data.TickInterval) Tick();
     if (!enemyTarget || enemyTarget->IsBeaten()) Stop();
 }
