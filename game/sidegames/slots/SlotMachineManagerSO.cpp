@@ -104,7 +104,6 @@ void SlotMachineManagerSO::BeginDay() {
     renewedYmd = EventDays::ToYmd(InternetTimeHelper::TimeNow());
     pityCount = rvUsed = 0;
     NewMissions();
-    SlotMachineAnalytics::OnMissionRefresh(*this);
     GrantToken(1, "free");
 }
 
