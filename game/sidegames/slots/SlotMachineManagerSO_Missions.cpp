@@ -3,6 +3,7 @@
 #include "game/progression/missions/KV_MissionRequirementSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/sidegames/slots/SM_Reward.h"
+#include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
@@ -22,13 +23,16 @@ void SlotMachineManagerSO::LoadMissions() {
     OnChange.Raise();
 }
 
+/// What is counted for a day begins anew with them.
 void SlotMachineManagerSO::NewMissions() {
     UnloadMissions();
+    pityCount = rvUsed = 0;
     for (auto& mission : Utility::RandomElements(missions, amountMissionsPerDay)) {
         progresses.push_back(std::make_shared<KV_MissionProgress>(*mission));
         Follow(progresses.back());
         mission->requirement->OnCreateMission();
     }
+    SlotMachineAnalytics::OnMissionRefresh(*this);
 }
 
 void SlotMachineManagerSO::Follow(const Saved<KV_MissionProgress>& progress) {
