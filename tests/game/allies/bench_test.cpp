@@ -55,7 +55,6 @@ protected:
     void Give(int kind, int count = 1) { for (int i = 0; i < count; ++i) roster.Recruit(roster.allies[kind], true); }
     void OpenBench() {
         Finger(game).Tap("Allies");
-        Finger(game).Tap("Close");  // what is explained the first time
         bench = TheWorld().Find<UIBench>();
         ASSERT_TRUE(bench);
         bench->Open();
@@ -240,8 +239,7 @@ TEST_F(BenchTest, TenWhoFindNoRoomCostNothing) {
     while (roster.FreeSlotsAmount() > 9) Give(1);
     auto& radios = *GameBoxHelper::GetCurrency(Currency::Radio);
     radios.SetValue(9);
-    Finger(game).Tap("Allies");
-    Finger(game).Tap("Close");
+    Finger(game).Tap("Allies", 4);
     Finger(game).Tap("RecruitTen");
     ASSERT_TRUE(TheWorld().Find<UIWarning>());
     EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), "ally.NoSpace"_text.Get());
@@ -377,16 +375,16 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(45);
     GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(3);
     buy("MoreRows");
-    buy("BuyOne");
+    buy("BuyTwo");
     EXPECT_EQ(rows.AmountRows(), 4);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 5);
-    buy("BuyOne");
+    buy("BuyTwo");
     EXPECT_EQ(rows.AmountRows(), 4) << "he can't pay";
-    buy("BuyTwo"), buy("BuyTwo");
+    buy("BuyOne"), buy("BuyOne");
     EXPECT_EQ(rows.AmountRVWatched(), 2);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 1) << "a coupon does for a video";
     EXPECT_EQ(rows.AmountRows(), 4);
-    buy("BuyTwo");
+    buy("BuyOne");
     EXPECT_EQ(rows.AmountRows(), 5);
     EXPECT_EQ(rows.AmountRVWatched(), 0) << "the next row has its own";
     while (rows.AmountRows() < rows.MaxRows() - 2) rows.AddRow();

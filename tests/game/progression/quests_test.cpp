@@ -96,7 +96,7 @@ TEST_F(QuestsTest, TheHandShowsWhereAlliesMerge) {
     roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
     Finger finger(*game);
     finger.Tap("Allies");
-    finger.Tap("Close", 1);  // what is explained the first time
+    game->Run(1);
     Ref<SceneObject> target = Get<TutorialPointer>().GetTarget();
     ASSERT_TRUE(target);
     finger.Tap(*target, 0.3);

@@ -7,7 +7,9 @@
 #include "game/camp/model/CampBoost.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/core/economy/KV_Currency.h"
 
 REGISTER(UICampBoost);
 
@@ -24,6 +26,9 @@ void UICampBoost::UpdateVisual() {
     int left = boost.MaxUses - boost.VisualUseds();
     rvUseText->SetText(fmt::format("{}/{}", left, boost.MaxUses));
     button->SetUseful(left > 0);
+    bool canBePaid = !RewardManager::InGlobalCooldown() || GameBoxHelper::GetCurrency(Currency::Coupon)->Value() > 0;
+    button->GetObject().SetActive(canBePaid || boost.BoostActive());
+    rvUseText->GetObject().SetActive(canBePaid || boost.BoostActive());
     contentBar->SetActive(boost.BoostActive());
     UpdateTime();
 }
