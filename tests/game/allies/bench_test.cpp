@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/shared/SharedList.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
@@ -26,9 +27,11 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "tests/Find.h"
@@ -230,6 +233,20 @@ TEST_F(BenchTest, OnlyWhoWasChosenIsSentAway) {
     EXPECT_EQ(roster.AlliesStorage().size(), 3u) << "he is asked";
     Finger(game).Tap("Confirm");
     EXPECT_EQ(roster.AlliesStorage(), (AlliesManager::SavedAllies{first, third}));
+}
+
+TEST_F(BenchTest, OnlyWhoKnowsHisAlliesReadsAboutTheSection) {
+    auto isExplained = [&] {
+        Finger(game).Tap("Allies", 2);
+        bool is = PopupManager::Instance()->IsOpen(&Find<PopupKeySO>("AboutAllies"));
+        if (!is) Finger(game).Tap("Allies", 1.5);
+        return is;
+    };
+    EXPECT_FALSE(isExplained()) << "his lesson says enough";
+    Find<SharedStringList>("CompletedTutorials").Add("Allies");
+    EXPECT_FALSE(isExplained()) << "it was his second visit";
+    roster.alliesSave->Set("OpenAlliesInfo", true);
+    EXPECT_TRUE(isExplained());
 }
 
 TEST_F(BenchTest, TenWhoFindNoRoomCostNothing) {
