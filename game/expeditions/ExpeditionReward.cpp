@@ -6,9 +6,10 @@
 
 REGISTER(ExpeditionReward);
 
+/// In single precision, as the multipliers are: 1.15 times 100 is 115, and not a crumb less.
 double ExpeditionRewardData::GetRewardAmount() const {
     if (RewardType == ExpeditionRewardType::Supply) return Amount;
-    return std::floor(TheCamp().campLevel->GetMultiplierExpedition(Currency) * Amount);
+    return std::floor(float(TheCamp().campLevel->GetMultiplierExpedition(Currency)) * float(Amount));
 }
 
 float ExpeditionReward::TotalExperience() const { return CampExperience * TheCamp().campLevel->GetMultiplierExpeditionExperience(); }

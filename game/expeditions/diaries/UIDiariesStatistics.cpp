@@ -43,20 +43,22 @@ void UIDiariesStatistics::UpdateFound() {
     show(*radiosFound, found.Radio);
 }
 
-/// The favourite and how often that was; what stands there as long as there is none lies below a note.
+/// The favourite and how often that was; what stands there as long as there is none lies below a note. Progress from a newer game
+/// may count whom this one doesn't know: there are only so many.
 template <class Key>
-static std::pair<Key, std::string> GetFavourite(const KV_Dictionary<Key, int>& counts, Key otherwise) {
+static std::pair<Key, std::string> GetFavourite(KV_Dictionary<Key, int> counts, Key otherwise, std::size_t known) {
+    std::erase_if(counts.entries, [known](auto& entry) { return std::size_t(entry.first) >= known; });
     Key best = counts.entries.empty() ? otherwise : UIDiariesStatistics::GetKeyWithHigherValue(counts);
     return {best, std::to_string(counts.Get(best))};
 }
 
 void UIDiariesStatistics::UpdateFavourites() {
     auto& history = GetPast();
-    auto [leader, led] = GetFavourite(history.LeaderHistoric, 0);
-    auto [ally, went] = GetFavourite(history.WorkersHistoric, 5);
-    auto [place, visits] = GetFavourite(history.LocationsHistoric, ExpeditionPlace::Vancouver);
+    auto [leader, led] = GetFavourite(history.LeaderHistoric, 0, TheHero().heroes->View().size());
+    auto [ally, went] = GetFavourite(history.WorkersHistoric, 5, TheAllies().roster->allies.size());
+    auto [place, visits] = GetFavourite(history.LocationsHistoric, ExpeditionPlace::Vancouver, EnumNames<ExpeditionPlace>().size());
     noData->SetActive(history.LeaderHistoric.entries.empty() || history.WorkersHistoric.entries.empty() || history.LocationsHistoric.entries.empty());
-    Ref<HeroData> hero = TheHero().heroes->GetValue()[leader];
+    Ref<HeroData> hero = TheHero().heroes->View()[leader];
     auto& kind = TheAllies().roster->allies[ally];
     AllyFaces::Show(*leaderImage, hero->name, hero->RenderMenuData.Template);
     AllyFaces::Show(*allyImage, kind);

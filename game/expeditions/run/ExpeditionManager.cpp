@@ -57,7 +57,13 @@ void ExpeditionManager::OnFirstFrame() {
 }
 
 bool ExpeditionManager::InExpeditionTutorial() const { return expeditionSave->Get("InTutorial", true); }
-void ExpeditionManager::EndTutorial() { expeditionSave->Set("InTutorial", false); }
+
+/// The first day of new offers begins now: nobody finds what he has just chosen from replaced after a restart.
+void ExpeditionManager::EndTutorial() {
+    if (!InExpeditionTutorial()) return;
+    if (!expeditionSave->HasKey("LastExpeditionDay")) expeditionSave->Set("LastExpeditionDay", InternetTimeHelper::TimeNowString(), false);
+    expeditionSave->Set("InTutorial", false);
+}
 
 Saved<Expedition> ExpeditionManager::GetExpedition(int slot) const {
     auto found = std::ranges::find(activeExpeditions, slot, [](auto& expedition) { return expedition->Index(); });

@@ -71,6 +71,7 @@ TEST_F(DiariesTest, TheSectionCallsOnceForEachGift) {
 
 TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
     std::string denver(EnumName(BringHome(0)));
+    Manager().History.LeaderHistoric[99] = 9;  // whom only a newer game knows
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     double before = ingots->Value(), gift = Manager().expedidionPlaceReward.Amount;
     for (auto* button : {"OpenDiaries", "Statistics", "OpenPlaces", denver.c_str()}) finger.Tap(button);

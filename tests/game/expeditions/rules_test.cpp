@@ -196,7 +196,9 @@ TEST_F(ExpeditionsTest, EachDayBringsNewOnes) {
     Start("2026-01-06T09:00:00");
     EXPECT_EQ(getPlaces(), before) << "he has not sent anybody yet";
     Send(*All().GetExpedition(0));
-    Start("2026-01-07T08:30:00");  // a little earlier than yesterday
+    Start("2026-01-06T09:20:00");
+    EXPECT_EQ(getPlaces(), before) << "he has just chosen from them";
+    Start("2026-01-07T09:10:00");
     auto after = getPlaces();
     EXPECT_EQ(after[0], before[0]) << "they are on their way";
     for (std::size_t i = 1; i < before.size(); ++i) EXPECT_NE(after[i], before[i]);

@@ -100,6 +100,7 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
                           {"no half supplies", {supplies(10)}, {{SupplyReward, 15}, {SupplyReward, 10}}, 150, 0, 12},
                           {"whoever helps finds supplies", {supplies(10)}, {{Duration, 20}}, 150, 0, 12},
                           {"money", {money(100)}, {{MoneyReward, 25}}, 150, 250, 0},
+                          {"not a crumb less", {money(100)}, {{MoneyReward, 35}}, 150, 270, 0},
                           {"not his trade", {money(100)}, {{FoodReward, 25}}, 150, 200, 0},
                           {"nor his place", {money(100), supplies(10)}, {{MoneyReward, 25, false}, {CampExp, 20, false}, {SupplyReward, 50, false}}, 150, 200, 10},
                           {"twice the same", {money(100), money(50)}, {}, 150, 300, 0}};

@@ -6,6 +6,7 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/RunBoard.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -15,10 +16,21 @@
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialScreen.h"
+#include "game/ui/tabs/TabData.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
+#include "tests/RestartableGame.h"
 
 namespace {
+
+/// He has come to that quest, and done by himself what he is taught until then.
+void LearnAllBefore(Application& game, int quest) {
+    while (QuestManager::CurrentQuest() < quest) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    UpgradeManager::ForceUpgrade(UpgradeType::Health);
+    auto& roster = Find<AlliesManager>("Roster");
+    roster.Recruit(roster.allies[0], true);
+    roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
+}
 
 class FirstHoursTest : public testing::Test {
 protected:
@@ -96,11 +108,7 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
 
 TEST_F(FirstHoursTest, WhoKnowsTheGameIsNotTaught) {
     game.Run(0.5);
-    for (int i = 0; i < 14; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
-    UpgradeManager::ForceUpgrade(UpgradeType::Health);
-    auto& roster = Find<AlliesManager>("Roster");
-    roster.Recruit(roster.allies[0], true);
-    roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
+    LearnAllBefore(game, 15);
     Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
     WeaponManager::SetEquippedWeapon(WeaponSet::Pistol, false);
     TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
@@ -114,11 +122,7 @@ TEST_F(FirstHoursTest, WhoKnowsTheGameIsNotTaught) {
 /// He has learnt all else by then.
 TEST_F(FirstHoursTest, WhoHasWonABossRushIsLedToHisSecondWeapon) {
     game.Run(0.5);
-    for (int i = 0; i < 14; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
-    UpgradeManager::ForceUpgrade(UpgradeType::Health);
-    auto& roster = Find<AlliesManager>("Roster");
-    roster.Recruit(roster.allies[0], true);
-    roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
+    LearnAllBefore(game, 15);
     Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
     EquipmentsManager::AddCards(WeaponSet::Pistol, 1);
     TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
@@ -131,6 +135,24 @@ TEST_F(FirstHoursTest, WhoHasWonABossRushIsLedToHisSecondWeapon) {
     EXPECT_TRUE(WeaponManager::SecondaryEquipped());
     finger.Tap("BackToBattle", 3);
     EXPECT_TRUE(TheRun().IsPlaying());
+}
+
+struct LentIngots : RestartableGame {};
+
+TEST_F(LentIngots, AreLentOnce) {
+    for (double lent : {60, 0}) {
+        Begin({.seed = 5});
+        auto& ingots = Find<KV_Currency>("Ingot");
+        ingots.SetValue(0);  // the second time he has spent them elsewhere
+        game->LoadScene("05_Main");
+        game->Run(0.5);
+        if (lent > 0) LearnAllBefore(*game, 14), ingots.SetValue(0);
+        TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
+        game->Run(3);
+        Find<TabData>("WeaponsTab").RequestOpen();
+        game->Run(3);
+        EXPECT_EQ(ingots.Value(), lent);
+    }
 }
 
 }  // namespace
