@@ -229,6 +229,18 @@ TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
     EXPECT_NEAR(double(taken), hit, 1e-5) << "from so near it needs no leap";
 }
 
+TEST_F(EnemiesTest, AHoundThatIsStunnedInItsLeapComesDown) {
+    auto& dog = Place("Dog", {0, 0, 9});
+    auto isFlying = [&] { return dog.animator->IsIn("Leap"); };
+    for (int i = 0; i < 100 && !isFlying(); ++i) game.Run(0.02);
+    game.Run(0.6);
+    ASSERT_TRUE(isFlying());
+    dog.ailments->StunFor(0.5f);
+    game.Run(0.7);
+    EXPECT_FALSE(isFlying()) << "else it would run on in mid-air";
+    EXPECT_EQ(dog.CurrentState(), EnemyState::Running);
+}
+
 /// The hero, his helpers, and half as much its own kind.
 TEST_F(EnemiesTest, ABurstHurtsEverybodyAround) {
     hero->layer = int(Layer::Hero);
