@@ -186,13 +186,21 @@ bool Reader::ExpectIn(const Range& range, const JsonValue& value) {
     return false;
 }
 
+static bool IsSameInAnyCase(std::string_view a, std::string_view b) {
+    return std::ranges::equal(a, b, {}, [](unsigned char letter) { return std::tolower(letter); }, [](unsigned char letter) { return std::tolower(letter); });
+}
+
 void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::string_view owner, const JsonValue& from) {
     if (!Expect(from, JsonKind::Object, "the fields of a ", owner)) return;
     std::vector<bool> isGiven(fields.size());
     for (auto& [key, value] : from.GetMembers()) {
         auto field = std::ranges::find(fields, key.GetText(), &Field::name);
         if (field == fields.end()) {
-            if (form == Form::Saved) continue;
+            if (form == Form::Saved) {  // a service may write "Success"
+                auto alike = std::ranges::find_if(fields, [&](auto& one) { return IsSameInAnyCase(one.name, key.GetText()); });
+                if (alike != fields.end() && !isGiven[alike - fields.begin()]) ReadField(object, *alike, value);
+                continue;
+            }
             auto known = DidYouMean(key.GetText(), NamesIn(fields, &Field::name));
             AddProblem(key, fmt::format("a {} has no such field{}", owner, known));
         } else if (isGiven[field - fields.begin()]) {

@@ -31,10 +31,11 @@ public:
 
     /// What the device has shown since the game last ran, the latest first.
     const std::vector<LocalNotification>& GetShown() const { return shown; }
-    void Open(const LocalNotification& notice) { openedBy = notice.data; }
+    void Open(const LocalNotification& notice) { openedBy = notice.data, openedId = notice.id; }
 
     /// The data of the notice that opened the game, if one did.
     std::optional<std::string> openedBy;
+    int openedId = 0;
 
 private:
     void Keep() const { Services::Keep("notices", kept); }

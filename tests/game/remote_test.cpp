@@ -37,10 +37,9 @@ TEST_F(Remote, ValuesFromAfarHoldFromTheFirstLevelOnAndWithoutANetwork) {
 }
 
 TEST_F(Remote, WhatComesTooLateHoldsFromTheNextStartOn) {
-    struct Case { const char* late; float next; };
-    for (auto [late, next] : {Case{"suite.dependencies", 600}, {"suite.defaults", 600}, {"suite.fetch", 90}, {"suite.activate", 90}}) {
+    for (auto* late : {"suite.dependencies", "suite.defaults", "suite.fetch", "suite.activate"}) {
         std::filesystem::remove_all(data);
-        for (float expected : {600.f, next}) {
+        for (float expected : {600.f, 90.f}) {
             Application game(options);
             Services::Script({.to = late, .delaySeconds = 3});
             Server()["SecondsBetweenInterstitials"] = "90";
@@ -56,10 +55,10 @@ TEST_F(Remote, AGroupOfPlayersHasItsOwnValues) {
     for (auto& [group, seconds] : std::map<std::string, float>{{"fewer_ads", 900}, {"Fewer_Ads", 600}, {"control", 600}}) {
         Application game(options);
         Server()["multitest_1"] = group;
-        Server()["suite_exp"] = " one:a , two:b";
+        Server()["suite_exp"] = " one:a , two words:b";
         Enter(game);
         EXPECT_EQ(SecondsBetweenAds(), seconds) << group;
-        EXPECT_EQ(KV_ServiceSuiteInit::AnalyticsExperiments(), "one:a,two:b");
+        EXPECT_EQ(KV_ServiceSuiteInit::AnalyticsExperiments(), "one:a,two words:b");
     }
 }
 

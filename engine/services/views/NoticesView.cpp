@@ -12,8 +12,8 @@ static std::vector<LocalNotification> FindLatestOfEachKind(std::size_t most) {
     std::vector<std::string> kinds;
     std::vector<LocalNotification> latest;
     for (auto& notice : Statics<LocalNotifications>().GetShown()) {
-        if (latest.size() == most || Contains(kinds, notice.data)) continue;
-        kinds.push_back(notice.data);
+        if (latest.size() == most || Contains(kinds, notice.title)) continue;
+        kinds.push_back(notice.title);
         latest.push_back(notice);
     }
     return latest;

@@ -39,9 +39,15 @@ void KV_NotificationManager::CancelNotification(const Ref<KV_NotificationData>& 
 
 void KV_NotificationOpenTracker::OnCreate() { campaignId = Statics<LocalNotifications>().openedBy.value_or(""); }
 
+/// Several may share a campaign, such as the missions of a day and those of a week: then it is the one that was sent last.
 void KV_NotificationOpenTracker::OnFirstFrame() {
-    for (auto& data : Statics<Content>().All<KV_NotificationData>())
-        if (WasOpenByNotification() && data->CampaignId() == campaignId) LeadTo(data);
+    if (!WasOpenByNotification()) return;
+    Ref<KV_NotificationData> meant;
+    for (auto& data : Statics<Content>().All<KV_NotificationData>()) {
+        if (data->CampaignId() != campaignId) continue;
+        if (!meant || data->ID() == Statics<LocalNotifications>().openedId) meant = data;
+    }
+    if (meant) LeadTo(meant);
 }
 
 bool KV_NotificationOpenTracker::IsFree() const {

@@ -11,8 +11,9 @@ static Ref<PushNotificationManagerSO> GetManager() {
     return manager;
 }
 
-/// Nobody is woken: what is ready at night is told at eight in the morning.
+/// Nobody is woken: what gets ready at night is told at eight in the morning. What was ready before he went he has seen.
 static TimeSpan UntilHeIsAwake(TimeSpan delay) {
+    if (delay <= TimeSpan()) return delay;
     TimeSpan hour{(Time::DeviceNow() + delay).ToLocal().ticks % TimeSpan::FromDays(1).ticks};
     return delay + std::max(TimeSpan(), TimeSpan::FromHours(8) - hour);
 }

@@ -17,6 +17,7 @@ void PushNotificationManagerSO::Init() {
 }
 
 void PushNotificationManagerSO::OnDisable() {
+    question.reset();
     OnNotificationsEnabled.Reset(), OnRequestPushNotificationPopup.Reset();
     OnRefusePushNotificationPopup.Reset(), OnAcceptPushNotificationPopup.Reset();
 }
@@ -42,8 +43,13 @@ bool PushNotificationManagerSO::RequestPushNotificationPopup(const std::string& 
     PushNotificationManager::Instance()->SyncWithOS();
     if (IsNotificationsEnabled() || TriedConvince()) return false;
     Preferences::Hidden().SetBool(triedKey, true);
-    OnRequestPushNotificationPopup.Raise({method, text});
+    question = {method, text};
+    OnRequestPushNotificationPopup.Raise(*question);
     return true;
+}
+
+void PushNotificationManagerSO::AskAgain() {
+    if (question && !IsNotificationsEnabled()) OnRequestPushNotificationPopup.Raise(*question);
 }
 
 void PushNotificationManagerSO::RequestPermissionOrOpenSettings(const std::string& origin) {

@@ -35,6 +35,10 @@ public:
 
     /// False when there is nothing to ask, or when he was asked before.
     bool RequestPushNotificationPopup(const std::string& method, const std::string& text);
+    /// The question went with its scene before he had answered. He finds it again.
+    bool IsUnanswered() const { return question.has_value(); }
+    void AskAgain();
+    void OnAnswered() { question.reset(); }
     void RequestPermissionOrOpenSettings(const std::string& method);
 
     FIELDS(PushNotificationManagerSO, ConfigAsset, pn_coldstart, pn_triggers, pn_buttons, pn_scheduled_active, pn_config)
@@ -46,5 +50,6 @@ private:
     void OnNotificationsJustEnabled();
 
     std::vector<std::string> pnActived;
+    std::optional<PN_DataPopup> question;  // that he sees now
     std::string method;  // of the latest request for the permission
 };

@@ -45,7 +45,7 @@ Reward KV_CompensationReward::ToReward() const {
     static constexpr RewardType types[] = {RewardType::Currency, RewardType::Supply, RewardType::PerkCrate};  // in the order of KV_CompensationType
     Reward reward;
     reward.RewardType = types[int(CompensationType)];
-    reward.Currency = Currency;
+    reward.Currency = Currency == ::Currency::Lab ? ::Currency::Money : Currency;  // the service has no other word for it
     reward.Amount = std::trunc(Amount);
     return reward;
 }

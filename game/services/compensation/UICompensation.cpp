@@ -109,7 +109,7 @@ static std::optional<Reward> ReadGrant(const CompensationRewardData& data) {
     if (!type) return Log::Warning("Unknown reward type: {}", data.rewardType), std::nullopt;
     if (!KV_CompensationRewardMapper::CanGrant(data)) return {};
     auto currency = EnumOfName<Currency>(data.rewardId).value_or(Currency::Money);
-    return KV_CompensationReward{*type, data.rewardId, currency == Currency::Lab ? Currency::Money : currency, data.amount}.ToReward();
+    return KV_CompensationReward{*type, data.rewardId, currency, data.amount}.ToReward();
 }
 
 /// One that fails takes nothing from the others.

@@ -27,6 +27,7 @@ static void TellWhatOpenedTheGame() {
 
 void PushNotificationManagerGO::OnFirstFrame() {
     pushNotificationManager->Init();
+    if (pushNotificationManager->IsUnanswered()) LevelBreak::Ask(Occasion::Question, {pushNotificationManager.Get(), &PushNotificationManagerSO::AskAgain});
     if (pushNotificationManager->pn_triggers->GetValue() && !pushNotificationManager->TriedConvince()) EnableTriggers();
     TellWhatOpenedTheGame();
 }

@@ -5,6 +5,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/Tween.h"
 #include "game/ads/AdsBoard.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
@@ -54,7 +55,7 @@ void KV_OW_VisibilityManager_Popup::OnCreate() {
 void KV_OW_VisibilityManager_Popup::CountLevel() {
     if (++levels < levelsBefore || !DoAllHold(conditions)) return;
     levels = 0;
-    LevelBreak::Ask(Occasion::Offer, {this, [this] { freeIngotsBySelf->Raise(); }});
+    LevelBreak::Ask(Occasion::Offer, {this, &KV_OW_VisibilityManager_Popup::Announce});
 }
 
 void KV_OW_VisibilityManager_Popup::Show() {
@@ -103,9 +104,11 @@ void KV_OWTimer::StopTimer() {
 void KV_OWCollectedIngotsFromRV::OnCreate() {
     TheServices().resetIngotsFromVideos->Register(this, &KV_OWCollectedIngotsFromRV::ResetCount);
     TheAds().requestVideo->Register(this, &KV_OWCollectedIngotsFromRV::RV_Requested);
-    TheAds().videoWatched->Register(this, &KV_OWCollectedIngotsFromRV::RV_Completed);
 }
-void KV_OWCollectedIngotsFromRV::OnFirstFrame() { ingotsFromVideos->SetValue(Preferences::Hidden().GetInt(countKey, countBeforeAnyReset)); }
+void KV_OWCollectedIngotsFromRV::OnFirstFrame() {
+    ingotsFromVideos->SetValue(Preferences::Hidden().GetInt(countKey, countBeforeAnyReset));
+    RewardManager::Instance()->OnWatchAnyADS.Register(this, &KV_OWCollectedIngotsFromRV::RV_Completed);  // when he has his award
+}
 
 void KV_OWCollectedIngotsFromRV::SetCount(int to) {
     ingotsFromVideos->SetValue(to);
@@ -115,11 +118,16 @@ void KV_OWCollectedIngotsFromRV::ResetCount() {
     if (DoAllHold(conditions)) SetCount(0);
 }
 void KV_OWCollectedIngotsFromRV::RV_Requested(const std::string& placement) {
-    if (DoAllHold(conditions)) ingotsRWRequest = Contains(rvKeys, placement) ? GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue() : 0;
+    if (!DoAllHold(conditions)) return;
+    ingotsRWRequest.reset();
+    if (Contains(rvKeys, placement)) ingotsRWRequest = GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue();
 }
+/// While videos are switched off there are awards that nobody had to watch anything for.
 void KV_OWCollectedIngotsFromRV::RV_Completed(const std::string& placement) {
     if (!DoAllHold(conditions)) return;
-    int before = std::exchange(ingotsRWRequest, 0), earned = GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue() - before;
-    if (!Contains(rvKeys, placement) || earned <= 0) return;
+    auto before = std::exchange(ingotsRWRequest, std::nullopt);
+    if (!before || !Contains(rvKeys, placement)) return;
+    int earned = GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue() - *before;
+    if (earned <= 0) return;
     After(this, 1, Clock::Real, [this, earned] { SetCount(Saturate<int>(double(ingotsFromVideos->GetValue()) + earned)); });
 }

@@ -47,6 +47,7 @@ protected:
 private:
     void Open(const std::string& origin);
     void CountLevel();
+    void Announce() { freeIngotsBySelf->Raise(); }
     int levels = 0;
 };
 
@@ -90,5 +91,5 @@ protected:
 
 private:
     void SetCount(int);
-    int ingotsRWRequest = 0;  // in the wallet, before the video
+    std::optional<int> ingotsRWRequest;  // in the wallet, before the video; none where it doesn't count
 };

@@ -7,7 +7,7 @@ REGISTER(KV_OW_ButtonClickEventsManager);
 REGISTER(KV_OW_RequestToShowLobbyManager);
 REGISTER(KV_OW_RequestViewOffersManager);
 
-void KV_OW_ButtonClickEventsManager::RaiseEvent() { (OfferwallRewardReport::GetPendingIngots() > 0 ? OnReward : OnOpenLobby).Invoke(); }
+void KV_OW_ButtonClickEventsManager::RaiseEvent() { (OfferwallRewardReport::GetPendingIngots() >= 1 ? OnReward : OnOpenLobby).Invoke(); }
 
 void KV_OW_RequestToShowLobbyManager::Show_LobbyOrInstructions() {
     if (!offersShowLobby->GetValue()) return TheServices().openOfferwall->Raise();

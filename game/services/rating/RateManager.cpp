@@ -9,11 +9,14 @@
 
 REGISTER(RateManager);
 
+static constexpr const char* dueKey = "rateIsDue";  // he may end the game before the break in which he is asked
+
 void RateManager::OnStart() {
     ratingStars->onChange.Register(this, &RateManager::OnStarRateChange);
     rateBT->SetupOnClick([this] { Rate(); });
     TheRun().onLevelWin->Register(this, &RateManager::CheckIfToShowRatePanel);
     Prepare();
+    if (Preferences::Plain().Has(dueKey)) LevelBreak::Ask(Occasion::Question, {this, &UIWindow::Open});
 }
 
 // ---- when
@@ -29,6 +32,7 @@ void RateManager::CheckIfToShowRatePanel() {
         stored.SetInt("showedRate", 1);
         Log::Info("RATE:LIMIT ASKS: don't show rate anymore!!!");
     }
+    stored.SetInt(dueKey, 1);
     LevelBreak::Ask(Occasion::Question, {this, &UIWindow::Open});
 }
 
@@ -36,6 +40,7 @@ void RateManager::CheckIfToShowRatePanel() {
 
 void RateManager::OnOpen() {
     UIGenericWindow::OnOpen();
+    Preferences::Plain().Delete(dueKey);
     ratingStars->SetValue(0, true);
 }
 
@@ -49,6 +54,7 @@ void RateManager::OnStarRateChange(int stars) {
 }
 
 void RateManager::Rate() {
+    rateBT->SetInteractable(false);  // once, however fast he taps
     Preferences::Plain().SetInt("showedRate", 1);
     Log::Info("RATE:USER IS RATING: don't show rate anymore!!!");
     bool isGood = ratingStars->GetValue() >= leastStarsForReview->GetValue();

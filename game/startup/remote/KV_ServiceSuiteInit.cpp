@@ -9,9 +9,11 @@
 #include "engine/time/TimeLimit.h"
 #include "game/analytics/KV_Analytics.h"
 #include "game/core/RunBoard.h"
+#include "game/core/library/Utility.h"
 #include "game/startup/remote/KV_DeepLinkUserType.h"
 #include "game/startup/remote/KV_ServiceSuiteRemoteVariables.h"
 #include "game/startup/remote/VariableAdapters.h"
+#include <sstream>
 
 REGISTER(KV_ServiceSuiteInit);
 
@@ -39,30 +41,34 @@ void KV_ServiceSuiteInit::OnCreate() {
 // ---- the values' way here
 
 Routine KV_ServiceSuiteInit::Configure() {
+    bool applies = true;
     try {
         co_await WithTimeLimit(LoadValues(), double(remoteConfigTimeoutSeconds), "Service suite Remote Config");
     } catch (const TimedOut& late) {
         Log::Info("{} Continuing with the values of an earlier run.", late.what());
     } catch (const ServiceFailure& failure) {
-        Log::Warning("Service suite dependencies failed: {}", failure.what());
+        applies = false;
+        Log::Warning("Service suite {} failed: {}", hasDependencies ? "defaults" : "dependencies", failure.what());
     }
-    CompleteRemoteConfig();
+    CompleteRemoteConfig(applies);
 }
 
 /// What comes after the time limit is kept for the next start: nothing changes under a player who fights already.
 Task<> KV_ServiceSuiteInit::LoadValues() {
     auto& suite = Statics<RemoteSuite>();
     co_await suite.CheckDependencies();
+    hasDependencies = true;
     InitializeAnalytics();
     co_await RealSeconds{double(timeToStartCheck)};
     DescribePlayer();
     co_await suite.SetDefaults(CollectDefaults());
-    hasDefaults = true;
+    bool isFetched = false;
     try {
         co_await suite.Fetch();
+        isFetched = true;
         co_await suite.Activate();
     } catch (const ServiceFailure& failure) {
-        Log::Info("KV_ServiceSuiteInit : Fetch failed. {}", failure.what());
+        Log::Info("KV_ServiceSuiteInit : {} failed. {}", isFetched ? "Activate" : "Fetch", failure.what());
     }
 }
 
@@ -76,9 +82,9 @@ OrderedMap<std::string, std::string> KV_ServiceSuiteInit::CollectDefaults() cons
     return defaults;
 }
 
-void KV_ServiceSuiteInit::CompleteRemoteConfig() {
+void KV_ServiceSuiteInit::CompleteRemoteConfig(bool applies) {
     try {
-        if (hasDefaults) ApplyRemoteValues();
+        if (applies) ApplyRemoteValues();
     } catch (const std::exception& failure) {
         Log::Error("Service suite Remote Config apply failed: {}", failure.what());
     }
@@ -90,14 +96,20 @@ void KV_ServiceSuiteInit::InitCollector() { Get<DoneFlag>()->SetValue(true); }
 
 // ---- what they change
 
+static std::string TrimEach(const std::string& list) {
+    std::vector<std::string> items;
+    std::stringstream rest(list);
+    for (std::string item; std::getline(rest, item, ',');) items.push_back(TrimText(item));
+    return fmt::format("{}", fmt::join(items, ","));
+}
+
 /// "suite_exp" names them all at once; else each experiment has a key of its own.
 static std::string ReadAnalyticsExperiments() {
     auto get = [](const char* key) {
         RemoteValue value = Statics<RemoteSuite>().GetValue(key);
-        std::erase(value.text, ' ');
-        return value.source == RemoteSource::Remote ? value.text : "";
+        return value.source == RemoteSource::Remote && !Utility::IsBlank(value.text) ? value.text : "";
     };
-    std::string all = get("suite_exp");
+    std::string all = TrimEach(get("suite_exp"));
     if (!all.empty()) return all;
     for (auto* key : {"multitest_1", "tutorial_tips_frequence", "multiply"})
         if (std::string group = get(key); !group.empty()) all += (all.empty() ? "" : ",") + fmt::format("{}:{}", key, group);

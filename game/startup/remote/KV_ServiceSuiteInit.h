@@ -50,8 +50,8 @@ private:
     void TrySendRewardCenterDetected();
     void DescribePlayer();
     OrderedMap<std::string, std::string> CollectDefaults() const;
-    void CompleteRemoteConfig();
+    void CompleteRemoteConfig(bool applies);
     void ApplyRemoteValues();
 
-    bool hasDefaults = false;
+    bool hasDependencies = false;
 };

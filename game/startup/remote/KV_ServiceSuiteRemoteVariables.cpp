@@ -12,7 +12,8 @@ bool KV_ServiceSuiteRemoteVariables::IsCurrentValueFallback(std::string_view key
 template <class T>
 static void ApplyNumbers(const std::vector<Ref<SharedVariable<T>>>& variables) {
     for (auto& variable : variables)
-        VariableAdapter<T>(variable).SetValue(fmt::format("{}", Statics<RemoteSuite>().GetValue(variable->name).GetNumber()));
+        if (RemoteValue value = Statics<RemoteSuite>().GetValue(variable->name); value.source != RemoteSource::Static)
+            VariableAdapter<T>(variable).SetValue(fmt::format("{}", value.GetNumber()));
 }
 void KV_ServiceSuiteRemoteVariables::Apply(const std::vector<Ref<SharedInt>>& variables) { ApplyNumbers(variables); }
 void KV_ServiceSuiteRemoteVariables::Apply(const std::vector<Ref<SharedFloat>>& variables) { ApplyNumbers(variables); }
@@ -21,6 +22,7 @@ void KV_ServiceSuiteRemoteVariables::Apply(const std::vector<Ref<SharedDouble>>&
 void KV_ServiceSuiteRemoteVariables::Apply(const std::vector<Ref<SharedBool>>& variables) {
     for (auto& variable : variables) {
         RemoteValue value = Statics<RemoteSuite>().GetValue(variable->name);
+        if (value.source == RemoteSource::Static) continue;
         if (!IsCurrentValueFallback(variable->name)) variable->SetValue(value.GetBool());
         else if (value.source == RemoteSource::Remote) try {
             BoolVariableAdapter(variable).SetValue(value.text);
@@ -33,6 +35,7 @@ void KV_ServiceSuiteRemoteVariables::Apply(const std::vector<Ref<SharedBool>>& v
 void KV_ServiceSuiteRemoteVariables::Apply(const std::vector<Ref<SharedString>>& variables) {
     for (auto& variable : variables) {
         RemoteValue value = Statics<RemoteSuite>().GetValue(variable->name);
+        if (value.source == RemoteSource::Static) continue;
         if (!IsCurrentValueFallback(variable->name)) variable->SetValue(value.text);
         else if (value.source == RemoteSource::Remote) StringVariableAdapter(variable).SetValue(value.text);
     }

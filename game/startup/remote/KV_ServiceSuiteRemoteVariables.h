@@ -1,5 +1,6 @@
 // How a value from afar gets into the variable of its name. Where the server says nothing a variable has its initial value; only
-// what the game itself may have changed before, such as the switches of the notifications, stays as it is.
+// what the game itself may have changed before, such as the switches of the notifications, stays as it is. So does all that
+// no run has heard of yet when the server is too slow to say anything.
 #pragma once
 #include "engine/shared/SharedList.h"
 

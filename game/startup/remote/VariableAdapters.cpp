@@ -2,7 +2,7 @@
 #include <fmt/format.h>
 #include <charconv>
 
-static std::string TrimText(std::string_view text) {
+std::string TrimText(std::string_view text) {
     constexpr std::string_view blanks = " \t\r\n";
     text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
     return std::string(text.substr(0, text.find_last_not_of(blanks) + 1));

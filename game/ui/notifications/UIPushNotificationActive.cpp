@@ -31,6 +31,7 @@ void UIPushNotificationActive::OnOpen() {
 }
 
 void UIPushNotificationActive::OnClose() {
+    pushNotificationManager->OnAnswered();
     PauseManager::PauseGame(GetObject(), false);
     if (closeSequence) closeSequence->Play();
 }

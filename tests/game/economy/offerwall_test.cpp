@@ -3,6 +3,8 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/services/offers/Offerwall.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
@@ -81,12 +83,11 @@ TEST_F(OfferwallTest, VideosForIngotsAreCounted) {
     auto& counted = Find<SharedInt>("IngotsFromVideos");
     EXPECT_EQ(counted.GetValue(), 100000) << "before any reset";
     Raise("ResetIngotsFromVideos");
-    for (auto* placement : {"daily_free", "slot"}) {
-        Find<SharedStringEvent>("RequestVideo").Raise(placement);
-        GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(50);
-        Find<SharedStringEvent>("VideoWatched").Raise(placement);
-        game.Run(1.5);
-        EXPECT_EQ(counted.GetValue(), 50) << placement;
+    TheRun().currentLevel->SetValue(30);
+    for (auto request : {RewardRequest::ClaimMission, RewardRequest::Slot}) {
+        RewardManager::RequestReward(request, [] { GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(50); });
+        game.Run(9);
+        EXPECT_EQ(counted.GetValue(), 50) << "only those of some places";
     }
 }
 

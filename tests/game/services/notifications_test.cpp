@@ -8,6 +8,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/WorkersManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/reminders/KV_NotificationManager.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/core/reminders/PushNotificationManager.h"
@@ -80,6 +81,11 @@ TEST_F(Notifications, OnlyLiveCampaignsAreScheduledAndTheReturnTakesThemBack) {
     game->Pause(true), game->Pause(false);
     EXPECT_TRUE(Pending().empty());
 
+    Statics<GameClock>().Pass((*DateTime::Parse("2026-01-06T02:00:00") - Time::DeviceNow()).TotalSeconds());
+    for (int minutes : {-5, 0, 30}) PushNotificationExtensions::LeaveNotice(&gift, TimeSpan::FromMinutes(minutes));
+    ASSERT_EQ(Pending().size(), 1u) << "he has seen what was ready before he went";
+    EXPECT_EQ(Pending()[0].GetTime(), DateTime::Parse("2026-01-06T08:00:00")) << "and nobody is woken";
+
     Find<SharedString>("pn_config").SetValue("pn01, pn02");
     Reminders().Init();
     EXPECT_TRUE(Reminders().IsPushNotificationActive("pn01"));
@@ -146,24 +152,33 @@ TEST_F(Notifications, TheCampCallsWhoLeftWhenItIsReady) {
 }
 
 TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {
-    Preferences::Hidden().SetInt("kv_current_level", 20);
-    Statics<LocalNotifications>().Schedule({.data = "pn02", .dueTicks = (Time::DeviceNow() + TimeSpan::FromHours(2)).ticks});
-    Start("Level_1", 12);
-    Finger(*game).Tap("First", 3);
-    Finger::SkipTutorials();
-    game->Run(3);
-    EXPECT_TRUE(Find<TabData>("DailyMissionsTab").IsOpen());
+    for (auto [notice, tab] : {std::pair{"NewMissions", "DailyMissionsTab"}, {"NewWeeklyMissions", "WeeklyMissionsTab"}}) {
+        Preferences::Hidden().SetInt("kv_current_level", 20);
+        Find<KV_NotificationData>(notice).SaveID(
+            Statics<LocalNotifications>().Schedule({.data = "pn02", .dueTicks = (Time::DeviceNow() + TimeSpan::FromHours(2)).ticks}));
+        Start("Level_1", 12);
+        Finger(*game).Tap("First", 3);
+        Finger::SkipTutorials();
+        game->Run(3);
+        EXPECT_TRUE(Find<TabData>(tab).IsOpen()) << notice;
+    }
 }
 
 TEST_F(Notifications, TheStartWaitsForAnAnswerButNotForEver) {
-    game = nullptr;
-    std::filesystem::remove_all(data);
-    Start("Consent");
-    Find<SharedBool>("pn_coldstart").SetValue(true);
-    for (int second = 0; second < 10 && !Hand::FindButton("Later"); ++second) game->Run(1);
-    Finger(*game).Tap("Later", 5);
-    EXPECT_TRUE(Preferences::Hidden().GetBool("requestedPN_ColdStart"));
-    EXPECT_TRUE(TheWorld().Find<KV_NotificationManager>()) << "the battle is there";
+    for (bool answers : {true, false}) {
+        game = nullptr;
+        std::filesystem::remove_all(data);
+        Start("Consent");
+        Find<SharedBool>("pn_coldstart").SetValue(true);
+        for (int second = 0; second < 10 && !Hand::FindButton("Later"); ++second) game->Run(1);
+        if (answers) Finger(*game).Tap("Later", 5);
+        else game->Run(18);
+        EXPECT_TRUE(TheWorld().Find<KV_NotificationManager>()) << "the battle is there";
+        EXPECT_EQ(Preferences::Hidden().GetBool("requestedPN_ColdStart"), answers);
+        EXPECT_EQ(bool(Hand::FindButton("Later")), !answers) << "who hasn't answered still can";
+        if (!answers) Finger(*game).Tap("Later", 5);
+        EXPECT_EQ(TheRun().gameState->GetValue(), KV_GameState::Playing);
+    }
 }
 
 }  // namespace

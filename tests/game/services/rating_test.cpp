@@ -5,6 +5,7 @@
 #include "game/core/RunBoard.h"
 #include "game/services/rating/RateManager.h"
 #include "tests/PlayedGame.h"
+#include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
 
 namespace {
@@ -56,6 +57,24 @@ TEST_F(RatingTest, ManyStarsLeadToTheStore) {
     game.Run(1);
     ASSERT_TRUE(Reports::Find("web page"));
     EXPECT_EQ(Reports::Find("web page")->GetText("address"), "https://store.test/store/apps/details?id=games.kestrov.ashwalk");
+}
+
+using RatingLaterTest = RestartableGame;
+
+TEST_F(RatingLaterTest, WhoEndsTheGameRightAfterHisVictoryIsAskedNextTime) {
+    for (int run : {0, 1, 2}) {
+        Begin({.seed = 3});
+        game->LoadScene("05_Main");
+        game->Run(1);
+        Finger::SkipTutorials();
+        if (run > 0) {
+            TakeBreak(*game);
+            EXPECT_EQ(TheWorld().Find<RateManager>()->IsOpen(), run == 1) << "once";
+            continue;
+        }
+        TheRun().currentLevel->SetValue(12);
+        TheRun().onLevelWin->Raise();
+    }
 }
 
 }  // namespace
