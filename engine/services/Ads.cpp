@@ -60,8 +60,8 @@ Task<> AdMediation::Load(AdCallbacks& callbacks, std::string unit, std::string f
     }
     ready[unit] = format;
     ServicePrompts::Prepare();
-    if (auto* banner = FindBanner(unit)) banner->poster = TakePoster();
     auto record = std::make_shared<AdRecord>(AdRecord{.unit = unit, .format = format, .revenue = GetAdPosters().revenue});
+    if (auto* banner = FindBanner(unit)) banner->poster = TakePoster(), banner->record = record;
     callbacks.Loaded.Raise(unit, record);
     if (&callbacks == &Banner) callbacks.RevenuePaid.Raise(unit, record);
 }
@@ -85,9 +85,17 @@ Task<> AdMediation::Show(AdCallbacks& callbacks, std::string unit, std::string p
     }
     callbacks.Displayed.Raise(unit, record);
     callbacks.RevenuePaid.Raise(unit, record);
+    shown = record;
     bool isWatched = co_await Watch();
+    shown = nullptr;
     if (isWatched && &callbacks == &Rewarded) callbacks.RewardReceived.Raise(unit, record);
     callbacks.Hidden.Raise(unit, record);
+}
+
+void AdMediation::Click() {
+    if (shown) return (shown->format == "INTER" ? Interstitial : Rewarded).Clicked.Raise(shown->unit, shown);
+    auto banner = std::ranges::find(banners, true, &BannerOnScreen::isVisible);
+    if (banner != banners.end() && banner->record) Banner.Clicked.Raise(banner->unit, banner->record);
 }
 
 // ---- banners ----

@@ -58,6 +58,7 @@ public:
     Task<> ShowRewarded(std::string unit, std::string placement) { return Show(Rewarded, std::move(unit), std::move(placement)); }
     Task<> ShowInterstitial(std::string unit, std::string placement) { return Show(Interstitial, std::move(unit), std::move(placement)); }
     bool IsOnScreen() const { return isOnScreen; }      // one covers the game now
+    void Click();                                       // the player touches the ad that he sees
     Task<bool> WatchPoster(float seconds);              // whether it was seen to its end
     void Withdraw() { withdrawnShows = begunShows; }    // what hasn't come onto the screen yet stays away
 
@@ -76,6 +77,7 @@ public:
         Color background;
         bool isVisible;
         AdPoster poster;
+        AdRecordRef record = nullptr;  // once it is loaded
     };
     const std::vector<BannerOnScreen>& GetBanners() const { return banners; }
 
@@ -88,6 +90,7 @@ private:
 
     bool isInitialized = false, isOnScreen = false;
     int begunShows = 0, withdrawnShows = 0;
+    AdRecordRef shown;  // that covers the game
     std::size_t shownPosters = 0;
     std::set<std::string> disliked;  // closed before their end: who allows it doesn't see them again
     std::map<std::string, std::string> ready;  // units with an ad, and its format

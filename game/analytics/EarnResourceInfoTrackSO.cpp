@@ -89,6 +89,8 @@ static GainText TextOf(const IAPItem& item) {
     }
 }
 
+std::string EarnResourceInfoTrackSO::GetNameReward(const Reward& reward) { return EachInSnakeCase(TextOf(reward).name); }
+
 static double AmountOf(const Reward& reward) { return reward.Amount; }
 static double AmountOf(const IAPItem& item) {
     return item.HelperMoneyKill ? item.HelperMoneyKill->GetAmount(float(item.Quantity)) : item.Quantity;

@@ -26,6 +26,7 @@ public:
     void Track(std::span<const Reward>, std::string placement, std::string placementDetail, std::string reason);
     void Track(std::span<const IAPItem>, std::string placement, std::string placementDetail, std::string reason);  // bought
 
+    static std::string GetNameReward(const Reward&);  // "ingot", "crate"
     /// Plain decimals, however large or small: 0.00001, not 1e-05.
     static std::string FormatAmount(double);
 

@@ -6,6 +6,7 @@
 #include "game/analytics/tracking/KV_DailyActiveDaysTracker.h"
 #include "game/analytics/tracking/UserPropertiesTrackSO.h"
 #include "game/core/library/Utility.h"
+#include "game/perks/manager/PerksManagerSO.h"
 
 REGISTER(KV_AnalyticsManager);
 
@@ -21,6 +22,7 @@ void KV_AnalyticsManager::OnCreate() {
 
 void KV_AnalyticsManager::OnFirstFrame() {
     KV_DailyActiveDaysTracker::Initialize();
+    ThePerks().Initialize();  // what he has of crates is told, too
     UpdateUserProperties();
 }
 
@@ -29,16 +31,26 @@ void KV_AnalyticsManager::Begin() {
     bridges->SetActive(true);
 }
 
+static void Preview(const std::string& what, const ReportValues& values) {
+    Log::Info("[KV_AnalyticsManager] {} (NOT Sent): {}", what, Reports::ToText(values));
+}
+
 void KV_AnalyticsManager::RecordEvent(const std::string& eventName, const ReportValues& parameters) {
-    if (!IsInitialized()) return;
+    auto manager = Statics<RunningAnalytics>().manager;
+    if (!manager) return;
+    if (manager->debug) return Preview("Event Preview " + eventName, parameters);
     auto& collector = Statics<EventCollector>();
-    collector.SetCommonProperties(Statics<RunningAnalytics>().manager->userProperties->GetSlotMachineProperties());
+    collector.SetCommonProperties(manager->userProperties->GetSlotMachineProperties());
     collector.Record(eventName, parameters);
 }
 
 void KV_AnalyticsManager::UpdateUserProperties() {
     auto manager = Statics<RunningAnalytics>().manager;
-    if (manager) Guarded([&] { Statics<EventCollector>().SetCommonProperties(ReportOf(manager->userProperties->GetProperties())); });
+    if (!manager) return;
+    Guarded([&] {
+        ReportValues player = ReportOf(manager->userProperties->GetProperties());
+        manager->debug ? Preview("User Properties Preview", player) : Statics<EventCollector>().SetCommonProperties(player);
+    });
 }
 
 void KV_AnalyticsManager::Guarded(const std::function<void()>& report) {

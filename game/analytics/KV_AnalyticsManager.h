@@ -11,6 +11,7 @@ class UserPropertiesTrackSO;
 
 class KV_AnalyticsManager : public Component {
 public:
+    bool debug = false;  // the log says what would be told, and nobody else learns it
     std::string apiEndpoint, apiKey;
     Needed<SceneObject> bridges;
     Usual<UserPropertiesTrackSO> userProperties;
@@ -22,7 +23,7 @@ public:
     /// For whoever puts more together than a few words: the game goes on whatever is wrong with a report.
     static void Guarded(const std::function<void()>& report);
 
-    FIELDS(KV_AnalyticsManager, Component, apiEndpoint, apiKey, bridges, userProperties)
+    FIELDS(KV_AnalyticsManager, Component, debug, apiEndpoint, apiKey, bridges, userProperties)
 
 protected:
     void OnCreate() override;

@@ -158,7 +158,8 @@ TEST_F(PreferencesTest, AFolderThatIsDeletedDuringTheGameComesBack) {
     Restart();
     Preferences::Hidden().SetInt("level", 40);
     game->Step(0.1);
-    fs::remove_all(data);
+    std::error_code isWritten;  // the copy may come just now
+    do fs::remove_all(data, isWritten); while (isWritten);
     Preferences::Plain().SetInt("gold", 5);
     EXPECT_TRUE(Statics<PreferenceFile>().Commit());
     Restart();

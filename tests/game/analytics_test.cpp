@@ -8,13 +8,17 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "game/analytics/milestones/InstallAttributionStore.h"
 #include "game/analytics/tracking/KV_DailyActiveDaysTracker.h"
 #include "game/analytics/tracking/TutorialInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/economy/boosts/UIPopupBoosts.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_IDGenerator.h"
 #include "tests/RestartableGame.h"
 #include <fstream>
 #include <map>
@@ -83,6 +87,10 @@ TEST_F(AnalyticsTest, EveryLevelThatBeganEndsOnce) {
         "level_start 1 1 0", "level_end 1 1 1 lose", "level_start 1 2 1", "level_end 1 2 1 win", "level_start 2 1 0", "level_end 2 1 0 quit",
         "level_start 2 2 0", "level_exit 2 2 0", "level_reopen 2 2 0", "level_end 2 2 0 exit", "level_start 2 3 0"};
     EXPECT_EQ(Read("level_", {"level", "play_index", "lose_index", "result"}), expected);
+    auto all = Read("", {"result", "user_id"});
+    auto exit = std::ranges::find(all, "level_end exit");
+    ASSERT_NE(exit, all.end());
+    EXPECT_TRUE(std::prev(exit)->starts_with("common properties " + KV_IDGenerator::KV_ID())) << "a new run first says whose reports follow";
 }
 
 TEST_F(AnalyticsTest, TheRoadThatHeLeavesForAChallengeIsNotQuit) {
@@ -126,6 +134,22 @@ TEST_F(AnalyticsTest, WhatIsToldOfAPlayerAddsUpToWhatHeHas) {
     auto clicks = Read("button_click", {"button_name"});
     EXPECT_EQ(std::ranges::count(clicks, "button_click quest_paper"), 1);
     EXPECT_EQ(std::ranges::count(clicks, "button_click bench_places"), 0);  // he pulls an ally from there
+}
+
+TEST_F(AnalyticsTest, APurchaseIsToldWithTheLatestOfferThatShowsIt) {
+    Start();
+    Find<SharedInt>("CurrentLevel").SetValue(9);
+    auto& offers = *AssetsBox::i()->offerTracker;
+    auto placeOf = [&](const char* pack) { return offers.GetPurchaseContext(pack).Placemnet; };
+    offers.SendIAPShow("home_shop", "shop", "click", " extra_boost, ,skip_10,extra_boost");
+    Raise("OpenBoosts");
+    EXPECT_EQ(placeOf("extra_boost"), "popup_boost");
+    TheWorld().Find<UIPopupBoosts>()->Close();
+    game->Run(1);
+    EXPECT_EQ(placeOf("extra_boost"), "home_shop");
+    EXPECT_EQ(placeOf("food_xl"), "unknown");
+    std::vector<std::string> expected{"iap_show home_shop extra_boost,skip_10", "iap_show popup_boost extra_boost"};
+    EXPECT_EQ(Read("iap_show", {"placement", "pack_name"}), expected);
 }
 
 TEST_F(AnalyticsTest, TutorialsTellHowLongAPlayerStayed) {

@@ -171,6 +171,23 @@ TEST_F(AudioTest, AnEndingReplacesWhatWasToComeNext) {
     EXPECT_EQ(SourceOf(song).volume, 0.8f);
     game.Run(0.2);
     EXPECT_TRUE(SourceOf(song).volume == 0 && manager->CurrentGeneralCount() == 1) << "now it ends";
+    manager->SetDefaultBackground(Set("Song"));  // the next giant is there already
+    game.Run(4);
+    EXPECT_EQ(SourceOf(KV_AudioHelper::Play(Set("Song"))).volume, 0.8f) << "his music is heard";
+}
+
+TEST_F(AudioTest, ASoundOfTheSceneComesBackWithIt) {
+    WriteContent(R"({"Template": {"Fire": {"AudioSource": {"clip": "@Song-1", "loop": true, "playsAtOnce": false}, "SoundEffect": {"background": true, "source": "."}}}})");
+    SceneObject& fire = content.Find<Template>("Fire")->Instantiate();
+    auto& source = *fire.Get<AudioSource>();
+    EXPECT_TRUE(source.IsPlaying());
+    fire.SetActive(false);
+    fire.SetActive(true);
+    EXPECT_TRUE(source.IsPlaying());
+    manager->SetFxEnabled(false);
+    EXPECT_FALSE(source.IsPlaying());
+    manager->SetFxEnabled(true);
+    EXPECT_TRUE(source.IsPlaying());
 }
 
 TEST_F(AudioTest, TheHeroLeadsThoseBesideHim) {

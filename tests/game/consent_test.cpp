@@ -8,6 +8,8 @@
 #include "engine/ui/BackKey.h"
 #include "engine/ui/Toggle.h"
 #include "game/ads/consent/KV_ConsentGate.h"
+#include "game/ads/core/AdLifecycleManager.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "tests/Finger.h"
 #include "tests/StartedGame.h"
 
@@ -91,6 +93,31 @@ TEST_F(Consent, NoServiceKeepsThePlayerOut) {
             game.Run(reply.delaySeconds + 1);
             EXPECT_FALSE(IsAsked()) << "an answer that came too late";
         }
+    }
+}
+
+/// Who couldn't be asked at the start sees videos as soon as he has been, in the same run.
+TEST_F(Consent, AVideoCanBeHadOnceTheServiceAnswers) {
+    for (bool isRequired : {true, false}) {
+        std::filesystem::remove_all(data);
+        Application game(options);
+        if (isRequired) Services::Script({.to = "consent.load", .failure = ServiceError::Request, .times = 1});
+        else Services::Script({.to = "consent.information", .failure = ServiceError::Request});
+        Begin(game, isRequired);
+        Finger finger(game);
+        if (IsAsked()) finger.Tap("GoOn", 4);
+        ASSERT_TRUE(IsLevelRunning());
+        game.Run(3);
+        EXPECT_FALSE(AdLifecycleManager::IsRewardedVideoReady());
+        if (isRequired) {
+            for (auto* button : {"OpenSettings", "OpenPrivacy", "GoOn", "Close"}) finger.Tap(button);
+        } else {
+            Services::Script({.to = "consent.information"});
+            Find<SharedInt>("CurrentLevel").SetValue(30);
+            RewardManager::RequestReward(RewardRequest::Slot, [] {});
+        }
+        game.Run(3);
+        EXPECT_TRUE(AdLifecycleManager::IsRewardedVideoReady()) << isRequired;
     }
 }
 

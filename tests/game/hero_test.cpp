@@ -90,10 +90,13 @@ TEST_F(HeroTest, StandsUpOnceALevel) {
 TEST_F(HeroTest, FallsAtTheHitThatTakesHisLastHealth) {
     HitHero(999);
     EXPECT_NE(hero->CurrentState(), PlayerState::Dead);
-    EXPECT_NEAR(Find<SharedFloat>("HeroHealthShare").GetValue(), 0.001, 1e-5);
+    auto& share = Find<SharedFloat>("HeroHealthShare");
+    EXPECT_NEAR(share.GetValue(), 0.001, 1e-5);
+    float told = 1;
+    Find<SharedVoidEvent>("OnPlayerDie").Register(&share, [&] { told = share.GetValue(); });
     HitHero(1);
     EXPECT_EQ(hero->CurrentState(), PlayerState::Dead);
-    EXPECT_EQ(Find<SharedFloat>("HeroHealthShare").GetValue(), 0);
+    EXPECT_EQ(told, 0) << "whoever hears of it tells how much he had left";
 }
 
 TEST_F(HeroTest, StaysAsHurtAsHeWasWhenHisHealthGrows) {

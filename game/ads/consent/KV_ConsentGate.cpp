@@ -2,6 +2,7 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Consent.h"
 #include "engine/system/Log.h"
+#include "game/ads/policy/AdsHelper.h"
 #include "game/ui/popups/PopupManager.h"
 
 REGISTER(KV_ConsentGate);
@@ -84,6 +85,7 @@ static Task<> ShowPrivacyOptions(NativePresentationCoordinator::TicketRef ticket
     }
     if (!coordinator || !coordinator->BeginClosing(ticket)) co_return;
     coordinator->Complete(ticket);
+    if (auto ads = AdsHelper::Instance()) ads->InitilizeSDK();  // he may only now have allowed it
     if (!isShown && coordinator->IsForeground()) OpenPrivacyPage();
 }
 

@@ -136,6 +136,7 @@ void AdLifecycleManager::Finish(std::string ending, const AdRecordRef& record) {
     int duration = AdDurationInMilliseconds();
     const std::string what = "[Ads] the end of " + over.Placement;
     Guarded(what, [&] { TellEnding(over, ending); });
+    Guarded(what, [&] { if (auto policy = AdsHelper::Instance(); policy && ending == "done") policy->StartInterstitialCoolDown(); });
     Guarded(what, [&] { FullScreenAdOver.Raise(NameOf(over.format), duration, ending, record); });
     Guarded(what, [&] { if (auto policy = AdsHelper::Instance()) policy->PauseGame(false); });
     TheAds().fullScreenAdActive->SetValue(false);
@@ -143,19 +144,18 @@ void AdLifecycleManager::Finish(std::string ending, const AdRecordRef& record) {
     Reload(over.format, over.format == Format::Interstitial && ending == "done" ? 3 : 0);
 }
 
+/// Who waits for his award hears of it before whatever is wired to the end.
 void AdLifecycleManager::TellEnding(const AdPresentation& over, const std::string& ending) {
-    auto policy = AdsHelper::Instance();
     if (over.format == Format::Interstitial) {
         if (ending == "done") InterstitialClosed.Raise();
     } else if (ending == "done") {
-        RewardUser.Invoke(over.Placement);
         TheAds().videoWatched->Raise(over.Placement);
+        RewardUser.Invoke(over.Placement);
     } else {
+        Fail(over.Placement, ending == "quit" ? closedEarlyText : ending == "failed_display" ? noVideoText : LocalizedString());
         if (ending == "quit") RewardSkipped.Invoke(over.Placement);
         if (ending == "failed_display") RewardedVideoFailedToDisplay.Invoke(over.Placement);
-        Fail(over.Placement, ending == "quit" ? closedEarlyText : ending == "failed_display" ? noVideoText : LocalizedString());
     }
-    if (policy && ending == "done") policy->StartInterstitialCoolDown();
 }
 
 void AdLifecycleManager::RejectRewardRequest(const std::string& placement) {

@@ -19,7 +19,7 @@ void NativePresentationCoordinator::Post(std::function<void()> action) {
 
 void NativePresentationCoordinator::Tell() {
     if (auto quality = QualityRuntimeController::Instance()) quality->SetLoading(*this, gate.Active || pendingRequired);
-    Guarded("[NativePresentation] a listener", [&] { AvailabilityChanged.Raise(); });
+    AvailabilityChanged.Raise();
 }
 
 bool NativePresentationCoordinator::CanOpen() const {

@@ -3,8 +3,8 @@
 //
 //   if (auto ticket = coordinator->TryBegin(this, NativePresentationKind::Offerwall)) ... coordinator->Complete(ticket);
 #pragma once
-#include "engine/shared/Event.h"
 #include "game/ads/core/NativePresentationGate.h"
+#include "game/core/events/GuardedEvent.h"
 #include "game/core/pools/Singleton.h"
 
 class NativePresentationCoordinator : public Singleton<NativePresentationCoordinator> {
@@ -14,7 +14,7 @@ public:
     using Kind = NativePresentationKind;
     using TicketRef = NativePresentationGate::TicketRef;
 
-    Event<> AvailabilityChanged;  // whatever may change CanOpen
+    GuardedEvent AvailabilityChanged{"[NativePresentation] a listener"};  // to whatever may change CanOpen
 
     TicketRef Active() const { return gate.Active; }
     NativePresentationPhase Phase() const { return gate.Phase; }

@@ -76,6 +76,7 @@ Task<> AdsHelper::SettleConsent() {
 void AdsHelper::InitilizeSDK() {
     if (!KV_ConsentGate::CanRequestAds()) return Log::Info("[AdsHelper] ads remain disabled until consent allows ad requests");
     if (std::exchange(askedToInit, true)) return Log::Info("WARNING -> AdsHandler: already asked to Init AdLifeManager");
+    Statics<AdSettings>().adsInterval = int(Interval_interstitial_show());
     AdLifecycleManager::Instance()->Init(KV_ConsentGate::TCFuser());
 }
 
@@ -182,6 +183,7 @@ void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
     if (!ads) return;
     if (!ads->IsInitialized()) {
         Log::Info("WARNING -> AdsHandler: can't RequestShowRewardedVideo() ... ADS not init!!!");
+        SettleConsent();  // what wasn't to be had at the start may be there now
         return ads->RejectRewardRequest(placement);
     }
     if (!takeInPlaceOfVideo || !takeInPlaceOfVideo(placement)) ads->ShowRewardAd(placement);

@@ -2,6 +2,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/system/Guarded.h"
 #include "game/ads/AdsBoard.h"
+#include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
@@ -144,5 +145,6 @@ void RewardManager::OnFrame() {
     }
     if (contRVsCooldown.IsDue()) CheckRecharges();
     bool isThereNews = notifyGlobalCooldown || notifyOver || !pendingVisuals.empty();
-    if (isThereNews && !grantingReward && Time::Frame() > visualFrame) Tell();
+    auto coordinator = NativePresentationCoordinator::Instance();
+    if (isThereNews && !grantingReward && Time::Frame() > visualFrame && coordinator && coordinator->CanOpen()) Tell();
 }

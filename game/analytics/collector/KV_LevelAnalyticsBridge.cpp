@@ -34,8 +34,9 @@ void KV_LevelAnalyticsBridge::OnCreate() {
     for (auto* event : {&TheRun().onLevelLose, &TheBattle().challengeLose}) listen(*event, [this] { FinishLevel("lose"); });
     listen(TheRun().onLevelEnd, [this] { FinishLevel("quit"); });
     TheBattle().challengeMode->onChange.Register(this, &KV_LevelAnalyticsBridge::OnChallengeMode);
-    ReplayPendingLevelEnd();
 }
+
+void KV_LevelAnalyticsBridge::OnFirstFrame() { ReplayPendingLevelEnd(); }
 
 // ---- a level's life
 

@@ -16,6 +16,8 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override;
+    int GetOrder() const override { return -24; }  // once the collector knows the player
 
 private:
     void OnLevelStart();

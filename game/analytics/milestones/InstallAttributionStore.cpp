@@ -30,6 +30,7 @@ void InstallAttributionStore::Receive(const Attribution::Attributes& told) {
     stored.SetText("ua_adgroup", Pick(told, {"subcampaign_name", "ad_set", "adset"}, otherwise));
     stored.SetText("ua_creative", Pick(told, {"creative_name", "ad"}, otherwise));
     stored.SetText("ua_tracker_name", Pick(told, {"tracker_name"}, otherwise));
-    stored.SetText("ua_last_updated_utc", InternetTimeHelper::TimeNow().ToText() + "Z");
+    DateTime now = InternetTimeHelper::TimeNow();
+    stored.SetText("ua_last_updated_utc", fmt::format("{}.{:07}Z", now.ToText(), now.ticks % TimeSpan::FromSeconds(1).ticks));
     KV_AnalyticsManager::UpdateUserProperties();
 }

@@ -1,6 +1,7 @@
 #include "game/analytics/milestones/KV_AttributionMilestones.h"
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/system/Log.h"
 #include "engine/time/Tween.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/core/time/KV_CumulativePlaytime.h"
@@ -54,6 +55,8 @@ static void TellHero(const std::string& name) {
     else Send("ashwalk_claim_" + name, DescribePlayer());
 }
 
+static constexpr int forEver = std::numeric_limits<int>::max();
+
 /// Each tenth one at first, rarer later.
 static bool IsTold(int value, std::initializer_list<std::pair<int, int>> steps) {
     for (auto [until, every] : steps) if (value <= until) return value % every == 0;
@@ -68,7 +71,7 @@ void KV_AttributionMilestones::OnFirstFrame() {
     TheServices().offersRevenueReceived->Register(this, &KV_AttributionMilestones::OW_Revenue);
     ChallengeManager::OnWinChallenge().Register(this, &KV_AttributionMilestones::WinChallenge);
     campLevel->OnLevelUp.Register(this, [](int level) {
-        if (IsTold(level, {{50, 10}, {1000, 25}})) Send("ashwalk_camp_tier_" + std::to_string(level));
+        if (IsTold(level, {{50, 10}, {forEver, 25}})) Send("ashwalk_camp_tier_" + std::to_string(level));
     });
     survivorPassManager->OnLevelUpgrade.Register(this, [this] {
         if (IsTold(survivorPassManager->Level(), {{40, 10}})) Send("ashwalk_pass_lvl_" + std::to_string(survivorPassManager->Level()));
@@ -103,13 +106,14 @@ void KV_AttributionMilestones::FinishTraining(const OnTraningData& trained) {
 void KV_AttributionMilestones::WinChallenge() {
     auto challenge = TheBattle().currentChallenge->GetValue();
     int difficulty = challenge->ChallengeDifficulty();
-    if (difficulty < challenge->MaxChallengeDifficultyBeforePlay() || !IsTold(difficulty, {{50, 10}, {1000, 25}})) return;
+    if (difficulty < challenge->MaxChallengeDifficultyBeforePlay() || !IsTold(difficulty, {{50, 10}, {forEver, 25}})) return;
     constexpr std::array names{"boss", "bank", "camp"};
     Send(fmt::format("ashwalk_challenge_{}_{}", names[std::size_t(challenge->Type)], difficulty));
 }
 
 void KV_AttributionMilestones::OW_Revenue() {
     double dollars = TheServices().offersRevenue->GetValue();
+    Log::Info("KV_OW: REWARD TO KESTROV = {}", dollars);
     TheServices().offersRevenue->SetValue(0);
     Preferences::Hidden().SetDouble("kv_ow_rewardValue", 0);
     Statics<Attribution>().SendRevenue("kv_ow_revenue", "USD", dollars);
@@ -127,7 +131,7 @@ void KV_AttributionMilestones::QuestClaimed() {
 
 void KV_AttributionMilestones::EnqueueQuestEvent(std::string event, const Attributes& attributes) {
     waiting.emplace_back(std::move(event), attributes);
-    if (waiting.size() == 1) After(this, secondsBetweenEvents, Clock::Real, [this] { SendNext(); });
+    if (waiting.size() == 1) After(this, std::exchange(secondsToWait, secondsBetweenEvents), Clock::Real, [this] { SendNext(); });
 }
 
 void KV_AttributionMilestones::SendNext() {

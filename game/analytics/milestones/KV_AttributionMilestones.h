@@ -15,7 +15,6 @@ public:
     Usual<CampLevel> campLevel;
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Usual<KV_MissionsManagerSO> dailyMissions, weeklyMissions;
-    // What the offer wall has earned: it is told once, and then no longer pending.
 
     FIELDS(KV_AttributionMilestones, Component, onTrained, campLevel, survivorPassManager, dailyMissions, weeklyMissions)
 
@@ -33,4 +32,5 @@ private:
     void EnqueueQuestEvent(std::string event, const Attribution::Attributes&);
     void SendNext();
     std::deque<std::pair<std::string, Attribution::Attributes>> waiting;  // the service takes one at a time
+    float secondsToWait = 0;  // the first of all goes at once
 };

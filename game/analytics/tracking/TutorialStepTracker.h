@@ -22,6 +22,6 @@ private:
     void OnClick(const Button&);
     void TellAction(const char* what, const TutorialSet&, const Ref<TutorialStep>&);
 
-    std::string screen;        // where the step began
-    Ref<SceneObject> clicked;  // the last button since then
+    std::string screen = "main";  // where the step began
+    Ref<SceneObject> clicked;     // the last button since then
 };

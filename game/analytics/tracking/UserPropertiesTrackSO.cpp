@@ -15,7 +15,6 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/supplies/SupplyManager.h"
-#include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/run/LevelManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -104,6 +103,6 @@ std::string UserPropertiesTrackSO::GetWeaponsIfo() {
     std::string list;
     if (!WeaponManager::HasInstance()) return list;
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons())
-        if (EquipmentsManager::HaveWeapon(weapon)) Join(list, fmt::format("{}:{}", Utility::ToSnakeCase(EnumName(weapon)), WeaponManager::GetWeaponLevel(weapon)));
+        Join(list, fmt::format("{}:{}", Utility::ToSnakeCase(EnumName(weapon)), WeaponManager::GetWeaponLevel(weapon)));
     return list;
 }

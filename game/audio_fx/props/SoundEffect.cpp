@@ -35,6 +35,7 @@ void SoundEffect::OnEnable() {
 void SoundEffect::OnDisable() {
     if (auto* manager = KV_AudioManager::I()) manager->OnChangeAudioFXStatus.Unregister(this, &SoundEffect::FollowSwitch);
     if (onPauseChange) onPauseChange->Unregister(this, &SoundEffect::FollowPause);
+    Stop();  // its source is silent with the object, and begins anew
 }
 
 void SoundEffect::FollowSwitch() {

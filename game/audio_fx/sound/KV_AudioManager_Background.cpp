@@ -63,7 +63,8 @@ KV_PlayingAudio KV_AudioManager::PlayBackground(const Request& request) {
     Live* current = Find(background.GetId());
     if (!current) return background = Start(request).handle;
     AudioSource& source = *current->place->Source;
-    if (source.clip != request.clip || !source.IsPlaying()) CrossfadeBackground(request.set);
+    const bool isHeard = source.IsPlaying() && (fade || source.volume > 0);  // an ending may have silenced it
+    if (source.clip != request.clip || !isHeard) CrossfadeBackground(request.set);
     else if (showLogs) Log::Info("AudioManager: Same background already playing, ignoring.");
     return background;
 }

@@ -37,6 +37,7 @@ void SurvivorCampEntry::OnArrive(bool isThere) {
     }
     RestoreClosedCamp();
     StopBackgroundSound();
+    TheCamp().campTab->RequestClose();  // else he would stand before a battle that waits for him
 }
 
 /// One page closes before the other opens.

@@ -64,8 +64,10 @@ void KV_UtilityAnimations::PopIn(Handler<> onComplete) {
         object.SetLocalDegrees(startRotation);
         object.SetLocalScale(startScale);
         // What has faded out must be seen again, whichever way it comes back.
-        if (Element* element = Element::Of(object); element && popOutAnimation == PopOptions::Fade)
+        if (Element* element = Element::Of(object); element && popOutAnimation == PopOptions::Fade) {
+            Tween::KillAll(element);
             element->SetAlpha(popInAnimation == PopOptions::Fade ? 0 : popInTargetFade);
+        }
     }
     if (Canvas* canvas = Get<Canvas>()) canvas->SetEnabled(true);
     if (popInOnEnable)

@@ -20,16 +20,20 @@ struct KV_Dictionary : OrderedMap<Key, Value> {
 
 template <class Key, class Value>
 struct ValueIo<KV_Dictionary<Key, Value>> : ValueIo<OrderedMap<Key, Value>> {
-    /// Older saves hold two lists, "keys" and "values". Of a key that comes twice the last value counts.
+    /// Older saves hold two lists, "keys" and "values". Of a key that comes twice the last value counts; one that no longer
+    /// exists is left out with its value.
     static void Read(KV_Dictionary<Key, Value>& map, const JsonValue& from, Reader& reader) {
         const JsonValue *keys = from.Find("keys"), *values = from.Find("values");
         if (!keys || !values || keys->GetKind() != JsonKind::List)
             return ValueIo<OrderedMap<Key, Value>>::Read(map, from, reader);
-        std::vector<Key> keyList;
-        std::vector<Value> valueList;
-        reader.Read(keyList, *keys);
-        reader.Read(valueList, *values);
         map.entries.clear();
-        for (std::size_t i = 0; i < std::min(keyList.size(), valueList.size()); ++i) map[keyList[i]] = valueList[i];
+        if (!reader.Expect(*values, JsonKind::List, "a list")) return;
+        auto keyList = keys->GetItems(), valueList = values->GetItems();
+        for (std::size_t i = 0; i < std::min(keyList.size(), valueList.size()); ++i) {
+            Key key{};
+            std::size_t problems = reader.GetProblems().size();
+            ValueIo<Key>::Read(key, keyList[i], reader);
+            if (reader.GetProblems().size() == problems) ValueIo<Value>::Read(map[key] = {}, valueList[i], reader);
+        }
     }
 };

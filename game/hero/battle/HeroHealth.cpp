@@ -94,8 +94,9 @@ void HeroHealth::HitDamage(const DamageInfo& hit) {
     TheBattle().shakeCamera->Raise(ShakeCameraType::Light);
     player->GetHero()->HitEffect();
     Recount();
-    if (realHealth <= 0) skills->PS_INS_INV->Active() && !PS_INS_INV_USED ? Revive() : player->Die();
+    if (realHealth <= 0 && skills->PS_INS_INV->Active() && !PS_INS_INV_USED) Revive();
     ShowHealth();
+    if (realHealth <= 0) player->Die();  // whoever hears of it finds him without health
 }
 
 bool HeroHealth::Dodges() const { return skills->ps_Dodge->Dodged(realHealth, TotalHealth()) || dodgeController->Dodged(); }

@@ -30,6 +30,7 @@ static LevelDataImportValue ReadRow(const Cells& titles, const Cells& cells) {
 }
 
 LevelsSheetImporter::LevelsSheetImporter(std::string_view sheet) {
+    if (constexpr std::string_view mark = "\xEF\xBB\xBF"; sheet.starts_with(mark)) sheet.remove_prefix(mark.size());  // many programs begin UTF-8 with it
     Cells titles;
     for (int number = 1; !sheet.empty(); ++number) {
         std::size_t end = std::min(sheet.find('\n'), sheet.size());

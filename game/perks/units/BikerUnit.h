@@ -1,18 +1,24 @@
-// Rides past the hero up to the first enemies, draws, and shoots the nearest. Nobody attacks him.
+// Rides past the hero up to the first enemies, draws, and shoots the nearest until he is due elsewhere; as they fall he rolls on, with
+// his weapon in his hand. Nobody attacks him.
 #pragma once
 #include "game/perks/units/PerkUnit.h"
 
 class BikerUnit : public PerkUnit {
 public:
     float seekRange = 40;
-    float stopsBefore = 3;     // metres before the nearest enemy; when that one is farther he rides on
-    float drawSeconds = 1.2f, fireSeconds = 0.6f;
+    float stopsBefore = 3;     // metres before the nearest enemy
+    float followSpeed = 4;     // metres a battle second, while he shoots
+    float drawSeconds = 1.2f, fireSeconds = 0.6f;  // he puts it away as slowly
 
-    FIELDS(BikerUnit, PerkUnit, seekRange, stopsBefore, drawSeconds, fireSeconds)
+    FIELDS(BikerUnit, PerkUnit, seekRange, stopsBefore, followSpeed, drawSeconds, fireSeconds)
 
 protected:
     void OnWork(float battleSeconds) override;
+    bool IsCleared(float battleSeconds) override;
 
 private:
-    float untilShot = 0;
+    void Draw(bool);
+
+    bool hasDrawn = false;
+    float untilShot = 0, untilHolstered = 0;
 };

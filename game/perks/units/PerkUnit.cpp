@@ -15,6 +15,7 @@ REGISTER(PerkUnit);
 
 static constexpr Vector3 ground{1, 0, 1};
 static constexpr float roadHalf = 3.5f, degreesPerSecond = 720;
+static constexpr float longestWay = 5;  // battle seconds: whoever leaves up the road is far away then
 
 // ---- he comes
 
@@ -104,7 +105,8 @@ bool PerkUnit::IsCleared(float battleSeconds) {
     GetObject().SetPosition(GetObject().GetPosition() + leaves * (leaveSpeed * battleSeconds));
     Turn(leaves, battleSeconds);
     ShowPace(leaveSpeed);
-    return !figure || !figure->IsSeen() || leaving > 12;
+    Camera* camera = Camera::GetMain();
+    return !figure || !camera || !camera->Shows(figure->GetBounds()) || leaving > longestWay;
 }
 
 void PerkUnit::OnDisable() {

@@ -35,13 +35,11 @@ void ShieldSquadCarrier::OnWork(float battleSeconds) {
     End();
 }
 
-/// They stay as long as the perk does, counted from its call.
+/// From now on they have the perk's whole time.
 void ShieldSquadCarrier::LetOut() {
-    PerkExecutionContext cast = Cast();
-    cast.duration = SecondsLeft();
     for (auto& place : places) {
         if (!place) continue;
         Vector3 at = place->GetPosition();
-        mercenary->Instantiate(at).Get<PerkRuntime>()->Setup(cast, at);
+        mercenary->Instantiate(at).Get<PerkRuntime>()->Setup(Cast(), at);
     }
 }

@@ -5,8 +5,10 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/CampSectionManager.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/expeditions/run/ExpeditionManager.h"
@@ -14,6 +16,7 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/supplies/TimedSupply.h"
 
@@ -65,8 +68,17 @@ void KV_RequirementCompleteAllMissions::Listen(bool isOn) { Hear(missionsManager
 /// The daily mark moves some seconds later, so that it still tells of the new day.
 void KV_RequirementLogin::Initialize() {
     KV_MissionRequirementSO::Initialize();
-    isCounted = InternetTimeHelper::TimeNow() >= DailyTime::NewDay();
+    isCounted = InternetTimeHelper::TimeNow() >= DailyTime::NewDay() && (isCounted || RememberDay());
     if (isCounted) Track();
+}
+
+/// False if an earlier start has counted it: the game may be killed before the mark has moved.
+bool KV_RequirementLogin::RememberDay() const {
+    KV_SaveGroup& save = *AssetsBox::i()->PlayerConfigs;
+    const std::string key = "CountedDay" + name;
+    if (!DailyTime::IsDayPassed(TimeHelper::GetPastTime(save.Get(key, "")))) return false;
+    save.Set(key, InternetTimeHelper::TimeNowString());
+    return true;
 }
 
 void KV_RequirementLogin::OnCreateMission() {
@@ -80,7 +92,7 @@ void KV_RequirementLogin::Listen(bool isOn) {
 
 /// A set that has only just been made counts the new day already.
 void KV_RequirementLogin::BeginDay() {
-    if (InternetTimeHelper::TimeNow() - madeAt > TimeSpan::FromMinutes(1)) Track();
+    if (RememberDay() && InternetTimeHelper::TimeNow() - madeAt > TimeSpan::FromMinutes(1)) Track();
 }
 
 void KV_RequirementOpenCrates::Listen(bool isOn) { Hear(ThePerks().OnOpenPerkCrate, isOn); }

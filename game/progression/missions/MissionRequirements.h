@@ -95,6 +95,7 @@ protected:
     void Listen(bool isOn) override;
 private:
     void BeginDay();
+    bool RememberDay() const;
     bool isCounted = false;  // the latest record knows that he is here
     DateTime madeAt;         // the latest set
 };

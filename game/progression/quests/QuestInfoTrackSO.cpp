@@ -2,8 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/time/Time.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/analytics/KV_AnalyticsManager.h"
-#include "game/core/library/Utility.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 
@@ -64,7 +64,7 @@ ReportValues QuestInfoTrackSO::DescribeQuest(bool isCompleted) const {
     ReportValues values{{{"quest_number", QuestManager::CurrentQuest()}, {"quest_type", CodeOf(quest.QuestType)}, {"is_level_related", isLevel ? 1 : 0}}};
     if (isCompleted) {
         const Reward& reward = QuestManager::Instance()->configuration->RewardOf(quest);
-        values["reward_name"] = Utility::ToSnakeCase(EnumName(reward.Currency));
+        values["reward_name"] = EarnResourceInfoTrackSO::GetNameReward(reward);
         values["reward_amount"] = double(reward.Amount);
         values["duration_complete"] = std::int64_t(double(duration) * 1000);
     }

@@ -45,8 +45,9 @@ bool SlotMachineManager::CanOpenIncentivePopup() const {
 }
 
 void SlotMachineManager::OnLevelStart() {
+    bool isAfterChallenge = std::exchange(hasLostChallenge, false);
     if (!CanOpenIncentivePopup()) return;
-    if (std::exchange(hasLostChallenge, false) || ++contLevelStarts >= levelsToInvitation) TryToOpenIncentivePopup();
+    if (isAfterChallenge || ++contLevelStarts >= levelsToInvitation) TryToOpenIncentivePopup();
 }
 
 void SlotMachineManager::TryToOpenIncentivePopup() {
@@ -55,7 +56,9 @@ void SlotMachineManager::TryToOpenIncentivePopup() {
     LevelBreak::Ask(Occasion::Offer, {this, &SlotMachineManager::OpenPopupIncentive});
 }
 
+/// The fair may have left since he was to be asked.
 void SlotMachineManager::OpenPopupIncentive() {
+    if (!CanOpenIncentivePopup()) return;
     Preferences::Hidden().SetText(lastInvitation, InternetTimeHelper::TimeNowString());
     incentivePopupSlotMachine->Open();
     SlotMachineAnalytics::OnShowIncentive(*TheSidegames().slotMachine);

@@ -73,7 +73,7 @@ int SlotMachineManagerSO::EventDay() const {
 }
 
 DateTime SlotMachineManagerSO::GetEventEndDateTime() const { return EventDays::GetEnd(activeDays, InternetTimeHelper::TimeNow()); }
-TimeSpan SlotMachineManagerSO::GetRemainingEventTime() const { return GetEventEndDateTime() - InternetTimeHelper::TimeNow(); }
+TimeSpan SlotMachineManagerSO::GetRemainingEventTime() const { return IsActiveNow() ? GetEventEndDateTime() - InternetTimeHelper::TimeNow() : TimeSpan{}; }
 
 TimeSpan SlotMachineManagerSO::GetTimeUntilDailyRenew() const {
     DateTime now = InternetTimeHelper::TimeNow();
@@ -89,7 +89,7 @@ void SlotMachineManagerSO::Refresh() {
     int id = EventDays::ToYmd(EventDays::GetStart(activeDays, now)), today = EventDays::ToYmd(now);
     if (id != eventId) return BeginEvent(id);
     if (today > renewedYmd && now >= EventDays::GetDate(now) + renewTime) return BeginDay();
-    if (progresses.empty()) NewMissions();
+    if (progresses.empty()) NewMissions(), Save();
 }
 
 /// What was bought and not yet used outlasts events; all other tokens belong to one of them.
@@ -104,7 +104,6 @@ void SlotMachineManagerSO::BeginDay() {
     renewedYmd = EventDays::ToYmd(InternetTimeHelper::TimeNow());
     pityCount = rvUsed = 0;
     NewMissions();
-    SlotMachineAnalytics::OnMissionRefresh(*this);
     GrantToken(1, "free");
 }
 

@@ -3,6 +3,7 @@
 #include "game/progression/missions/KV_MissionRequirementSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/sidegames/slots/SM_Reward.h"
+#include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
@@ -29,6 +30,7 @@ void SlotMachineManagerSO::NewMissions() {
         Follow(progresses.back());
         mission->requirement->OnCreateMission();
     }
+    SlotMachineAnalytics::OnMissionRefresh(*this);
 }
 
 void SlotMachineManagerSO::Follow(const Saved<KV_MissionProgress>& progress) {

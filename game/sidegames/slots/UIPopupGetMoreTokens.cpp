@@ -20,11 +20,18 @@ void UIPopupGetMoreTokens::OnOpen() {
     UpdateVisual();
 }
 
+/// The time that is left passes.
+void UIPopupGetMoreTokens::OnFrame() {
+    UIGenericWindow::OnFrame();
+    if (refresh.IsDue()) UpdateVisual();
+}
+
 void UIPopupGetMoreTokens::UpdateVisual() {
     if (!IsOpen()) return;
     auto& manager = *TheSidegames().slotMachine;
-    amountTokens->SetText(std::to_string(manager.Tokens()));
-    collectRVToken->SetUseful(manager.TokensLeftToday() > 0);
     TimeSpan wholeMinutes = TimeSpan::FromMinutes(std::ceil(manager.GetTimeUntilDailyRenew().TotalMinutes()));
-    rechargeTimeText->SetText("slots.Today"_text.Get(manager.TokensLeftToday(), GameBoxHelper::SimpleTimeText(wholeMinutes)));
+    std::string left = GameBoxHelper::SimpleTimeText(wholeMinutes);
+    amountTokens->SetText(std::to_string(manager.Tokens()));
+    collectRVToken->SetUseful(manager.TokensLeftToday() > 0, "offer.Again"_text.Get(left));
+    rechargeTimeText->SetText("slots.Today"_text.Get(manager.TokensLeftToday(), left));
 }

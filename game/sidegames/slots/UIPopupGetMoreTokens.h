@@ -1,5 +1,6 @@
 // Where more tokens for the slot machine come from: a coupon or a video, and the store.
 #pragma once
+#include "engine/time/Interval.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class Label;
@@ -14,8 +15,11 @@ public:
 
 protected:
     void OnStart() override;
+    void OnFrame() override;
     void OnOpen() override;
 
 private:
     void UpdateVisual();
+
+    Interval refresh{1};
 };

@@ -29,6 +29,13 @@ void UIPopupSlotMachine::OnStart() {
     collectButton->SetupOnClick([this] { Collect(); });
     lever->onPress.Register(this, &UIPopupSlotMachine::OnPressLever);  // a pull is no click
     TheSidegames().slotMachine->OnChange.Register(this, &UIPopupSlotMachine::UpdateVisual);
+    openSlotsFrom->Register(this, &UIPopupSlotMachine::RequestShow);
+}
+
+void UIPopupSlotMachine::RequestShow(const std::string& placement) {
+    if (IsOpen()) return;
+    openPlacement = placement;
+    Open();
 }
 
 void UIPopupSlotMachine::OnOpen() {
@@ -39,7 +46,7 @@ void UIPopupSlotMachine::OnOpen() {
     Light(dark);
     UpdateVisual();
     KV_AlertManager::RemoveAlert(SlotMachineManagerSO::buttonAlert);
-    SlotMachineAnalytics::OnShowPopupSlotMachine(*TheSidegames().slotMachine, "main_button");
+    SlotMachineAnalytics::OnShowPopupSlotMachine(*TheSidegames().slotMachine, std::exchange(openPlacement, mainButton));
 }
 
 void UIPopupSlotMachine::OnClose() {

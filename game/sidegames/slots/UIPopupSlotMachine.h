@@ -27,13 +27,14 @@ public:
     Needed<Picture> iconReward;
     Needed<Label> amountReward, resultText;
     Ref<KV_SoundSet> SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal, SFX_TwoThirdsReveal;
-    Usual<SharedVoidEvent> openTokens;  // where there are more of them
+    Usual<SharedVoidEvent> openTokens;       // where there are more of them
+    Usual<SharedStringEvent> openSlotsFrom;  // opens it, too: whoever isn't its own button says to the reports who he is
 
     static std::string DescribeEnd();  // how long the fair stays, and until which day
 
     FIELDS(UIPopupSlotMachine, UIGenericWindow, slots, slotsResult, amountTokenText, eventEndText, spinButton, collectButton, moreButton,
            lever, leverMotion, prize, iconReward, amountReward, resultText, SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal,
-           SFX_TwoThirdsReveal, openTokens)
+           SFX_TwoThirdsReveal, openTokens, openSlotsFrom)
 
 protected:
     void OnStart() override;
@@ -42,6 +43,7 @@ protected:
     void OnClose() override;
 
 private:
+    void RequestShow(const std::string& placement);
     void UpdateVisual();
     void OnClickSpin();
     void OnPressLever();
@@ -54,4 +56,6 @@ private:
     Routines::Id spinRoutine = 0;
     Interval contUpdate{1};
     bool isSpinning = false;
+    std::string openPlacement = mainButton;
+    static constexpr const char* mainButton = "main_button";
 };

@@ -33,10 +33,8 @@ void Train::OnFrame() {
 }
 
 void Train::Aim() {
-    const Touch& finger = Input::GetTouches().front();
-    if (finger.phase != TouchPhase::Began)
-        currentRotationY = std::clamp(currentRotationY + (finger.position.x - previousTouchX) * DegreesPerPixel(), -limitRotationY, limitRotationY);
-    previousTouchX = finger.position.x;
+    float drawn = Input::GetTouches().front().delta.x * DegreesPerPixel();
+    currentRotationY = std::clamp(currentRotationY + drawn, -limitRotationY, limitRotationY);
     turrentRoot->GetObject().SetLocalDegrees({0, pivotRotation + currentRotationY, 0});
 }
 

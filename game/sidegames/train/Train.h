@@ -43,6 +43,6 @@ private:
     void SpawnBullet();
 
     float pivotRotation = 0, currentRotationY = 0;  // degrees: at first, and beside that
-    float rateCont = 0, previousTouchX = 0;
+    float rateCont = 0;
     TD_TurretState turretState = TD_TurretState::Idle;
 };

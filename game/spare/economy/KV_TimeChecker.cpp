@@ -62,7 +62,7 @@ Task<> KV_TimeChecker::Check() {
 void KV_TimeChecker::ReadStored(DateTime time) {
     auto& stored = Preferences::Hidden();
     DateTime next = FromStored(stored.GetText(dailyAccessKey)).value_or(time);
-    Counter().nextDayTime = next - time > TimeSpan::FromDays(1) ? time : next;  // else a wrong clock wrote it
+    Counter().nextDayTime = next - time > TimeSpan::FromDays(2) ? time : next;  // else a wrong clock wrote it
     Counter().nextDayCount = stored.GetInt(dayCountKey, 1);
 }
 

@@ -52,7 +52,7 @@ Routine StreamedAssetsLoader::ExecuteSingleAttempt() {
     std::int64_t bytes = size.GetResult();
     onDownloadSizeFetched.Invoke(bytes);
     if (bytes <= 0 || !HasSpaceFor(bytes)) co_return;
-    if (awaitConfirmationBeforeDownload && bytes >= minSizeForConfirmation) {
+    if (awaitConfirmationBeforeDownload.GetValue() && bytes >= minSizeForConfirmation) {
         canDownload = false;
         onRequestDownloadConfirm.Invoke();
         while (!canDownload) co_await NextFrame{};

@@ -3,12 +3,13 @@
 #pragma once
 #include "engine/data/Streaming.h"
 #include "engine/shared/CallList.h"
+#include "game/core/events/KV_SharedReference.h"
 
 class StreamedAssetsLoader : public Component {
 public:
     std::vector<std::string> labels;
     bool startAutomatically = true;
-    bool awaitConfirmationBeforeDownload = true;
+    KV_SharedBoolReference awaitConfirmationBeforeDownload{true};
     std::int64_t minSizeForConfirmation = 1'000'000;
     bool retryOnFailure = true;
     int maxRetryAttempts = 3;

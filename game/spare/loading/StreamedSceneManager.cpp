@@ -10,7 +10,8 @@ Task<> StreamedSceneManager::LoadSceneForTab(StreamedRef<Template> reference, st
         auto load = Streaming::Load(reference);
         if (load.IsValid()) co_await load.GetEnd();
         if (!load.HasSucceeded()) {
-            Log::Error("Failed to load scene: {}", reference.GetKey());
+            if (load.GetError().empty()) Log::Error("Failed to load scene: {}", reference.GetKey());
+            else Log::Error("Error loading scene {}: {}", reference.GetKey(), load.GetError());
             co_return;
         }
         if (!IsSceneLoaded(reference)) load.GetResult()->Instantiate().name = reference.GetKey() + "_Instance";

@@ -1,6 +1,6 @@
 #include "game/startup/intro/BootstrapLoader.h"
-#include "engine/data/Streaming.h"
 #include "engine/system/Log.h"
+#include "game/startup/scenes/KeepLoading.h"
 #include "game/startup/scenes/SceneTransitionTracker.h"
 
 REGISTER(BootstrapLoader);
@@ -13,5 +13,5 @@ Routine BootstrapLoader::Load() {
     co_await Until([&] { return shared.IsDone(); });
     if (shared.HasSucceeded()) Log::Info("SharedAssets Events Loaded. Now loading main scene...");
     else Log::Error("Failed to load shared assets Events!");
-    SceneTransitionTracker::Track([this] { return Streaming::LoadScene(sceneToLoad); });
+    KeepLoading([scene = sceneToLoad] { return SceneTransitionTracker::Track([&] { return Streaming::LoadScene(scene); }); });
 }

@@ -12,9 +12,10 @@ static constexpr float loadedFraction = 0.9f;
 
 void LoadNextSceneAsync::OnFirstFrame() { LoadSceneAsync(BuildScenes::GetActiveIndex() + 1); }
 
-void LoadNextSceneAsync::LoadSceneAsync(int buildIndex) {
+void LoadNextSceneAsync::LoadSceneAsync(int index) {
     StopRoutine(load);
-    load = StartRoutine(Load(buildIndex));
+    buildIndex = index;
+    load = StartRoutine(Load());
 }
 
 void LoadNextSceneAsync::ActivateLoadedScene(float delay) {
@@ -22,7 +23,7 @@ void LoadNextSceneAsync::ActivateLoadedScene(float delay) {
     show = StartRoutine(Show(delay));
 }
 
-Routine LoadNextSceneAsync::Load(int buildIndex) {
+Routine LoadNextSceneAsync::Load() {
     std::string scene = BuildScenes::Get(buildIndex);
     asyncLoad = SceneTransitionTracker::Track([&] { return Streaming::LoadScene(scene, SceneMode::Alone, true); });
     while (!asyncLoad.IsDone() && asyncLoad.GetFraction() < loadedFraction) co_await NextFrame{};
@@ -42,7 +43,14 @@ Routine LoadNextSceneAsync::Show(float delay) {
     }
     KV_MainThreadDispatcher::Enqueue([self = Ref(this)] { if (self) self->Activate(); });
     while (!asyncLoad.IsDone()) co_await NextFrame{};
-    Message("NEXT SCENE ACTIVATED!!!");
+    if (asyncLoad.HasSucceeded()) {
+        Message("NEXT SCENE ACTIVATED!!!");
+        co_return;
+    }
+    Log::Error("The next scene can't be loaded: {}", asyncLoad.GetError());
+    co_await RealSeconds{2};
+    LoadSceneAsync(buildIndex);
+    co_await Show(0);
 }
 
 void LoadNextSceneAsync::Activate() {

@@ -18,12 +18,13 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    Routine Load(int buildIndex);
+    Routine Load();
     Routine Show(float delay);
     void Message(const std::string&) const;
     void TellLoaded();
     void Activate();
 
+    int buildIndex = 0;
     Routines::Id load = 0, show = 0;
     SceneLoad asyncLoad;
 };

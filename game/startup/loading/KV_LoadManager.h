@@ -14,7 +14,4 @@ public:
 protected:
     bool GivesUp() const override { return true; }
     void Finish() override { LoadMainScene(); }
-
-private:
-    void TryAgain();
 };

@@ -7,9 +7,8 @@
 REGISTER(OfferOnScreen);
 
 void OfferOnScreen::OnEnable() {
-    packs = packName;
-    if (packName.empty())
-        for (auto* button : GetObject().GetAllInChildren<KV_SkeletalIAPButton>(true)) if (button->iapItem) packs += button->iapItem->GetPackName() + ",";
+    packs.clear();
+    for (auto* button : GetObject().GetAllInChildren<KV_SkeletalIAPButton>(true)) if (button->iapItem) packs += button->iapItem->GetPackName() + ",";
     openedAt = Time::Unscaled();
     offerTracker->SendIAPShow(placement, "pack", trigger, packs);
 }

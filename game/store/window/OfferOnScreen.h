@@ -8,9 +8,8 @@ class OfferOnScreen : public Component {
 public:
     std::string placement;
     std::string trigger = "click";  // or "popup": it came by itself
-    std::string packName;           // for reports, in place of those of its packs
     Usual<IAPResourceInfoTrackSO> offerTracker;
-    FIELDS(OfferOnScreen, Component, placement, trigger, packName, offerTracker)
+    FIELDS(OfferOnScreen, Component, placement, trigger, offerTracker)
 
 protected:
     void OnEnable() override;

@@ -29,11 +29,16 @@ protected:
     static const std::vector<Ref<SceneObject>>& Targets() { return Find<SceneObjectListVariable>("AllyUnits").View(); }
     void Slay(const Ref<SceneObject>& unit) { unit->Get<DamageController>()->HitDamage({DamageOrigin::Zombie, 1e12, false}); }
 
+    static bool IsInPicture(const PerkUnit* unit) {
+        auto* eye = Camera::GetMain();
+        Vector3 middle = unit->GetObject().GetInChildren<FigureModel>()->GetBounds().middle;
+        return eye->Shows({middle, 0}) && glm::distance(eye->GetObject().GetPosition(), middle) < 50;
+    }
     /// True if nobody vanished before the player's eyes.
     bool SeeThemOff(float seconds) {
         bool wasSeen = false;
         for (float time = 0; time < seconds && !Units().empty(); time += 0.05f) {
-            wasSeen = std::ranges::any_of(Units(), [](auto* unit) { return unit->GetObject().template GetInChildren<FigureModel>()->IsSeen(); });
+            wasSeen = std::ranges::any_of(Units(), IsInPicture);
             game.Run(0.05);
         }
         return Units().empty() && !wasSeen;
@@ -48,7 +53,7 @@ TEST_F(HelpersTest, EachComesFightsAndLeavesThePicture) {
         game.Run(5.8);
         EXPECT_LT(double(enemy.Health()), 1e6 - 2.9);
         EXPECT_EQ(perk.State(), PerkState::Active);
-        game.Run(0.4);
+        game.Run(std::string_view(caster) == "ShieldSquadCaster" ? 2.6 : 0.4);  // who is brought has his whole time from then on
         EXPECT_EQ(perk.State(), PerkState::Cooldown);
         EXPECT_TRUE(Targets().empty()) << "nobody attacks who leaves";
         EXPECT_TRUE(SeeThemOff(15));
@@ -84,6 +89,17 @@ TEST_F(HelpersTest, APerkEndsWithTheFirstWhoFallsButASquadWithItsLast) {
         EXPECT_TRUE(Units().empty());
         EXPECT_EQ(perk.State(), PerkState::Ready) << "what is left of them doesn't end it again";
     }
+}
+
+TEST_F(HelpersTest, ABikerWhoHasDrawnShootsOnWhileTheNextIsFarther) {
+    auto& first = Ahead({-2, 0, 6}, 1);
+    auto& next = Ahead({-2, 0, 26}, 1e6);
+    int shots = 0;
+    next.Get<DamageController>()->Register(&next, [&](const DamageInfo&) { ++shots; });
+    Call("BikerCaster", 20);
+    while (!first.Died()) game.Run(0.1);
+    game.Run(3);
+    EXPECT_EQ(shots, 5) << "one each 0.6 s";
 }
 
 TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {

@@ -107,6 +107,16 @@ TEST_F(StrikesTest, ADrainTakesNoMoreThanIsLeft) {
     EXPECT_NEAR(taken, 10, 0.01);
 }
 
+TEST_F(StrikesTest, ADrainThatEndsTheWaveHealsAllTheSame) {
+    HitHero(900);
+    double before = Health();
+    Fire(MakePerk("LifeDrainCaster"));
+    game.Run(1.1);
+    Find<SharedVoidEvent>("OnEndSlot").Raise();
+    game.Run(1);
+    EXPECT_GT(Health(), before);
+}
+
 TEST_F(StrikesTest, GoesByTheBattlesTime) {
     auto& enemy = Ahead({0, 0, 3});
     auto& speed = Find<GameSpeed>("BattleSpeed");

@@ -1,5 +1,6 @@
 // The camp as a place: the way there and back, what a finger does in it, and that nobody walks through anything.
 #include "engine/data/Content.h"
+#include "engine/data/Streaming.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/system/Application.h"
@@ -16,6 +17,7 @@
 #include "game/camp/scene/PanZoom.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/core/Layers.h"
+#include "game/core/state/KV_GameState.h"
 #include "game/progression/LockAny.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -49,6 +51,18 @@ protected:
         while (building.Level() < level) building.StartUpgrade(), building.FinishUpgrade(), building.UpgradeBuilding();
     }
 };
+
+TEST_F(CampSceneTest, WhenItCannotBeLoadedTheBattleGoesOn) {
+    Streaming::Script({.key = "SurvivorCamp", .failures = 1});
+    for (bool isThere : {false, true}) {
+        Tab().RequestOpen();
+        game.Run(1.5);
+        EXPECT_EQ(IsOpen(), isThere);
+        EXPECT_EQ(Tab().IsOpen(), isThere);
+        EXPECT_EQ(Find<KV_GameStateVariable>("GameState").GetValue() == KV_GameState::Playing, !isThere);
+    }
+    errors = Log::CountErrors();
+}
 
 TEST_F(CampSceneTest, OpensBehindTheOverlayAndGivesTheBattleBack) {
     auto battle = Surroundings::Get().GetLandscape();

@@ -141,6 +141,11 @@ TEST_F(AnimationsTest, FadesAndCustomAnimations) {
     pop.PopIn();
     Frames(4);
     EXPECT_EQ(element.GetAlpha(), 1) << "what faded out and pops in by size is seen again";
+    pop.PopOut();
+    Frames(1);
+    pop.PopIn();
+    Frames(4);
+    EXPECT_EQ(element.GetAlpha(), 1) << "also while it fades";
     EXPECT_EQ(heard, "done ");
     pop.SetDuration(0);
     EXPECT_EQ(pop.GetDuration(), 0.01f);

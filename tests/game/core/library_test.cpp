@@ -25,12 +25,12 @@ protected:
 
 TEST_F(LibraryTest, DictionariesAreWrittenByNameAndReadInBothForms) {
     using Cards = KV_Dictionary<Rarity, int>;
-    auto read = [](std::string text, Form form) {
+    auto read = [](std::string text, Form form, std::size_t problems = 0) {
         JsonDocument document("cards.json", text);
         Reader reader(document, SavedNames(), form);
         Cards cards;
         reader.Read(cards, reader.GetRoot());
-        EXPECT_TRUE(reader.GetProblems().empty()) << reader.GetProblems()[0];
+        EXPECT_EQ(reader.GetProblems().size(), problems) << text;
         return cards;
     };
     Cards cards = read(R"({"Rare": 1, "Common": 3})", Form::Content);
@@ -41,6 +41,7 @@ TEST_F(LibraryTest, DictionariesAreWrittenByNameAndReadInBothForms) {
     Cards old = read(R"({"keys": [0, 2, 0, 4], "values": [1, 2, 3]})", Form::Saved);
     EXPECT_EQ(old.entries, (decltype(old.entries){{Rarity::Common, 3}, {Rarity::Rare, 2}}));
     EXPECT_EQ(old.GetAllKeysWithValue(2), std::vector{Rarity::Rare});
+    EXPECT_EQ(read(R"({"keys": [0, 99, 2], "values": [3, 9, 2]})", Form::Saved, 1), old) << "what no longer exists takes no other's place";
 }
 
 TEST(Utility, WritesDurationsAndNames) {

@@ -131,6 +131,9 @@ TEST_F(TimeTest, TheLibraryCountsDaysFromTheFirstOne) {
     EXPECT_EQ(rings, 0);
     game.Run(10);
     EXPECT_EQ(rings, 1);
+    Make("Checker");
+    game.Run(2);
+    EXPECT_EQ(Preferences::Hidden().GetInt("DayCount"), 5) << "the next day may begin in 36 hours: another start counts none";
 }
 
 }  // namespace

@@ -7,6 +7,13 @@
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/UIButtonRV.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -67,6 +74,44 @@ TEST_F(VideosTest, ItIsThereThreePicturesAfterTheTap) {
     EXPECT_TRUE((*ad)->panel->IsActive());
 }
 
+TEST_F(VideosTest, AButtonTakesCouponsBeforeVideosAndSaysWhyNot) {
+    auto& offer = *Make(R"({"Template": {"Made": {"use": "Button", "KV_SkeletalButton": {}, "UIButtonRV": {"rewardRequest": "Speed2XBoost"}}}})").Get<UIButtonRV>();
+    auto& button = *offer.Get<KV_SkeletalButton>();
+    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+    std::string told;
+    offer.OnPurchase.Register(&ear, [&] { told += "bought "; });
+    offer.OnPurchaseOff.Register(&ear, [&] { told += "refused "; });
+    AssetsBox::i()->earnTracker->OnEarnResource.Register(Handler<EarnInfo>(&ear, [&](const EarnInfo& gain) { told += gain.Name + ":" + gain.Reason + " "; }));
+    auto press = [&] {
+        button.Get<Button>()->Click();
+        game.Run(7);
+        return std::exchange(told, {});
+    };
+    using Colour = KV_SkeletalButton::ButtonColor;
+    coupons->SetValue(1);
+    EXPECT_EQ(button.buttonColor, Colour::Blue);
+    EXPECT_EQ(press(), "bought speed_2_x:exchange ");
+    EXPECT_EQ(coupons->Value(), 0);
+    for (int videos = 0; videos < 5; ++videos) {
+        EXPECT_EQ(button.buttonColor, Colour::Pink);
+        EXPECT_EQ(press(), "bought speed_2_x:watch_ads ");
+    }
+    EXPECT_EQ(button.buttonColor, Colour::Grey) << "so many in a row";
+    EXPECT_EQ(press(), "refused ");
+}
+
+TEST_F(VideosTest, AListenerThatFailsSilencesNoOther) {
+    auto coordinator = NativePresentationCoordinator::Instance();
+    int heard = 0;
+    LogCapture log;
+    coordinator->AvailabilityChanged.Register(&ear, [] { throw std::runtime_error("deaf"); });
+    coordinator->AvailabilityChanged.Register(&ear, [&] { ++heard; });
+    Watch(RewardRequest::Slot);
+    EXPECT_EQ(heard, 2) << "it begins and ends";
+    EXPECT_EQ(awards, 1);
+    EXPECT_TRUE(log.Has("deaf"));
+}
+
 TEST_F(VideosTest, NobodyWaitsForLongUntilOneIsLoaded) {
     Services::Script({.to = "ads.load", .failure = ServiceError::Request});
     Watch(RewardRequest::Slot);
@@ -120,7 +165,12 @@ TEST_F(VideosTest, TooManyInARowOrADayMustWait) {
     EXPECT_EQ(awards, 5);
     EXPECT_TRUE(RewardManager::InGlobalCooldown() && RewardManager::IsRecharging(RewardRequest::DamageButton));
     EXPECT_TRUE(RewardManager::InCooldownEffect(RewardRequest::Slot) && !RewardManager::CanRequest(RewardRequest::Slot));
-    game.Run(300);
+    game.Run(100);
+    TheWorld().Destroy(RewardManager::Instance()->GetObject());
+    content.Find<Template>("RewardGate")->Instantiate();  // as after a restart
+    game.Run(190);
+    EXPECT_FALSE(RewardManager::CanRequest(RewardRequest::Slot));
+    game.Run(10);
     EXPECT_TRUE(RewardManager::CanRequest(RewardRequest::Slot) && !RewardManager::CanRequest(RewardRequest::DamageButton));
     minutes.SetValue(5);
     game.Run(60);

@@ -45,6 +45,12 @@ protected:
     }
     void Claim(std::string_view id) const { daily->CollectMissionReward(&Record(id), {}); }
     void Complete(KV_MissionProgress& record) const { record.AddProgress(record.GetMission()->GetCounter()); }
+    /// On which he has played in this week.
+    static float CountDays() {
+        auto& weekly = Find<KV_MissionsManagerSO>("WeeklyMissions");
+        weekly.Initialize();
+        return (*std::ranges::find(weekly.MissionProgresses(), std::string("Come"), &KV_MissionProgress::MissionID))->Progress;
+    }
 };
 
 TEST_F(MissionsTest, CountsWhatHappensAndPaysOnce) {
@@ -136,8 +142,7 @@ TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
 TEST_F(MissionsTest, EachDayOfPlayCountsAlsoOneThatBeginsMeanwhile) {
     for (int day = 1; day <= 3; ++day) {
         if (day > 1) Start(23.9);
-        auto& weekly = Find<KV_MissionsManagerSO>("WeeklyMissions");
-        weekly.Initialize();
+        CountDays();
         auto* days = new DailyManager;
         days->playerConfigs = &Find<KV_SaveGroup>("PlayerConfigs");
         SceneObject& place = TheWorld().CreateAsleep("Days");
@@ -146,8 +151,17 @@ TEST_F(MissionsTest, EachDayOfPlayCountsAlsoOneThatBeginsMeanwhile) {
         game->Run(10);
         if (day > 1) Statics<GameClock>().Pass(900);  // he always comes a little before the time of the first day
         game->Run(10);
-        auto come = std::ranges::find(weekly.MissionProgresses(), std::string("Come"), &KV_MissionProgress::MissionID);
-        EXPECT_EQ((*come)->Progress, day);
+        EXPECT_EQ(CountDays(), day);
+    }
+}
+
+/// The new day's mark comes some seconds after the start.
+TEST_F(MissionsTest, WhoIsKilledAtOnceAndComesBackHasCountedTheDay) {
+    struct { double hoursLater; int days; } starts[] = {{0, 1}, {25, 2}, {0, 2}, {25, 3}, {0.1, 3}};
+    for (auto [hoursLater, days] : starts) {
+        Start(hoursLater);
+        EXPECT_EQ(CountDays(), days);
+        game->Run(1);
     }
 }
 

@@ -1,5 +1,6 @@
 // The train defence: a play is counted and paid once, whenever the game ends; and whoever enters gets out again, at any moment.
 #include "engine/data/Content.h"
+#include "engine/input/Input.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -17,6 +18,7 @@
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
 #include "game/sidegames/train/TD_UIEndLevel.h"
+#include "game/sidegames/train/Train.h"
 #include "game/sidegames/train/TrainButton.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
@@ -92,6 +94,22 @@ TEST_F(TrainTest, WhoStoppedNobodyHasHadHisRide) {
     ASSERT_EQ(Run()->State(), TD_State::GameOver);
     Finger(*game).Tap("Claim", 2);
     EXPECT_FALSE(Run() || Rules().IsFreeAccess());
+}
+
+TEST_F(TrainTest, TheGunFollowsWhicheverFingerIsDown) {
+    Rules().Access();
+    game->Run(1);
+    Statics<Input>().BeginTouch(1, {600, 400});  // he can't wait
+    Board();
+    auto* gun = TheWorld().Find<Train>();
+    EXPECT_EQ(gun->CurrentRotationY(), 0);
+    Statics<Input>().MoveTouch(1, {650, 400});
+    Statics<Input>().BeginTouch(2, {100, 400});
+    game->Run(0.1);
+    EXPECT_NEAR(gun->CurrentRotationY(), 50 * gun->DegreesPerPixel(), 0.01f);
+    Statics<Input>().EndTouch(1, {650, 400});
+    game->Run(0.1);
+    EXPECT_NEAR(gun->CurrentRotationY(), 50 * gun->DegreesPerPixel(), 0.01f);
 }
 
 TEST_F(TrainTest, TheWayThereRestsWhileNoPlayIsLeft) {

@@ -11,6 +11,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/screens/UIPopupAllyData.h"
+#include "game/analytics/SpendResourceInfoTrackSO.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/SharedLargeValue.h"
@@ -142,15 +143,18 @@ TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {
     EXPECT_EQ(Ingots().IntValue(), 450 - ranger.PurchaseConfiguration.Value);
 }
 
-TEST_F(StoreTest, ASupplyThatRestsIsNoPurchase) {
+TEST_F(StoreTest, ASupplyIsGivenForNothingAndThenRests) {
+    int given = 0, paid = 0;
+    Find<SharedVoidEvent>("OnPurchaseBlackMarket").Register(&Ingots(), [&] { ++given; });
+    AssetsBox::i()->spendTracker->OnSpendResource.Register(&Ingots(), [&] { ++paid; });
     Open("Today");
     Buy("FreeWeaponSupply");
     game->Run(5);
     Finger(*game).Tap("Collect", 3);
     if (Hand::FindButton("GoOn")) Finger(*game).Tap("GoOn");
-    int bought = Item("FreeWeaponSupply").GetAmountPurchased();
     Buy("FreeWeaponSupply");
-    EXPECT_EQ(Item("FreeWeaponSupply").GetAmountPurchased(), bought);
+    EXPECT_EQ(given, 1);
+    EXPECT_EQ(paid, 0);
 }
 
 /// Titles are longer in some languages.
