@@ -58,5 +58,5 @@ void KV_DeepLinkUserType::OnDeferredLinkResolved(const std::string& link) {
 
 void KV_DeepLinkUserType::SetUserType() {
     if (dl.find(checker_incent) != dl.npos) Statics<PlayersLink>().isIncentivized = true;
-    Log::Info("KV_DeepLinkUserType: USER IS INCENTIVIZED ??? {}", INCENTIVIZED() ? "True" : "False");
+    Log::Info("KV_DeepLinkUserType: USER IS INCENTIVIZED ??? {}", Utility::WordFor(INCENTIVIZED()));
 }
