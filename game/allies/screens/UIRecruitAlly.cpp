@@ -18,16 +18,16 @@ REGISTER(UIRecruitAlly);
 bool AllyRecruitData::HasSpace() const { return TheRoster().CanRecruit(amountAllies); }
 
 void AllyRecruitData::Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid) {
-    if (!CanPurchase()) return Refuse();
     const Purchase& price = Price();
-    std::string paidWith(EnumName(price.Currency));
-    price.Buy([self = Ref(this), paidWith, onPaid = std::move(onPaid)] {
+    bool isFree = IsOn(TheRoster().recruitsTutorial);
+    if (!isFree && !CanPurchase()) return Refuse();
+    auto recruit = [self = Ref(this), paidWith = isFree ? "Tutorial" : std::string(EnumName(price.Currency)), onPaid = std::move(onPaid)] {
         self->Recruit(paidWith);
         if (onPaid) onPaid();
-    }, "exchange", placement, placementDetail);
+    };
+    if (isFree) recruit();
+    else price.Buy(recruit, "exchange", placement, placementDetail);
 }
-
-void AllyRecruitData::RecruitFirst() { Recruit("Tutorial"); }
 
 /// What was paid always arrives, also if the bench has filled up in the meantime.
 void AllyRecruitData::Recruit(const std::string& purchaseUsed) {
@@ -57,18 +57,15 @@ void UIRecruitAlly::OnFirstFrame() {
 
 bool UIRecruitAlly::IsFree() const { return IsOn(TheRoster().recruitsTutorial); }
 
-/// The first recruiting brings ten, so only that offer is there.
 void UIRecruitAlly::UpdateVisual() {
     bool isFree = IsFree(), canBuy = isFree || allyRecruitData->CanPurchase();
-    GetObject().SetActive(!isFree || allyRecruitData->amountAllies > 1);
     amountAlliesText->SetText(fmt::format("×{}", allyRecruitData->amountAllies));
     priceText->SetText(isFree ? LOC_Free.Get() : allyRecruitData->Price().GetTextPrice());
     button->SetButtonColor(!canBuy ? KV_SkeletalButton::ButtonColor::Grey : allyRecruitData->amountAllies > 1 ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Green);
 }
 
 void UIRecruitAlly::OnClickPurchase() {
-    if (IsFree()) allyRecruitData->RecruitFirst();
-    else if (!allyRecruitData->CanPurchase()) allyRecruitData->Refuse();
+    if (!IsFree() && !allyRecruitData->CanPurchase()) allyRecruitData->Refuse();
     else if (purchase) purchase(allyRecruitData);
     else allyRecruitData->Buy("recruit_button", "", {});
 }
