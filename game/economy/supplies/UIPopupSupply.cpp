@@ -78,7 +78,8 @@ void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     if (!follow) found.clear();
     std::size_t first = found.size();
     for (auto* list : {&found, &unseen}) list->insert(list->end(), cards.begin(), cards.end());
-    contentSupply->Get<Element>()->SetColumns(found.size() == 4 ? 2 : 3);  // none stands alone
+    std::size_t count = found.size();
+    contentSupply->Get<Element>()->SetColumns(count == 4 ? 2 : count == 7 || count > 9 ? 4 : 3);  // all in view, none alone
     for (std::size_t i = first; i < std::max(found.size(), warmedSupplies.size()); ++i) {
         UISupplyDrop& card = GetCard(i);
         card.GetObject().SetActive(i < found.size());

@@ -105,7 +105,7 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 2/2");
     int started = 0;
     Find<ChallengeEvent>("StartChallenge").Register(rush, [&] { ++started; });
-    auto pay = [&] { rush->BuyEnter({}), Find<SharedBool>("ChallengeMode").SetValue(false); };
+    auto pay = [&] { rush->BuyEnter({}), Find<SharedBool>("ChallengeMode").SetValue(false), game->Run(3); };
     pay();
     Reward{.RewardType = RewardType::ChallengeKey, .challenges = {rush, bank}, .Amount = 3}.CollectReward();
     EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 4/2");
@@ -207,6 +207,17 @@ TEST_F(ChallengesTest, ClaimWaitsForTheVideoThatDoublesIt) {
     EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
 }
 
+TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsPaysNothingTwice) {
+    StandAtLevel(21);
+    Enter(*rush);
+    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    game->Run(8);
+    Finger(*game).Tap("Double", 4.5);
+    Find<SharedVoidEvent>("ChallengeMultiplierBought").Raise();
+    game->Run(8);
+    EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
+}
+
 TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
     StandAtLevel(40);
     auto& weapons = Find<TabData>("WeaponsTab");
@@ -226,6 +237,23 @@ TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
     game->Run(12);
     EXPECT_EQ(TheBattle().currentChallenge->GetValue(), Ref<ChallengeLevel>(bank));
     EXPECT_EQ(rush->StoreKey(), 1);
+}
+
+TEST_F(ChallengesTest, AVideoThatEndsBetweenTwoLevelsBringsAKey) {
+    StandAtLevel(40);
+    Find<SharedBool>("StopEndPanel").SetValue(true);
+    int keys = 0;
+    for (auto [request, state] : {std::pair{"RequestLevelWin", KV_GameState::GameOver}, {"RequestNextLevel", KV_GameState::Loading}}) {
+        Find<SharedVoidEvent>(request).Raise();
+        ASSERT_EQ(State(), state);
+        Find<ChallengeEvent>("StartChallenge").Raise(rush);
+        game->Run(0.1);
+        EXPECT_FALSE(IsOn("ChallengeMode"));
+        EXPECT_EQ(rush->StoreKey(), ++keys);
+    }
+    game->Run(3);
+    EXPECT_EQ(State(), KV_GameState::Playing);
+    EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 41) << "what he has won stays won";
 }
 
 TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
