@@ -15,8 +15,6 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
-#include "game/tutorial/data/TutorialSet.h"
-#include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -61,7 +59,7 @@ bool ExpeditionManager::InExpeditionTutorial() const { return expeditionSave->Ge
 
 /// The first day of new offers begins now: nobody finds what he has just chosen from replaced after a restart.
 void ExpeditionManager::CheckTutorial() {
-    if (!InExpeditionTutorial() || !SubTutorialManager::IsCompleted(*tutorialSave, *expeditionTutorial)) return;
+    if (!InExpeditionTutorial() || !tutorialSave->Get("SUBTUTORIAL_SAVE_COMPLETED_Expeditions", false)) return;
     if (!expeditionSave->HasKey("LastExpeditionDay")) expeditionSave->Set("LastExpeditionDay", InternetTimeHelper::TimeNowString(), false);
     expeditionSave->Set("InTutorial", false);
 }

@@ -13,7 +13,6 @@
 class ExpeditionVariable;
 class KV_NotificationData;
 class KV_SoundSet;
-class TutorialSet;
 
 /// One of the first expeditions, the same for everybody.
 struct ExpeditionTutorial {
@@ -32,8 +31,7 @@ public:
     KV_Dictionary<ExpeditionRank, Ref<ExpeditionVariable>> expeditions;
     std::vector<ExpeditionTutorial> tutorialExpeditions;  // one for each slot
     Usual<SharedVoidEvent> onStartAnyExpedition;
-    Usual<TutorialSet> expeditionTutorial{"ExpeditionsTutorial"};  // once it is over there are new ones each day
-    Usual<KV_SaveGroup> tutorialSave;
+    Usual<KV_SaveGroup> tutorialSave;                     // once their lesson is over there are new ones each day
     Usual<KV_SaveGroup> expeditionSave{"ExpeditionsSave"};
     Reward expedidionPlaceReward;                         // of each place that was visited, once
     Usual<KV_NotificationData> expeditionIsBack;
@@ -57,7 +55,7 @@ public:
     void OpenWindow(int slot);  // from anywhere: it lies on the map
 
     void FindMistakes(Mistakes&) const;
-    FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, onStartAnyExpedition, expeditionTutorial, tutorialSave, expeditionSave,
+    FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, onStartAnyExpedition, tutorialSave, expeditionSave,
            expedidionPlaceReward, expeditionIsBack, SFX_CompleteExpedition, backLocalized, idleLocalized)
 
 protected:
