@@ -4,8 +4,8 @@
 REGISTER(Material);
 
 static constexpr std::string_view numberNames[Paint::numberCount] = {"_Highlight", "_Dither", "_Saturation", "_Obscured",
-                                                                      "_Hue", "_Overlay", "_Outline", "_Wound", "_UnscaledTime"};
-static constexpr std::string_view shadeNames[Paint::shadeCount] = {"_Hue_Color", "_Overlay_Color", "_Outline_Color", "_Aura_Color"};
+                                                                      "_Hue", "_Overlay", "_Outline", "_Wound", "_Held_Hue", "_UnscaledTime"};
+static constexpr std::string_view shadeNames[Paint::shadeCount] = {"_Hue_Color", "_Overlay_Color", "_Outline_Color", "_Aura_Color", "_Held_Hue_Color"};
 
 template <std::size_t count>
 static int PlaceOfName(const std::string_view (&names)[count], std::string_view name) {

@@ -5,6 +5,7 @@
 //   _Hue, _Hue_Color  1: tinted          _Overlay, _Overlay_Color     0 to 1: covered by a colour
 //   _Wound            0 to 1: the worse it is hurt, the redder
 //   _Outline, _Outline_Color  1: a line runs round it                 _Aura_Color  a glow round it, by its opacity
+//   _Held_Hue, _Held_Hue_Color  0 to 1: what it has in its hands glows
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/object/ConfigAsset.h"
@@ -13,11 +14,11 @@
 
 class Paint {
 public:
-    enum Number { Highlight, Dither, Saturation, Obscured, Hue, Overlay, Outline, Wound, UnscaledTime, numberCount };
-    enum Shade { HueColor, OverlayColor, OutlineColor, AuraColor, shadeCount };
+    enum Number { Highlight, Dither, Saturation, Obscured, Hue, Overlay, Outline, Wound, HeldHue, UnscaledTime, numberCount };
+    enum Shade { HueColor, OverlayColor, OutlineColor, AuraColor, HeldHueColor, shadeCount };
 
-    std::array<float, numberCount> numbers{0, 1, 0, 0, 0, 0, 0, 0, 0};
-    std::array<Color, shadeCount> shades{Color{1, 0.2f, 0.1f}, {}, Color{0.08f, 0.07f, 0.1f}, Color{1, 1, 1, 0}};
+    std::array<float, numberCount> numbers{0, 1, 0, 0, 0, 0, 0, 0, 0, 0};
+    std::array<Color, shadeCount> shades{Color{1, 0.2f, 0.1f}, {}, Color{0.08f, 0.07f, 0.1f}, Color{1, 1, 1, 0}, Color{1, 0.2f, 0.1f}};
 
     static int FindNumber(std::string_view name);  // -1 for a name that means nothing here
     static int FindShade(std::string_view name);

@@ -1,20 +1,13 @@
 #include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
-#include <algorithm>
+#include "game/core/library/Utility.h"
 
 REGISTER(IAPResourceInfoTrackSO);
 
 static std::vector<std::string> SplitPackNames(std::string_view names) {
     std::vector<std::string> packs;
-    for (std::size_t start = 0; start <= names.size();) {
-        std::size_t end = std::min(names.find(',', start), names.size());
-        std::string_view name = names.substr(start, end - start);
-        while (name.starts_with(' ')) name.remove_prefix(1);
-        while (name.ends_with(' ')) name.remove_suffix(1);
-        if (!name.empty() && std::ranges::find(packs, name) == packs.end()) packs.emplace_back(name);
-        start = end + 1;
-    }
+    for (auto& name : Utility::Split(names, ',')) if (!Utility::IsBlank(name)) AddOnce(packs, Utility::Trim(name));
     return packs;
 }
 

@@ -6,10 +6,11 @@
 
 REGISTER(ExpeditionReward);
 
-/// In single precision, as the multipliers are: 1.15 times 100 is 115, and not a crumb less.
+/// The multipliers are of single precision: 1.15 times 100 is 115, and not a crumb less. Money outgrows that.
 double ExpeditionRewardData::GetRewardAmount() const {
     if (RewardType == ExpeditionRewardType::Supply) return Amount;
-    return std::floor(float(TheCamp().campLevel->GetMultiplierExpedition(Currency)) * float(Amount));
+    constexpr double crumb = 1e-7;
+    return std::floor(TheCamp().campLevel->GetMultiplierExpedition(Currency) * Amount * (1 + crumb));
 }
 
 float ExpeditionReward::TotalExperience() const { return CampExperience * TheCamp().campLevel->GetMultiplierExpeditionExperience(); }

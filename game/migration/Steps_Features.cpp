@@ -4,7 +4,6 @@
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingSaveData.h"
 #include "game/camp/model/CampBoost.h"
-#include "game/camp/types.h"
 #include "game/core/gates/ForceUnlock.h"
 #include "game/progression/LockAny.h"
 #include "game/core/library/Utility.h"

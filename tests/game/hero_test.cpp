@@ -261,10 +261,10 @@ TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
 TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
         {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true, attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
-        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
+        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.DamageMultiplierPerTick = 0.25f, attack.TickInterval = 0.5f; }, "25 damage every 0.5 s"},
         {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; }, "From 1 s to 0.75 s<br>0.1 s less with each attack"},
         {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},
-        {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true, weapon.AttackConfigurations.resize(2), weapon.AttackConfigurations[1].DamageMultiplier = 1.5f; }, "100 + 150 damage"},
+        {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true, weapon.AttackConfigurations.resize(2); }, ""},
     };
     for (auto& [property, has, figures] : cases) {
         auto& weapon = Statics<Content>().Make<WeaponData>(property);

@@ -54,7 +54,11 @@ std::shared_ptr<const ShapedText> Typesetter::Shape(std::string_view text, std::
         at = end + 1;
         if (!TakeTag(word, style, *shaped)) ShapeRun(text.substr(tag, at - tag), style, *shaped);
     }
-    for (const Letter& letter : shaped->letters) shaped->width += letter.advance, shaped->breaks += letter.endsLine;
+    float line = 0;
+    for (const Letter& letter : shaped->letters) {
+        shaped->width = std::max(shaped->width, line += letter.advance);
+        if (letter.endsLine) ++shaped->breaks, line = 0;
+    }
     if (known.size() >= 4000) Forget();
     known.emplace(key, shaped);
     return shaped;

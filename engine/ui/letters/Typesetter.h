@@ -26,7 +26,7 @@ struct Letter {
 struct ShapedText {
     std::vector<Letter> letters;
     std::vector<IconLook> pictures;
-    float width = 0;   // in one line
+    float width = 0;   // where nothing but the text itself breaks its lines
     int breaks = 0;    // that the text itself asks for
     float indent = 0;  // of every line, a share of the width there is
 };

@@ -81,6 +81,8 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     auto pose = model.GetPose();
     int look = model.GetDrawnLook();
     AddShape(*shape, look, pose, place, instance, dust, size, outline);
+    if (float glow = 0.65f * std::clamp(paint.numbers[Paint::HeldHue], 0.f, 1.f); glow > 0)
+        instance.tint = Vector4(ToLight(paint.shades[Paint::HeldHueColor]), glow), instance.cover.w *= 1 - glow;
     for (auto& [joint, thing] : model.GetHeld())
         AddShape(*thing, std::min(look, thing->looks - 1), thing->rest, place * pose[joint], instance, dust, size, outline);
     if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) {  // behind his shoulders: it washes out neither him nor the ground

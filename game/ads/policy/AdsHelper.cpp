@@ -9,6 +9,7 @@
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/ads/consent/KV_ConsentGate.h"
+#include "game/core/library/Utility.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
 #include "game/ui/windows/PauseManager.h"
@@ -17,8 +18,6 @@ REGISTER(AdsHelper);
 
 static constexpr auto noAdsKey = "KV_NOADS_ON", noBannerKey = "KV_NOADS_BANNER", interstitialsKey = "KV_counter_Interstital",
                       videosKey = "KV_counter_RVs", missingKey = "KV_counter_MissingAds", earnedKey = "KV_counter_LTV";
-
-static const char* WordFor(bool isTrue) { return isTrue ? "True" : "False"; }
 
 /// What an old version knew of the player. Its counters are taken over once.
 void AdsHelper::TakeOldKeys() {
@@ -34,7 +33,7 @@ void AdsHelper::SetData() {
     auto& kept = Preferences::Hidden();
     userAdsLevel = IsVIPNoADS() || kept.GetBool(noAdsKey) ? ELITE : kept.Has(noBannerKey) ? LITE : NORMAL;
     Statics<AdSettings>().adsInterval = int(Interval_interstitial_show());
-    Log::Info("[AdsHelper] SetData -> [is no ads -> {}] [ltv = {}] [count interstitials = {}] [count rewarded = {}] [missing_ADS_Count -> {}]", WordFor(IS_NO_ADS()),
+    Log::Info("[AdsHelper] SetData -> [is no ads -> {}] [ltv = {}] [count interstitials = {}] [count rewarded = {}] [missing_ADS_Count -> {}]", Utility::WordFor(IS_NO_ADS()),
               LTV(), INTERSTITIALS_COUNT(), REWARDED_VIDEO_COUNT(), MISSING_ADS_COUNT());
 }
 
@@ -215,5 +214,5 @@ void AdsHelper::UpdateImpressionData(float revenue, IMPRESSION_TYPE type) {
     if (type == IMP_REWARDED) kept.SetInt(videosKey, REWARDED_VIDEO_COUNT() + 1);
     if (type == IMP_INTERSTITIAL) kept.SetInt(interstitialsKey, INTERSTITIALS_COUNT() + 1);
     Log::Info("[AdsHelper] UpdateImpressionData -> [is no ads -> {}] [user type = {}] [ltv = {}] [count interstitials = {}] [count rewarded = {}] "
-              "[missing_ADS_Count -> {}]", WordFor(IS_NO_ADS()), EnumName(userAdsLevel), LTV(), INTERSTITIALS_COUNT(), REWARDED_VIDEO_COUNT(), MISSING_ADS_COUNT());
+              "[missing_ADS_Count -> {}]", Utility::WordFor(IS_NO_ADS()), EnumName(userAdsLevel), LTV(), INTERSTITIALS_COUNT(), REWARDED_VIDEO_COUNT(), MISSING_ADS_COUNT());
 }

@@ -27,8 +27,8 @@ void UIBenchRow::SetupLocked() {
 // ---- what the next one costs
 
 void UIBenchRowPrices::OnFirstFrame() {
-    buyOneButton->SetupOnClick([this] { Buy(*bench, bench->PriceOne()); });
-    buyTwoButton->SetupOnClick([this] { Buy(*bench, bench->PriceTwo()); });
+    buyTwoButton->SetupOnClick([this] { Buy(*bench, bench->PriceOne()); });
+    buyOneButton->SetupOnClick([this] { Buy(*bench, bench->PriceTwo()); });
 }
 
 /// Wallets, videos and pauses between them all have a say.
@@ -37,8 +37,8 @@ void UIBenchRowPrices::OnFrame() {
 }
 
 void UIBenchRowPrices::UpdateLocked() {
-    buyOneButton->ShowPrice(bench->PriceOne(), bench->AmountRVWatched());
-    buyTwoButton->ShowPrice(bench->PriceTwo(), bench->AmountRVWatched());
+    buyTwoButton->ShowPrice(bench->PriceOne(), bench->AmountRVWatched());
+    buyOneButton->ShowPrice(bench->PriceTwo(), bench->AmountRVWatched());
 }
 
 /// Videos are paid one by one. It may be the last moment of this screen: the row comes all the same.

@@ -9,7 +9,7 @@ class UIBench;
 class UIBenchAlly;
 struct Purchase;
 
-/// Two buttons that each sell one more row.
+/// Two buttons that each sell one more row: the second one for the first price.
 class UIBenchRowPrices : public Component {
 public:
     Usual<BenchManager> bench;

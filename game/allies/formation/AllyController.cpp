@@ -120,8 +120,10 @@ bool AllyController::IsInReach() const {
     return glm::distance(target->GetObject().GetPosition(), GetObject().GetPosition()) <= configuration->Weapon->AttackConfiguration.DistanceView;
 }
 
+/// After a win he runs on, and still strikes whoever comes near, as far as his weapon is ready.
 void AllyController::Fight() {
-    weaponController->WeaponUpdate();
+    if (TheRun().IsPlaying()) weaponController->WeaponUpdate();
+    else if (state != AllyState::Running) return;
     ChooseTarget();
     if (!IsInReach()) return;
     LargeValue damage = 0;
@@ -140,7 +142,7 @@ void AllyController::OnStep() {
     if (!weaponController || !slot || TheBattle().alliesSection->GetValue()) return;
     if (state == AllyState::Escaping) return Escape();
     if (state == AllyState::Idle) return;
-    if (TheRun().IsPlaying()) Fight();
+    Fight();
     Walk(GetWayRoundHero(GetGoal()), BattleDelta());
 }
 

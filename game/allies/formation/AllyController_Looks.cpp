@@ -49,6 +49,7 @@ Task<> AllyController::LoadWeapon() {
     if (!weaponController) co_return Log::Error("{}: AllyWeapons has no \"@{}\"", Describe(), configuration->Weapon->name);
     weaponController->SetCarrier(animator, figure, false);
     TakeWeapon();
+    ShowTraining();
     OnChangeFever();
 }
 
@@ -100,13 +101,13 @@ void AllyController::OnBossFighting() {
     figure->SetFloat("_Outline", TheBattle().bossSpawned->GetValue());
 }
 
-/// A glow tells what training has given: red to all, blue to those who strike, yellow to those who shoot.
+/// Red weapons tell what training has given to all, a glow round him what only those get who strike, or who shoot.
 void AllyController::ShowTraining() {
     if (!figure || !configuration) return;
     auto isOn = [](auto& skill) { return skill && skill->Active(); };
     Color aura(1, 1, 1, 0);
-    if (isOn(PS_ALL_ATK_IMP)) aura = {1, 0.2f, 0.15f, 0.4f};
     if (configuration->Type == AllyType::Melee && isOn(PS_ALL_MEL_ATK_IMP)) aura = {0.4f, 0.8f, 1, 0.4f};
     if (configuration->Type == AllyType::Ranged && isOn(PS_ALL_RAN_ATK_IMP)) aura = {1, 0.85f, 0.2f, 0.4f};
     figure->SetColor("_Aura_Color", aura);
+    if (weaponController) weaponController->SetHueActive(isOn(PS_ALL_ATK_IMP), {1, 0.1f, 0.06f});
 }

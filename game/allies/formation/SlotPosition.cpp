@@ -94,7 +94,7 @@ void SlotPosition::WatchLock() {
     }
     if (lockQuestLevelText) {
         lockQuestLevelText->GetObject().SetActive(!isForSale);
-        lockQuestLevelText->SetText(isByQuest ? LOC_Quest.Get(slotLock->quest) : LOC_Level.Get(slotLock->level + 1));
+        lockQuestLevelText->SetText(isByQuest ? LOC_Quest.Get(slotLock->quest) : LOC_Level.Get(slotLock->level));
     }
     if (isForSale) {
         for (Currency wallet : {slotLock->price.Currency, Currency::Coupon})

@@ -20,7 +20,7 @@ public:
     Needed<SceneObject> invitation;  // what lies over it while it is free,
     Ref<SceneObject> canvasLock;     // and while it is locked
     Ref<KV_SkeletalButton> skeletalButton;  // its price,
-    Ref<Label> lockQuestLevelText;          // or the level or the quest that opens it
+    Ref<Label> lockQuestLevelText;          // or the level that has to be won, or the quest that opens it
     TextWith<1> LOC_Level, LOC_Quest;
     Usual<SharedVoidEvent> onUnlockSlot;
     Ref<KV_SoundSet> SFX_OnUnlockSlot;

@@ -36,12 +36,10 @@ bool AlliesCollection::Reach(int kind, int tier) {
 
 // ---- the kinds
 
-static bool IsKnown(int kind) { return kind >= 0 && kind < int(TheRoster().allies.size()); }
-
 std::vector<int> AlliesCollection::AlliesUnlocked() const {
     std::vector<int> kinds;
     for (auto& [kind, tier] : highestTiers->entries)
-        if (IsKnown(kind)) kinds.push_back(kind);
+        if (TheRoster().Knows(kind)) kinds.push_back(kind);
     return kinds;
 }
 
@@ -51,7 +49,7 @@ std::optional<int> AlliesCollection::GetHigherAllyTier(const Ref<AllyData>& kind
 }
 
 int AlliesCollection::GetAmountAllies(int tier) const {
-    return int(std::ranges::count_if(highestTiers->entries, [&](auto& entry) { return IsKnown(entry.first) && entry.second >= tier; }));
+    return int(std::ranges::count_if(highestTiers->entries, [&](auto& entry) { return TheRoster().Knows(entry.first) && entry.second >= tier; }));
 }
 
 bool AlliesCollection::IsClaimedReward(int kind) const { return !Contains(toBeClaimed, kind); }
@@ -105,7 +103,7 @@ void AlliesCollection::CollectRarityReward(AllyRarity rarity, Vector3 position) 
 }
 
 void AlliesCollection::CheckAlliesCollectionAlert() {
-    bool isWaiting = std::ranges::any_of(toBeClaimed, IsKnown);
+    bool isWaiting = std::ranges::any_of(toBeClaimed, [](int kind) { return TheRoster().Knows(kind); });
     for (auto& [name, rarity] : EnumNames<AllyRarity>()) isWaiting |= CanCollectRarity(AllyRarity(rarity));
     KV_AlertManager::SetAlert("Allies/Collection", isWaiting);
 }

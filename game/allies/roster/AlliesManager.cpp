@@ -57,7 +57,7 @@ void AlliesManager::LoadAllies() {
     int mended = 0;
     auto take = [&](const SavedAlly& ally, bool isPlaced) {
         if (!ally || (!isPlaced && seats.contains(GetSeat(*ally)))) return void(++mended);
-        if (!Knows(*ally)) return (isPlaced ? strangersInSlots : strangersOnBench).push_back(ally);
+        if (!Knows(ally->IndexAlly)) return (isPlaced ? strangersInSlots : strangersOnBench).push_back(ally);
         bool isTaken = std::ranges::find(alliesSlot, ally->SlotIndex, &AllySave::SlotIndex) != alliesSlot.end();
         int tier = std::clamp(ally->Tier, 1, 100), slot = isPlaced && !isTaken ? std::max(ally->SlotIndex, -1) : -1;
         mended += tier != ally->Tier || slot != ally->SlotIndex || isPlaced != (slot >= 0);
@@ -73,6 +73,7 @@ void AlliesManager::LoadAllies() {
     collection->Load(Join(Join(alliesStorage, alliesSlot), Join(strangersOnBench, strangersInSlots)));
 }
 
+AlliesManager::SavedAllies AlliesManager::GetAll() const { return Join(alliesSlot, alliesStorage); }
 void AlliesManager::SaveBench() { alliesSave->Set("Allies", Join(alliesStorage, strangersOnBench)); }
 void AlliesManager::SaveFormation() { alliesSave->Set("AlliesSlot", Join(alliesSlot, strangersInSlots)); }
 

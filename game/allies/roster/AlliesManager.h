@@ -14,7 +14,6 @@ class AlliesCollection;
 class AllyData;
 class AllyDamageCalculation;
 class BenchManager;
-class EquippedWeapons;
 class KV_SaveGroup;
 class KV_SoundSet;
 
@@ -38,7 +37,6 @@ public:
     Usual<AlliesCollection> collection{"AllyCollection"};
     Usual<KV_SaveGroup> alliesSave;
     Usual<AllyDamageCalculation> allyDamageCalculation{"AllyDamage"};
-    Usual<EquippedWeapons> equipment;           // a changed formation begins the level anew, as a weapon does
     Usual<SharedBool> recruitsTutorial;         // the next recruiting is the first of all: free, and always the same ten
     std::vector<DropBenchRank> ranks;
     Kinds allies;                               // the catalogue; saves count in it, so new ones go to its end
@@ -70,6 +68,7 @@ public:
     bool RecruitedThisSection() const { return recruitedThisSection; }
 
     int GetIndexAlly(const Ref<AllyData>&) const;  // -1: not in the catalogue
+    bool Knows(int kind) const { return kind >= 0 && kind < int(allies.size()); }  // a later version may have saved others
     std::vector<int> GetIndexsAlliesByRarity(AllyRarity) const;
     const Ref<AllyData>& GetAllyData(const AllySave& ally) const { return allies[ally.IndexAlly]; }
     SavedAlly GetHigherAllyTier(int kind) const;   // the strongest one that he has; the bench comes first
@@ -134,14 +133,13 @@ public:
     // ---- red dots: "Allies/Bench/Ally3" for the fourth on the bench
     void RemoveAlertAllyCard(const SavedAlly&);
 
-    FIELDS(AlliesManager, RankedDrops, bench, collection, alliesSave, allyDamageCalculation, equipment, recruitsTutorial, ranks, allies,
+    FIELDS(AlliesManager, RankedDrops, bench, collection, alliesSave, allyDamageCalculation, recruitsTutorial, ranks, allies,
            damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
     OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
     void FindMistakes(Mistakes&) const;
 
 private:
     void LoadAllies();
-    bool Knows(const AllySave& ally) const { return ally.IndexAlly >= 0 && ally.IndexAlly < int(allies.size()); }
     void SaveBench();
     void SaveFormation();
 
@@ -149,7 +147,7 @@ private:
     void CountRecruits(int amount);
     Kinds RecruitFirstOfAll();
 
-    SavedAllies GetAll() const;
+    SavedAllies GetAll() const;  // those of the formation first, so that they stay when somebody merges
     bool AreAlike(const SavedAlly&, const SavedAlly&) const;
     void ChangeBench(const std::function<void()>& change);  // and let the red dots stay with their owners
     void SortByDPS();

@@ -4,7 +4,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/hero/equipment/EquippedWeapons.h"
+#include "game/core/state/RestartLater.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include <set>
@@ -37,7 +37,7 @@ bool AlliesManager::AreAlike(const SavedAlly& one, const SavedAlly& other) const
 
 void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
     if (!Has(used) || !Has(kept) || !AreAlike(used, kept)) return;
-    if (used->InSlot() || kept->InSlot()) equipment->BeginAnewLater();
+    if (used->InSlot() || kept->InSlot()) RestartLevelLater();
     RemoveAlertAllyCard(used), RemoveAlertAllyCard(kept);
     ChangeBench([&] { std::erase(alliesStorage, used); });
     std::erase(alliesSlot, used);
@@ -50,13 +50,6 @@ void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
     kept->ChangedTier.Raise();
     OnMerge.Raise(kept);
     KV_AudioHelper::Play(SFX_MergeAllies);
-}
-
-/// Those of the formation come first, so that they stay.
-AlliesManager::SavedAllies AlliesManager::GetAll() const {
-    SavedAllies all = alliesSlot;
-    all.insert(all.end(), alliesStorage.begin(), alliesStorage.end());
-    return all;
 }
 
 std::vector<AlliesManager::MergeData> AlliesManager::GetMergeableAllies() const {

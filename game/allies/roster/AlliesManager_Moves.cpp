@@ -1,7 +1,7 @@
 #include "engine/object/Contains.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/hero/equipment/EquippedWeapons.h"
+#include "game/core/state/RestartLater.h"
 #include "game/save/KV_SaveGroup.h"
 
 bool AlliesManager::IsFree(int slot) const { return slot >= 0 && std::ranges::find(alliesSlot, slot, &AllySave::SlotIndex) == alliesSlot.end(); }
@@ -15,7 +15,7 @@ void AlliesManager::PutAllyInSlot(SavedAlly ally, int slot) {
     SaveBench(), SaveFormation();
     OnPutAllyInSlot.Raise(ally);
     KV_AudioHelper::Play(SFX_AddAlly);
-    equipment->BeginAnewLater();
+    RestartLevelLater();
 }
 
 void AlliesManager::MoveStorage(SavedAlly ally) {
@@ -25,7 +25,7 @@ void AlliesManager::MoveStorage(SavedAlly ally) {
     SaveFormation(), SaveBench();
     OnReturnToStorage.Raise(ally);
     KV_AudioHelper::Play(SFX_AddAlly);
-    equipment->BeginAnewLater();
+    RestartLevelLater();
 }
 
 void AlliesManager::MoveSlot(const SavedAlly& ally, int slot) {
@@ -49,7 +49,7 @@ void AlliesManager::ChangeBenchSlot(SavedAlly fromBench, SavedAlly fromSlot) {
     SaveBench(), SaveFormation();
     OnChangeInStorageSlot.Raise(fromBench, fromSlot);
     KV_AudioHelper::Play(SFX_SwapAlly);
-    equipment->BeginAnewLater();
+    RestartLevelLater();
 }
 
 void AlliesManager::Change(SavedAlly one, SavedAlly other) {

@@ -74,7 +74,7 @@ bool AlliesManager::Recruit(const Ref<AllyData>& kind, bool isReward) {
 }
 
 bool AlliesManager::CloneAlly(const AllySave& like, bool isReward) {
-    if (!Knows(like) || (!isReward && !CanRecruit(1))) return false;
+    if (!Knows(like.IndexAlly) || (!isReward && !CanRecruit(1))) return false;
     Add(like.IndexAlly, like.Tier, isReward);
     CountRecruits(1);
     return true;

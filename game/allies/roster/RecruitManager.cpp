@@ -32,11 +32,12 @@ void RecruitManager::Enter() {
     delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [this] { PauseManager::PauseGame(GetObject(), true), ExplainOnce(); });
 }
 
+/// Only whoever knew his allies before this section: in its lesson nothing else speaks.
 void RecruitManager::ExplainOnce() {
     auto& save = *TheRoster().alliesSave;
     if (!save.Get("OpenAlliesInfo", true)) return;
     save.Set("OpenAlliesInfo", false);
-    if (PopupManager::HasInstance() && !TheBattle().inTutorial->GetValue()) PopupManager::Instance()->Show(infoAlliesPopup);
+    if (PopupManager::HasInstance() && completedTutorials->Contains(alliesTutorial)) PopupManager::Instance()->Show(infoAlliesPopup);
 }
 
 void RecruitManager::Exit() {

@@ -66,8 +66,9 @@ void UIGroupCollectionAllies::OnFirstFrame() {
 void UIGroupCollectionAllies::UpdateVisual() {
     int reached = TheRoster().collection->GetRarityCurrentProgress(allyRarity), all = int(TheRoster().GetIndexsAlliesByRarity(allyRarity).size());
     bool canClaim = TheRoster().collection->CanCollectRarity(allyRarity);
-    int tier = std::max(TheRoster().collection->GetRarityTier(allyRarity), TheRoster().collection->GetTierRarity(allyRarity));
-    tierText->SetText("ally.AllAtTier"_text.Get(tier) + ": " + WriteReward(TheRoster().collection->defaultRewardForRariry));
+    tierText->SetLocalized("ally.Tier"_text, TheRoster().collection->GetRarityTier(allyRarity));
+    rewardTextAmount->SetText(WriteReward(TheRoster().collection->defaultRewardForRariry));
+    rewardTextAmount->GetObject().SetActive(!canClaim);  // else it stands on the button
     progressText->SetText(fmt::format("{}/{}", reached, all));
     progressBar->SetFill(float(reached) / float(all));
     progress->SetActive(!canClaim);

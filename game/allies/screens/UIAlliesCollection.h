@@ -43,7 +43,7 @@ class UIGroupCollectionAllies : public Component {
 public:
     ::AllyRarity allyRarity{};
     Needed<Template> templateAllyCollection;
-    Needed<Label> rarityTitle, tierText, progressText;
+    Needed<Label> rarityTitle, tierText, progressText, rewardTextAmount;  // the tier that all of them have reached
     Needed<SceneObject> contentAllies, progress;
     Needed<Picture> progressBar;
     Needed<KV_SkeletalButton> completedBar;  // claims, in place of the progress
@@ -51,7 +51,7 @@ public:
 
     void UpdateVisual();
 
-    FIELDS(UIGroupCollectionAllies, Component, allyRarity, templateAllyCollection, rarityTitle, tierText, progressText,
+    FIELDS(UIGroupCollectionAllies, Component, allyRarity, templateAllyCollection, rarityTitle, tierText, progressText, rewardTextAmount,
            contentAllies, progress, progressBar, completedBar, SFX_Claim)
 
 protected:

@@ -57,10 +57,8 @@ void UIRecruitAlly::OnFirstFrame() {
 
 bool UIRecruitAlly::IsFree() const { return IsOn(TheRoster().recruitsTutorial); }
 
-/// The first recruiting brings ten, so only that offer is there.
 void UIRecruitAlly::UpdateVisual() {
     bool isFree = IsFree(), canBuy = isFree || allyRecruitData->CanPurchase();
-    GetObject().SetActive(!isFree || allyRecruitData->amountAllies > 1);
     amountAlliesText->SetText(fmt::format("×{}", allyRecruitData->amountAllies));
     priceText->SetText(isFree ? LOC_Free.Get() : allyRecruitData->Price().GetTextPrice());
     button->SetButtonColor(!canBuy ? KV_SkeletalButton::ButtonColor::Grey : allyRecruitData->amountAllies > 1 ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Green);

@@ -1,6 +1,7 @@
 #include "game/analytics/design/KV_AnalyticsField.h"
 #include "engine/time/Time.h"
 #include "game/analytics/design/KV_AnalyticsUtility.h"
+#include "game/core/library/Utility.h"
 
 namespace Kestrov::Analytics {
 
@@ -11,7 +12,7 @@ std::string KV_AnalyticsField::ValueToString() const {
         case FieldType::IntFormat: return KV_AnalyticsUtility::GetThreeDigits(intValue.GetValue());
         case FieldType::Float: return write(floatValue.GetValue());
         case FieldType::String: return stringValue.GetValue();
-        case FieldType::Bool: return boolValue.GetValue() ? "True" : "False";
+        case FieldType::Bool: return Utility::WordFor(boolValue.GetValue());
         case FieldType::Vector2: return fmt::format("x{} y{}", write(vector2Value.GetValue().x), write(vector2Value.GetValue().y));
         case FieldType::Vector3: {
             Vector3 at = vector3Value.GetValue();

@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "game/audio_fx/sound/KV_AudioPoolObject.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/core/library/Utility.h"
 #include "game/core/types.h"
 #include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
@@ -19,8 +20,6 @@ struct LiveAudioManager {
 };
 constexpr const char* fxKey = "SoundsEffects";
 constexpr const char* backgroundKey = "SoundBackground";
-
-const char* WordFor(bool isTrue) { return isTrue ? "True" : "False"; }
 }  // namespace
 
 KV_AudioManager* KV_AudioManager::I() { return Statics<LiveAudioManager>().manager.Get(); }
@@ -36,7 +35,7 @@ void KV_AudioManager::OnCreate() {
         isFxEnabled = playerConfigs->Get(fxKey, true);
         isBackgroundEnabled = playerConfigs->Get(backgroundKey, true);
     }
-    if (showLogs) Log::Info("AudioManager: Prefs loaded FX={0} BG={1}", WordFor(isFxEnabled), WordFor(isBackgroundEnabled));
+    if (showLogs) Log::Info("AudioManager: Prefs loaded FX={0} BG={1}", Utility::WordFor(isFxEnabled), Utility::WordFor(isBackgroundEnabled));
     if (playAwake) PlayDefaultBackground();
 }
 
@@ -133,7 +132,7 @@ KV_AudioManager::Live& KV_AudioManager::Start(const Request& request) {
     Live& live = sounds.emplace_back(Live{KV_PlayingAudio(*this, *place), place, &request.set, request.pausesWithGameState, request.isBeside, Time::Unscaled()});
     Resume(place->Id);
     if (request.pausesWithGameState && !IsStatePlaying()) Pause(place->Id);
-    if (showLogs) Log::Info("AudioManager: Play id={0} type={1} loop={2}", place->Id, EnumName(request.type), WordFor(request.loops));
+    if (showLogs) Log::Info("AudioManager: Play id={0} type={1} loop={2}", place->Id, EnumName(request.type), Utility::WordFor(request.loops));
     return live;
 }
 

@@ -1,4 +1,5 @@
-// What is heard when a card or an ally is turned over, and how long the next one waits: the rarer, the more. All who reveal something ask @RaritySounds.
+// What is heard when something is turned over, and how long the next one waits: the rarer, the more. Cards ask @RaritySounds; allies have
+// the @AllySounds, and come at an even pace.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/core/library/KV_Dictionary.h"

@@ -114,7 +114,6 @@ public:
     float GetBuildingProduction(int level) const;
     float GetTickSeconds(int level) const;  // with the worker who is there
     float GetStorageLimit() const { return CurrentStorage() * GetBonusStorage(); }  // with the worker's bonus
-    float GetNextStorageLimit() const { return NextStorage() * GetBonusStorage(); }
     float AmountProduced() const;  // since the last store, whatever the storage holds
     void StoreResourcesProduced();
     bool HasResourceToGather() const;

@@ -13,6 +13,17 @@ std::string Worker::GetCampTalent() const {
     return fmt::format("{} · {}", GameBoxHelper::BonusText(Bonus->BonusCampType, Bonus->Amount), place);
 }
 
+std::string Worker::GetPlacesExpedition() const {
+    if (Bonus->ExpeditionCondition == BonusCondition::All) return "camp.AllExpeditions"_text.Get();
+    std::string all;
+    for (std::size_t i = 0; i < Bonus->Places.size(); ++i) {
+        bool isLast = i + 1 == Bonus->Places.size();
+        if (i > 0) all += fmt::format("<color=#544A53>{}</color>", isLast ? " " + "camp.And"_text.Get() + " " : ", ");
+        all += GameBoxHelper::GetName(Bonus->Places[i]);
+    }
+    return all;
+}
+
 std::string Worker::GetExpeditionTalent() const {
     std::string talent = GameBoxHelper::GetExpeditionBonusText({Bonus->BonusExpeditionType, Bonus->AmountExpedition});
     if (Bonus->ExpeditionCondition == BonusCondition::All) return talent;

@@ -19,6 +19,7 @@ public:
     bool HasBonus(const std::string& buildingPlace) const { return Bonus->CountsIn(buildingPlace); }
     bool CanUseCampBonus(const std::string& buildingPlace) const { return HasBonus(buildingPlace); }
     std::string GetCampTalent() const;        // "+25% production · Canteen"
+    std::string GetPlacesExpedition() const;  // all where he helps: "New Orleans, Houston and Memphis"
     std::string GetExpeditionTalent() const;  // "+10% food around New Orleans"
     std::string GetOccupation() const;  // "Busy: Foundry", for the player; nothing for who is free
     void SetUsing(const WorkerSave&);

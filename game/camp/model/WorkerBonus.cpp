@@ -47,10 +47,6 @@ bool WorkerBonus::HasRewardOrSupplyBonus(ExpeditionPlace place, const Expedition
     return Qualifies(place) && (BonusExpeditionType != SupplyReward || reward.RewardType == ExpeditionRewardType::Supply);
 }
 
-/// Whoever looks for food adds nothing where there is none.
 bool WorkerBonus::HasAnyBonus(ExpeditionPlace place, const ExpeditionReward& reward) const {
-    auto addsTo = [&](auto& one) {
-        return one.RewardType == ExpeditionRewardType::Supply ? HasRewardOrSupplyBonus(place, one) : ThisRewardHasCurrencyBonus(place, one);
-    };
-    return std::ranges::any_of(reward.Rewards, addsTo) || HasCampXPBonus(place) || HasDurationBonus(place);
+    return std::ranges::any_of(reward.Rewards, [&](auto& one) { return HasRewardOrSupplyBonus(place, one); }) || HasCampXPBonus(place) || HasDurationBonus(place);
 }

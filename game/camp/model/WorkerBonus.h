@@ -21,7 +21,6 @@ public:
     bool CountsIn(const std::string& buildingPlace) const { return CampCondition == BonusCondition::All || Building == buildingPlace; }
     float GetPercentSurvivorCamp() const { return Amount / 100; }
     float GetMultiplierSurvivorCamp() const;  // below 1 for Pace: less time
-    float GetPercentExpedition() const { return AmountExpedition / 100; }
     float GetMultiplierExpedition() const;    // below 1 for Duration
 
     bool HasDurationBonus(ExpeditionPlace) const;

@@ -58,12 +58,33 @@ std::string Utility::ToSnakeCase(std::string_view text) {
     return snake;
 }
 
-bool Utility::IsBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
+static constexpr std::string_view blanks = " \t\r\n";
+bool Utility::IsBlank(std::string_view text) { return text.find_first_not_of(blanks) == text.npos; }
+
+std::string Utility::Trim(std::string_view text) {
+    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+    return std::string(text.substr(0, text.find_last_not_of(blanks) + 1));
+}
+
+std::vector<std::string> Utility::Split(std::string_view text, char at) {
+    std::vector<std::string> parts;
+    while (!text.empty()) {
+        std::string_view part = text.substr(0, text.find(at));
+        text.remove_prefix(std::min(text.size(), part.size() + 1));
+        if (!part.empty()) parts.emplace_back(part);
+    }
+    return parts;
+}
 
 std::string Utility::ToUpper(std::string_view text) {
     std::string upper(text);
     for (char& letter : upper) if (IsLower(letter)) letter = char(letter - 'a' + 'A');
     return upper;
+}
+std::string Utility::ToLower(std::string_view text) {
+    std::string lower(text);
+    for (char& letter : lower) if (IsUpper(letter)) letter = char(letter - 'A' + 'a');
+    return lower;
 }
 
 float Utility::GetDistance(const SceneObject& a, const SceneObject& b) {

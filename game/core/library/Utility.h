@@ -23,7 +23,11 @@ float ToHour(double hours);                  // whole ones
 std::string ToSnakeCase(std::string_view);
 /// For keys: the same whatever the device's language.
 std::string ToUpper(std::string_view);
+std::string ToLower(std::string_view);
 bool IsBlank(std::string_view);  // empty, or nothing but white space
+std::string Trim(std::string_view);  // without the white space around it
+constexpr const char* WordFor(bool isTrue) { return isTrue ? "True" : "False"; }  // in logs and reports
+std::vector<std::string> Split(std::string_view, char at);  // as they are, but for empty ones
 
 float GetDistance(const SceneObject&, const SceneObject&);
 bool IsDistanceLess(const SceneObject&, const SceneObject&, float distance);  // or equal

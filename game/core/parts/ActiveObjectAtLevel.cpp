@@ -8,4 +8,7 @@ void ActiveObjectAtLevel::OnFirstFrame() {
     TheRun().beforeLoadingLevel->Register(this, &ActiveObjectAtLevel::CheckLevel);
     CheckLevel();
 }
-void ActiveObjectAtLevel::CheckLevel() { GetObject().SetActive(TheRun().currentLevel->GetValue() >= levelToActive.GetValue()); }
+void ActiveObjectAtLevel::CheckLevel() {
+    int from = levelToActive.GetValue();
+    GetObject().SetActive(from > 0 && TheRun().currentLevel->GetValue() >= from);
+}

@@ -5,7 +5,7 @@
 
 class ActiveObjectAtLevel : public Component {
 public:
-    KV_SharedIntReference levelToActive;
+    KV_SharedIntReference levelToActive;  // 0: never, for what is switched off from afar
 
     FIELDS(ActiveObjectAtLevel, Component, levelToActive)
 

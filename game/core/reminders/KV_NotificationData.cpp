@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/time/Time.h"
+#include "game/core/library/Utility.h"
 #include "game/core/reminders/PushNotificationManagerSO.h"
 
 REGISTER(KV_NotificationData);
@@ -11,11 +12,7 @@ void KV_NotificationData::FindMistakes(Mistakes& mistakes) const {
     if (!campaignId.empty() && PushNotificationManagerSO::GetPNNameByID(campaignId).empty()) mistakes.Add("campaignId", "there are \"PN01\" to \"PN10\"");
 }
 
-std::string KV_NotificationData::CampaignId() const {
-    std::string id = campaignId;
-    std::ranges::transform(id, id.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    return id;
-}
+std::string KV_NotificationData::CampaignId() const { return Utility::ToLower(campaignId); }
 
 std::string KV_NotificationData::Title() const { return title.Get().empty() ? "Ashwalk" : title.Get(); }
 DateTime KV_NotificationData::GetDate() const { return Time::DeviceNow() + delay.GetTimeSpan(); }

@@ -4,16 +4,14 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/shared/Hear.h"
 #include "engine/system/Log.h"
+#include "game/core/library/Utility.h"
 #include "game/core/reminders/PushNotificationManager.h"
-#include <sstream>
 
 REGISTER(PushNotificationManagerSO);
 
 void PushNotificationManagerSO::Init() {
     Hear(PushNotificationManager::Instance()->OnNotificationsJustEnabled, true, this, &PushNotificationManagerSO::OnNotificationsJustEnabled);
-    pnActived.clear();
-    std::stringstream config(pn_scheduled_active->GetValue() ? pn_config->GetValue() : "");
-    for (std::string id; std::getline(config, id, ',');) pnActived.push_back(id);
+    pnActived = Utility::Split(pn_scheduled_active->GetValue() ? pn_config->GetValue() : "", ',');
 }
 
 void PushNotificationManagerSO::OnDisable() {

@@ -3,7 +3,6 @@
 // exactly once for each crate, whatever happens to it.
 #pragma once
 #include "engine/time/Tween.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/economy/crates/MaterialCrateRule.h"
 
 class Crate;

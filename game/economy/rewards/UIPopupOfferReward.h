@@ -20,6 +20,7 @@ using PopupOfferRewardDataEvent = SharedEvent<PopupOfferRewardData>;
 
 class UIPopupOfferReward : public UIGenericWindow {
 public:
+    UIPopupOfferReward() { staysAtGameOver = true; }
     Needed<Label> titleText, descriptionText;
     Needed<UICouponOrVideo> buttonAccept;
     Needed<Button> buttonRecuse;

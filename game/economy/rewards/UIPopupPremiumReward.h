@@ -11,6 +11,7 @@ enum class Currency;
 
 class UIPopupPremiumReward : public UIGenericWindow {
 public:
+    UIPopupPremiumReward() { staysAtGameOver = true; }
     Ref<KV_SoundSet> openPopupSFX, collectCrateSFX;
     Needed<Label> titleText, numberText;
     Needed<Picture> iconCurrency;

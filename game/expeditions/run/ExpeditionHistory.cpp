@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "game/camp/model/WorkersManager.h"
+#include "game/core/library/Utility.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
@@ -28,13 +29,10 @@ void ExpeditionHistory::Load(const Ref<KV_SaveGroup>& group) {
 /// Older games gave the ranks other names, and some wrote their numbers.
 static std::optional<ExpeditionRank> ReadRank(std::string name) {
     std::erase(name, ' ');
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    name = Utility::ToLower(name);
     static constexpr std::array older{"trek", "scouting", "excursion", "huntingtrip", "venture", "journey", "odyssey"};
-    for (int rank = 1; rank <= int(older.size()); ++rank) {
-        std::string now(EnumName(ExpeditionRank(rank)));
-        now[0] = char(std::tolower(now[0]));
-        if (name == now || name == older[rank - 1] || name == std::to_string(rank)) return ExpeditionRank(rank);
-    }
+    for (int rank = 1; rank <= int(older.size()); ++rank)
+        if (name == Utility::ToLower(EnumName(ExpeditionRank(rank))) || name == older[rank - 1] || name == std::to_string(rank)) return ExpeditionRank(rank);
     return std::nullopt;
 }
 

@@ -16,7 +16,7 @@ template <class Counts>
 static double GetBonus(const Expedition& expedition, double amount, Counts counts) {
     double bonus = 0;
     for (auto& worker : expedition.GetWorkers())
-        if (counts(*worker->Bonus)) bonus += worker->Bonus->GetPercentExpedition() * float(amount);  // 35 % of 100 are 35, not a crumb less
+        if (counts(*worker->Bonus)) bonus += worker->Bonus->AmountExpedition * amount / 100;  // 35 % of 100 are 35, not a crumb less
     return bonus;
 }
 

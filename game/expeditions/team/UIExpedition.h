@@ -21,6 +21,7 @@ class UICouponOrVideo;
 
 class UIExpedition : public UICampWindow {
 public:
+    UIExpedition() { staysAtGameOver = true; }
     Usual<CampTimeReduction> expeditionTimeReduction;
     Needed<SceneObject> shown;
     Needed<Element> veil, panel;

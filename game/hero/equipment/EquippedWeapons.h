@@ -10,11 +10,10 @@ class HeroSkills;
 class EquippedWeapons : public ConfigAsset {
 public:
     Usual<SharedBool> secondWeaponEquipped;
-    Usual<SharedVoidEvent> onEquipWeapon;
+    Usual<SharedVoidEvent> onEquipWeapon;  // when the level begins anew with it
     Usual<HeroSkills> skills{"HeroSkills"};
 
-    /// Something else was taken along: the level begins anew with it as soon as the player is back from the sections.
-    void BeginAnewLater();
+    void TakeAlong();  // another one was chosen
 
     // With what the hero has learnt.
     LargeValue GetDamage(WeaponSet) const;  // of a single hit
@@ -25,7 +24,6 @@ public:
     FIELDS(EquippedWeapons, ConfigAsset, secondWeaponEquipped, onEquipWeapon, skills)
 
 private:
-    LargeValue GetHeroDamage() const;
-    void OnCloseNavigation();
     void OnRestartLevel();
+    LargeValue GetHeroDamage() const;
 };

@@ -106,7 +106,7 @@ void UIEquipments::EquipWeapon(WeaponSet weapon, bool isPrimary) {
     KV_AudioHelper::Play(equipSound);
     WeaponManager::SetEquippedWeapon(weapon, isPrimary);
     TheHero().equippedWeapon->SetValue(WeaponManager::GetWeaponData(weapon));
-    equipment->BeginAnewLater();
+    equipment->TakeAlong();
     weaponSelect->Close();
     Refresh();
 }

@@ -12,13 +12,8 @@ void HeroTree::Initialize(const std::function<void()>& listen) {
     Data->Init(heroesTreeSave);
 }
 
-/// "30 → 45", on one line: what he has, and what the next training brings.
 static std::string ValueAt(const std::vector<float>& values, int trained) {
-    if (values.empty()) return "";
-    std::size_t next = std::size_t(std::max(1, trained));
-    float now = values[std::min(next, values.size()) - 1];
-    if (trained < 1 || next >= values.size() || values[next] == now) return FillText("{0}", now);
-    return FillText("{0}\u00a0→\u00a0{1}", now, values[next]);
+    return values.empty() ? "" : FillText("{0}", values[std::min(std::size_t(std::max(1, trained)), values.size()) - 1]);
 }
 
 std::string HeroTree::GetSkillDescription(const std::string& id) const {

@@ -57,7 +57,6 @@ void UINodePanel::UpdateData() {
     UpdateTime();
 }
 
-/// "Finish now" keeps its place to itself: nobody who means another button pays ingots.
 void UINodePanel::UpdateButtons() {
     using Colour = KV_SkeletalButton::ButtonColor;
     const HeroTreeData& data = *tree->Data;
@@ -68,8 +67,7 @@ void UINodePanel::UpdateButtons() {
     trainButton->ShowPrice({.Currency = Currency::Food, .Value = price});
     trainButton->SetButtonColor(canPay && data.Purchases.CanTrain(nodeID) ? Colour::Orange : Colour::Grey);
     removeRVButton->GetObject().SetActive(bool(training));
-    removeCompleteButton->SetActive(data.GetStateSkill(nodeID) == SkillState::Available);
-    removeCompleteButton->SetInteractable(bool(training));
+    removeCompleteButton->SetActive(bool(training));
     if (std::exchange(wasTraining, bool(training)) != wasTraining) Rest();
     if (!training) return;
     removeRVButton->SetUseful(!training->InCooldown());

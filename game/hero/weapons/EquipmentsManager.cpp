@@ -39,7 +39,7 @@ bool EquipmentsManager::HaveWeapon(WeaponSet weapon) {
 void EquipmentsManager::Take(const std::vector<WeaponSet>& weapons, int amountOfEach) {
     std::vector<WeaponSet> found;
     for (WeaponSet weapon : weapons) {
-        if (!HaveWeapon(weapon)) found.push_back(weapon);
+        if (weaponCards.Get(weapon) == 0) found.push_back(weapon);
         weaponCards[weapon] += amountOfEach;
     }
     Save();

@@ -48,6 +48,12 @@ void WeaponController::Hide() {
     GetObject().SetActive(false);
 }
 
+void WeaponController::SetHueActive(bool isOn, const Color& colour) {
+    if (!carrierFigure) return;
+    carrierFigure->SetColor("_Held_Hue_Color", colour);
+    carrierFigure->SetFloat("_Held_Hue", isOn);
+}
+
 void WeaponController::OnDisable() {
     isOpen = inAttack = isStriking = false;
     throwing = Throwing::No;

@@ -46,6 +46,7 @@ public:
     void Show();
     void Hide();
     void SetCarrier(const Ref<Animator>&, const Ref<FigureModel>&, bool isProtagonist);
+    void SetHueActive(bool, const Color&);  // it glows in that colour
     void WeaponUpdate();  // its carrier calls it at each of his updates
     void Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit);
     void StopAttack();

@@ -32,7 +32,6 @@ struct AttackConfiguration {
     float AttackCooldownDecrease = 0.1f, AttackCooldownMaximumReduction = 0.6f, FrenzyTimer = 0.5f;
     bool Throw = false;                     // it flies out and comes back
     float DistanceThrow = 8;
-    bool AoE = false;                       // its shot hits everybody around, as that one's template says
     Ref<KV_SoundSet> AttackSFX;
     float TimeBetweenSounds = 0;
 
@@ -42,7 +41,7 @@ struct AttackConfiguration {
            MultiplierDamageBoss, MultiplierDamageEnemy, DamageOverTime, DamageMultiplierPerTick, TickInterval, BurnEffect,
            BurnDamageMultiplierPerTick, BurnTickInterval, BulletPool, BulletSpeed, Penetrable, PercentDamagePenetrable,
            LoadingIntro, TimeLoadingIntro, RangeAttack, DistanceView, AngleView, ComboAttack, AttackCooldownDecrease,
-           AttackCooldownMaximumReduction, FrenzyTimer, Throw, DistanceThrow, AoE, AttackSFX, TimeBetweenSounds)
+           AttackCooldownMaximumReduction, FrenzyTimer, Throw, DistanceThrow, AttackSFX, TimeBetweenSounds)
 };
 
 class WeaponData : public ConfigAsset {

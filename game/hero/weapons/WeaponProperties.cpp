@@ -28,18 +28,21 @@ std::vector<WeaponProperty> WeaponProperties::GetProperties(WeaponSet weapon, co
     return data ? GetProperties(*data, damage) : std::vector<WeaponProperty>();
 }
 
-/// Of its attacks in turn; "damage" is the first one's.
-static std::string ListDamages(const WeaponData& weapon, const LargeValue& damage) {
-    std::vector<std::string> each;
-    for (auto& attack : weapon.AttackConfigurations)
-        each.push_back(KV_KiloFormat::FormatNumber(double(damage * (attack.DamageMultiplier / weapon.GetAttack().DamageMultiplier))));
-    return fmt::format("{}", fmt::join(each, " + "));
+/// Its attacks in turn, where they have names.
+static std::vector<std::string> ListAttacks(WeaponSet weapon) {
+    std::vector<std::string> attacks;
+    if (weapon == WeaponSet::DoubleKnife) attacks = {"weapon.LeftDagger"_text.Get(), "weapon.RightDagger"_text.Get()};
+    if (weapon == WeaponSet::LightBlade) attacks = {"weapon.Sweep"_text.Get(), "weapon.Sweep"_text.Get(), "weapon.Return"_text.Get()};
+    if (weapon == WeaponSet::Akimbo) attacks = {"weapon.LeftGunShot"_text.Get(), "weapon.RightGunShot"_text.Get()};
+    for (std::string& attack : attacks) attack = "•<indent=5%>" + attack + "</indent>";
+    return attacks;
 }
 
 std::vector<WeaponProperty> WeaponProperties::GetProperties(const WeaponData& weapon, const LargeValue& damage) const {
     std::vector<WeaponProperty> list;
     if (weapon.MultipleAttack) {
-        Add<"Combo">(list, ListDamages(weapon, damage));
+        Add<"Combo">(list);
+        list.back().Stats = ListAttacks(weapon.Weapon);
         for (auto& attack : weapon.AttackConfigurations) CheckAddProperty(weapon, attack, list, damage);
     } else {
         CheckAddProperty(weapon, weapon.GetAttack(), list, damage);
@@ -58,6 +61,7 @@ void WeaponProperties::CheckAddProperty(const WeaponData& weapon, const AttackCo
     if (attack.ComboAttack) Add<"Frenzy">(list, number(attack.AttackCooldown), number(attack.AttackCooldown - attack.AttackCooldownMaximumReduction), number(attack.AttackCooldownDecrease));
     if (attack.Penetrable) Add<"Pierce">(list, KV_KiloFormat::FormatNumber(double(damage * attack.PercentDamagePenetrable)));
     if (attack.Throw) Add<"Return">(list);
-    if (attack.AoE) Add<"AoE">(list);
-    if (attack.BurnEffect) Add<"Burn">(list, KV_KiloFormat::FormatNumber(double(damage * attack.BurnDamageMultiplierPerTick)), number(attack.BurnTickInterval));
+    if (!attack.BurnEffect) return;
+    const LargeValue tick = attack.DamageOverTime ? damage : damage * attack.DamageMultiplierPerTick;  // else it counts twice
+    Add<"Burn">(list, KV_KiloFormat::FormatNumber(double(tick)), number(attack.TickInterval));
 }

@@ -14,15 +14,12 @@ REGISTER(HUBButton);
 /// Some are active, but show nothing yet.
 bool HUBItem::IsThere() const { return object->IsActive() && Element::Of(*object)->GetSize().y > 0; }
 
-static bool IsLit(const Ref<SceneObject>& mark) { return mark && mark->IsActive(); }
-
-bool HUBItem::Calls() const {
-    return std::ranges::any_of(alerts, [](auto& alert) { return alert && alert->IsActiveAndEnabled() && (IsLit(alert->alertIcon) || IsLit(alert->quietIcon)); });
+static bool IsLit(const std::vector<Ref<KV_UIAlert>>& alerts, Ref<SceneObject> KV_UIAlert::*mark) {
+    return std::ranges::any_of(alerts, [mark](auto& alert) { return alert && alert->IsActiveAndEnabled() && (*alert).*mark && ((*alert).*mark)->IsActive(); });
 }
 
-bool HUBItem::HasGift() const {
-    return std::ranges::any_of(alerts, [](auto& alert) { return alert && alert->IsActiveAndEnabled() && IsLit(alert->alertIcon); });
-}
+bool HUBItem::HasGift() const { return IsLit(alerts, &KV_UIAlert::alertIcon); }
+bool HUBItem::Calls() const { return HasGift() || IsLit(alerts, &KV_UIAlert::quietIcon); }
 
 void HUBButton::OnFirstFrame() {
     for (auto& shortcut : shortcuts->GetObject().GetChildren()) {

@@ -9,13 +9,11 @@
 
 REGISTER(PerkProjectile);
 
-static constexpr float leastSeconds = 0.45f;  // one that falls at his feet is seen, too
-
 void PerkProjectile::Setup(const PerkExecutionContext& cast, Vector3 to, float travelSpeed, float arcHeight, const Ref<KV_SoundSet>& impact, const Effects& all) {
     context = cast, target = to, arc = std::max(arcHeight, 0.f), SFX_Impact = impact, effects = all;
     start = GetObject().GetPosition();
-    seconds = std::max(glm::distance(start, target) / std::max(travelSpeed, 0.01f), leastSeconds);
-    time = 0, impacted = false;
+    speed = std::max(travelSpeed, 0.01f);
+    impacted = false;
     TheRun().beforeUnloadingLevel->Register(this, &PerkProjectile::Leave);
 }
 
@@ -25,14 +23,17 @@ void PerkProjectile::Leave() {
     Destroy(GetObject());
 }
 
+/// Always straight at its goal, and lifted on the way: the longer it flies, the higher.
 void PerkProjectile::OnFrame() {
     if (impacted) return;
-    time += BattleDelta();
-    float way = time < seconds ? time / seconds : 1;
-    Vector3 before = GetObject().GetPosition(), now = glm::mix(start, target, way) + Vector3(0, 4 * arc * way * (1 - way), 0);
+    const Vector3 before = GetObject().GetPosition(), left = target - before;
+    const float whole = glm::distance(start, target), distance = glm::length(left), step = speed * BattleDelta();
+    Vector3 now = distance <= step ? target : before + left * (step / distance);
+    const float progress = whole <= 0.001f ? 1 : std::min(glm::distance(start, now) / whole, 1.f);
+    now.y += arc * std::sin(glm::pi<float>() * progress) * Time::Delta();
     if (pointsAhead && glm::distance(before, now) > 1e-4f) GetObject().SetTurn(TurnTowards(now - before));
     GetObject().SetPosition(now);
-    if (way >= 1) Impact();
+    if (glm::distance(now, target) <= 0.15f) Impact();
 }
 
 void PerkProjectile::OnContactEntered(Collider&, Collider& other) {

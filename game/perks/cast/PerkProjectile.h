@@ -25,7 +25,7 @@ private:
 
     PerkExecutionContext context;
     Vector3 start{0}, target{0};
-    float seconds = 0, time = 0, arc = 0;  // of its flight
+    float speed = 0, arc = 0;  // metres a second: ahead, by battle time, and up
     Ref<KV_SoundSet> SFX_Impact;
     Effects effects;
     bool impacted = true;

@@ -11,7 +11,7 @@ NAMES(SpawnOriginMode, FromHero, FromOffscreenBottomLeft)
 class ThrowCasterAsset : public PerkCasterAsset {
 public:
     Needed<Template> projectileTemplate;
-    float travelSpeed = 12, arcHeight = 2.5f;     // metres, by battle time
+    float travelSpeed = 12, arcHeight = 10;       // metres a second: ahead by battle time, and up in the middle of its way
     SpawnOriginMode originMode = SpawnOriginMode::FromHero;
     Vector2 offscreenViewport{-0.1f, -0.1f};
     Vector3 worldNudge{0}, offsetPosition{0};     // added to where it starts, and to where it lands

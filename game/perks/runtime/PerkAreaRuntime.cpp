@@ -69,8 +69,9 @@ PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) const {
 void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& dose) {
     using enum PerkHit::Kind;
     auto* enemy = dynamic_cast<EnemyController*>(&target);
+    if (kind == Drain && !enemy) return;  // the door of a vault has no blood
     if (kind < Burn) {
-        LargeValue damage = kind == Drain && enemy ? std::min(dose.damage, enemy->Health()) : dose.damage;
+        LargeValue damage = kind == Drain ? std::min(dose.damage, enemy->Health()) : dose.damage;
         if (kind == Scorch && enemy) damage *= enemy->ailments->GetBurnVulnerabilityMultiplier();
         if (auto* body = target.Get<DamageController>()) body->HitDamage({DamageOrigin::Protagonist, damage, false});
         return;

@@ -2,7 +2,8 @@
 // it waits for the perk's casting time, strikes, works as long as the perk lasts, and is cleared away when the smoke is gone.
 // The end of the wave or of the level ends it early. A perk is over as soon as nothing of it works any more.
 //
-// All of it goes by the battle's speed: animations, effects and whoever walks below the object, too.
+// All of it goes by the battle's speed: animations, effects and whoever walks below the object, too. Only how long it works may go by
+// another clock.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"

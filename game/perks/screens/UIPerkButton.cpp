@@ -24,10 +24,14 @@ void UIPerkButton::UpdateVisual() {
     auto perk = slot->EquippedPerk();
     bool isLocked = slot->IsLocked();
     locked->SetActive(isLocked);
-    unlocked->SetActive(!isLocked && perk);
+    unlocked->SetActive(!isLocked);
+    icon->GetObject().SetActive(bool(perk));
     levelText->SetLocalized(levelFormat, slot->levelUnlock);
     button->SetColour(perk ? std::string(EnumName(perk->rarity)) : "well");
-    if (perk) icon->SetSprite(perk->icon);
+    if (perk) return icon->SetSprite(perk->icon);
+    cooldown->SetFill(0);
+    for (auto& sign : {ready, active}) if (sign) sign->SetActive(false);
+    ShowSeconds(0);
 }
 
 /// Beats once a second while the perk plays, and grows back while it cools.

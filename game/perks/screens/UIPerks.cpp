@@ -2,8 +2,8 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/core/state/RestartLater.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/equipment/EquippedWeapons.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -82,7 +82,7 @@ void UIPerks::CancelEquip() {
 void UIPerks::Equip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {
     KV_AudioHelper::Play(equipSound);
     slot->Equip(perk);
-    equipment->BeginAnewLater();
+    RestartLevelLater();
     if (uIPerkPropeties->IsOpen()) uIPerkPropeties->Close();
     if (uIPerksEquip->IsOpen()) uIPerksEquip->Close();
 }

@@ -4,7 +4,6 @@
 #include "engine/text/Texts.h"
 #include "game/ui/tabs/Tab.h"
 
-class EquippedWeapons;
 class KV_SkeletalButton;
 class KV_SoundSet;
 class PerkSlotSO;
@@ -15,7 +14,6 @@ class UIPerksEquip;
 
 class UIPerks : public Tab {
 public:
-    Usual<EquippedWeapons> equipment;      // begins the level anew
     std::vector<Ref<UIGroupPerks>> groupPerks;
     Needed<KV_SkeletalButton> upgradeAllButton;
     Needed<SceneObject> alertUpgradeAll;
@@ -23,12 +21,12 @@ public:
     Needed<UIPerksEquip> uIPerksEquip;
     LocalizedString perkLocked, LOC_NotEnoughDuplicates;
     Ref<KV_SoundSet> upgradeAllSFX, equipSound, notEnoughSFX;
-    TextWith<2> LOC_ConfirmTitle = "perks.EquipTitle"_text;  // {0}: the perk, {1}: the level
+    TextWith<2> LOC_ConfirmTitle = "hero.EquipFirstTitle"_text;  // {0}: the perk, {1}: the level
     LocalizedString LOC_ConfirmDescription = "perks.EquipAbout"_text, LOC_ConfirmPositiveButton = "perks.Equip"_text, LOC_ConfirmNegativeButton = "hero.NotNow"_text;
 
     void UpgradeAll();
 
-    FIELDS(UIPerks, Tab, equipment, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip,
+    FIELDS(UIPerks, Tab, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip,
            perkLocked, LOC_NotEnoughDuplicates, upgradeAllSFX, equipSound, notEnoughSFX, LOC_ConfirmTitle, LOC_ConfirmDescription,
            LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton)
     OPERATIONS(UIPerks, UpgradeAll)

@@ -68,8 +68,9 @@ void UISurvivosPass::ShowPremiumButton() { premiumPassButton->SetActive(!survivo
 float UISurvivosPass::GetShare() const { return survivorPassManager->Points() / float(survivorPassManager->PassPointsPerLevel()); }
 
 void UISurvivosPass::ShowLevels() {
-    currentLevelText->SetText(std::to_string(survivorPassManager->Level()));
-    nextLevelText->SetText(std::to_string(survivorPassManager->Level() + 1));
+    shownLevel = survivorPassManager->Level();
+    currentLevelText->SetText(std::to_string(shownLevel));
+    nextLevelText->SetText(std::to_string(shownLevel + 1));
 }
 
 void UISurvivosPass::ShowPoints(float total) {
@@ -90,7 +91,7 @@ void UISurvivosPass::UpdateBarProgress() {
     if (levelUpAnimation || !IsOpen()) return;
     barTween.Kill(), textTween.Kill();
     textTween = Tween::Count(this, oldPoints, survivorPassManager->TotalPoints(), barSeconds, Clock::Real, [this](float shown) { ShowPoints(shown); });
-    levelUpAnimation = barPointsProgress->GetFill() > GetShare() + 0.001f;
+    levelUpAnimation = survivorPassManager->Level() != shownLevel || barPointsProgress->GetFill() > GetShare() + 0.001f;
     barTween = ElementTween::Fill(*barPointsProgress, levelUpAnimation ? 1 : GetShare(), barSeconds, Clock::Real);
     if (levelUpAnimation) barTween.OnComplete(this, &UISurvivosPass::OnFullBar);
     else ShowLevels();

@@ -54,6 +54,7 @@ private:
     float GetShare() const;
 
     float oldPoints = 0, cont = 0;  // what the text says; seconds that it is open
+    int shownLevel = 1;
     bool levelUpAnimation = false, inTabProgress = true;
     Tween barTween, textTween;
 };

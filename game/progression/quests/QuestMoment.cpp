@@ -2,6 +2,7 @@
 #include "game/progression/quests/QuestMoment.h"
 #include "engine/object/Contains.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/save/KV_SaveGroup.h"
 
 REGISTER(QuestMoment);
 
@@ -10,5 +11,17 @@ void QuestMoment::FindMistakes(Mistakes& mistakes) const {
         if (auto why = JudgeQuest(quests[i]); !why.empty()) mistakes.Add(fmt::format("quests/{}", i), why);
 }
 
-void QuestMoment::OnFirstFrame() { QuestManager::Instance()->OnUpdateQuest.Register(this, &QuestMoment::Check); }
-void QuestMoment::Check() { if (Contains(quests, QuestManager::CurrentQuest())) onBegin.Invoke(); }
+std::string QuestMoment::GetKey() const { return "Due_" + GetObject().name; }
+
+void QuestMoment::OnFirstFrame() {
+    QuestManager::Instance()->OnUpdateQuest.Register(this, &QuestMoment::Check);
+    if (!until) return;
+    until->Register(this, [this] { if (questSave->Get(GetKey(), false)) questSave->Set(GetKey(), false); });
+    if (questSave->Get(GetKey(), false)) onBegin.Invoke();
+}
+
+void QuestMoment::Check() {
+    if (!Contains(quests, QuestManager::CurrentQuest())) return;
+    if (until) questSave->Set(GetKey(), true);
+    onBegin.Invoke();
+}

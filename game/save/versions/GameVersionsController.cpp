@@ -1,24 +1,15 @@
 #include "game/save/versions/GameVersionsController.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Application.h"
+#include "game/core/library/Utility.h"
 #include "game/save/KV_SaveGroup.h"
 #include <charconv>
 
 REGISTER(GameVersionsController);
 
-static std::vector<std::string> Split(std::string_view text, char at) {
-    std::vector<std::string> parts;
-    while (!text.empty()) {
-        std::string_view part = text.substr(0, text.find(at));
-        text.remove_prefix(std::min(text.size(), part.size() + 1));
-        if (!part.empty()) parts.emplace_back(part);
-    }
-    return parts;
-}
-
 static std::vector<int> NumbersOf(std::string_view version) {
     std::vector<int> numbers;
-    for (auto& part : Split(version, '.')) std::from_chars(part.data(), part.data() + part.size(), numbers.emplace_back());
+    for (auto& part : Utility::Split(version, '.')) std::from_chars(part.data(), part.data() + part.size(), numbers.emplace_back());
     while (!numbers.empty() && numbers.back() == 0) numbers.pop_back();  // 1.0 is 1
     return numbers;
 }
@@ -36,7 +27,7 @@ void GameVersionsController::OnCreate() {
     TryAddCurrentVersion();
 }
 
-void GameVersionsController::LoadVersions() { GameVersions = Split(playerConfigs->Get("Versions", ""), '/'); }
+void GameVersionsController::LoadVersions() { GameVersions = Utility::Split(playerConfigs->Get("Versions", ""), '/'); }
 
 void GameVersionsController::TryAddCurrentVersion() {
     std::string current(Application::version);

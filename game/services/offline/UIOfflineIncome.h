@@ -25,6 +25,7 @@ public:
 
 class UIOfflineIncome : public UIWindow {
 public:
+    UIOfflineIncome() { staysAtGameOver = true; }
     float autoCloseTime = 20;  // true seconds without any input
     Needed<Label> subtitleText, incomeText, limitText, multiplyText;
     Needed<Label> nextText;

@@ -13,6 +13,8 @@ public:
 
     const Reward& GetReward(bool isJackpot) const { return isJackpot ? jackpotReward : twoThirdsReward; }
     bool IsLocked() const { return !opens.IsOpen(); }
+    bool IsWhole() const { return twoThirdsReward != Reward{} && jackpotReward != Reward{}; }  // else nobody wins it
+    void FindMistakes(Mistakes& mistakes) const { if (!IsWhole()) mistakes.Add("jackpotReward", "it needs both rewards: else nobody ever wins it"); }
     FIELDS(SM_Reward, ConfigAsset, id, twoThirdsReward, jackpotReward, opens)
 };
 

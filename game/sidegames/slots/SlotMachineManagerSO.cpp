@@ -102,7 +102,6 @@ void SlotMachineManagerSO::BeginEvent(int id) {
 
 void SlotMachineManagerSO::BeginDay() {
     renewedYmd = EventDays::ToYmd(InternetTimeHelper::TimeNow());
-    pityCount = rvUsed = 0;
     NewMissions();
     GrantToken(1, "free");
 }
@@ -140,7 +139,7 @@ void SlotMachineManagerSO::ReceiveTokenByRV(bool byCoupon) {
 
 std::vector<SM_Reward*> SlotMachineManagerSO::GetEligibleRewards() const {
     std::vector<SM_Reward*> eligible;
-    for (auto& reward : rewards) if (reward && !reward->IsLocked()) eligible.push_back(reward.Get());
+    for (auto& reward : rewards) if (reward && !reward->IsLocked() && reward->IsWhole()) eligible.push_back(reward.Get());
     return eligible;
 }
 

@@ -23,8 +23,10 @@ void SlotMachineManagerSO::LoadMissions() {
     OnChange.Raise();
 }
 
+/// What is counted for a day begins anew with them.
 void SlotMachineManagerSO::NewMissions() {
     UnloadMissions();
+    pityCount = rvUsed = 0;
     for (auto& mission : Utility::RandomElements(missions, amountMissionsPerDay)) {
         progresses.push_back(std::make_shared<KV_MissionProgress>(*mission));
         Follow(progresses.back());

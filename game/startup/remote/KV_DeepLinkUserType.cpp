@@ -5,6 +5,7 @@
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
 #include "game/core/events/KV_MainThreadDispatcher.h"
+#include "game/core/library/Utility.h"
 #include "game/save/KV_IDGenerator.h"
 
 REGISTER(KV_DeepLinkUserType);
@@ -55,5 +56,5 @@ void KV_DeepLinkUserType::OnDeferredLinkResolved(const std::string& link) {
 
 void KV_DeepLinkUserType::SetUserType() {
     if (dl.find(checker_incent) != dl.npos) Statics<PlayersLink>().isIncentivized = true;
-    Log::Info("KV_DeepLinkUserType: USER IS INCENTIVIZED ??? {}", INCENTIVIZED() ? "True" : "False");
+    Log::Info("KV_DeepLinkUserType: USER IS INCENTIVIZED ??? {}", Utility::WordFor(INCENTIVIZED()));
 }

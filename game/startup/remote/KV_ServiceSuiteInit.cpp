@@ -13,7 +13,6 @@
 #include "game/startup/remote/KV_DeepLinkUserType.h"
 #include "game/startup/remote/KV_ServiceSuiteRemoteVariables.h"
 #include "game/startup/remote/VariableAdapters.h"
-#include <sstream>
 
 REGISTER(KV_ServiceSuiteInit);
 
@@ -97,9 +96,8 @@ void KV_ServiceSuiteInit::InitCollector() { Get<DoneFlag>()->SetValue(true); }
 // ---- what they change
 
 static std::string TrimEach(const std::string& list) {
-    std::vector<std::string> items;
-    std::stringstream rest(list);
-    for (std::string item; std::getline(rest, item, ',');) items.push_back(TrimText(item));
+    auto items = Utility::Split(list, ',');
+    for (auto& item : items) item = Utility::Trim(item);
     return fmt::format("{}", fmt::join(items, ","));
 }
 

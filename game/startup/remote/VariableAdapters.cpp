@@ -1,16 +1,7 @@
 #include "game/startup/remote/VariableAdapters.h"
+#include "game/core/library/Utility.h"
 #include <fmt/format.h>
 #include <charconv>
-
-std::string TrimText(std::string_view text) {
-    constexpr std::string_view blanks = " \t\r\n";
-    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-    return std::string(text.substr(0, text.find_last_not_of(blanks) + 1));
-}
-static std::string InLowerCase(std::string text) {
-    for (char& letter : text) if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
-    return text;
-}
 
 // ---- what each type makes of a text; false if it doesn't fit
 
@@ -25,7 +16,7 @@ static bool ReadVariable(std::string text, Number& to) {
     return true;
 }
 static bool ReadVariable(std::string text, bool& to) {
-    text = InLowerCase(text);
+    text = Utility::ToLower(text);
     to = text == "true" || text == "1";
     return to || text == "false" || text == "0";
 }
@@ -45,10 +36,10 @@ std::string VariableAdapter<T>::GetValue() const { return variable ? fmt::format
 template <class T>
 void VariableAdapter<T>::SetValue(const std::string& text) {
     if (!variable) throw std::runtime_error(fmt::format("{}Variable not assigned", TypeName()));
-    if constexpr (std::is_same_v<T, std::string>) return variable->SetValue(InLowerCase(TrimText(text)) == "null" ? "" : text);
+    if constexpr (std::is_same_v<T, std::string>) return variable->SetValue(Utility::ToLower(Utility::Trim(text)) == "null" ? "" : text);
     else {
         T value{};
-        if (!ReadVariable(TrimText(text), value)) throw std::runtime_error(fmt::format("Value '{}' is not compatible with {}Variable", text, TypeName()));
+        if (!ReadVariable(Utility::Trim(text), value)) throw std::runtime_error(fmt::format("Value '{}' is not compatible with {}Variable", text, TypeName()));
         variable->SetValue(value);
     }
 }

@@ -3,8 +3,6 @@
 #include "engine/shared/SharedVariable.h"
 #include <memory>
 
-std::string TrimText(std::string_view);  // without the blanks around it
-
 class IVariableAdapter {
 public:
     virtual ~IVariableAdapter() = default;

@@ -4,7 +4,7 @@
 
 class UINoADS : public PackWindow {
 public:
-    UINoADS() : PackWindow("popup_no_ads") {}
+    UINoADS() : PackWindow("popup_no_ads") { staysAtGameOver = true; }
     FIELDS(UINoADS, PackWindow)
 
 protected:

@@ -91,6 +91,7 @@ void VIPSubscriptionManager::RemindOfSubscriptions() {
 void VIPSubscriptionManager::OnPurchaseVip() {
     TheStore().subscriptionSave->Set(claimedKey, "");
     SetCurrentSubscription();
+    if (IsDailyRewardAvailable()) Log::Info("[VIP] Daily reward eligibility activated after purchase.");
     Log::Info("[VIP] Subscription changed via purchase. New subscription: {}", EnumName(currentSubscription));
     OnBecomeVIP.Raise();
 }

@@ -1,4 +1,4 @@
-// A hero whom the store sells: for his own price, as on his page, for real money, or as a gift for coming back.
+// A hero whom the store sells: for his own price, for real money, or as a gift for coming back.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/store/catalogue/StorePacks.h"

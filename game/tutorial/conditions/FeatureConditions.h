@@ -1,6 +1,5 @@
 // Conditions on what the player has and does: allies, perks, the camp, quests, expeditions, challenges, weapons.
 #pragma once
-#include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/camp/types.h"
 #include "game/economy/EconomyBoard.h"

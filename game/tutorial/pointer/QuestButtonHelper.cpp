@@ -108,10 +108,10 @@ bool QuestButtonHelper::IsAway() const {
     return alliesTab->IsOpen() || TheBattle().alliesSection->GetValue() || IsOn(inSurvivorCamp) || IsOn(inCampMap);
 }
 
-/// A forced hint shows whatever it can, and waits for nothing.
+/// Who asks during a lesson gets his answer, too. A forced hint shows whatever it can, and waits for nothing.
 void QuestButtonHelper::Help(bool isForced) {
     auto quest = QuestManager::CurrentQuestData();
-    if (!quest || (TheBattle().inTutorial->GetValue() && !isForced)) return;
+    if (!quest) return;
     if (quest->QuestType == QuestType::Tap) return ShowTapHint();
     QuestHint hint = FindHint(*quest);
     if (!hint.target || (!isForced && AssetsBox::Level() < hint.minLevel) || (hint.isInBattle && IsAway())) return;
@@ -128,11 +128,12 @@ void QuestButtonHelper::Help(bool isForced) {
 void QuestButtonHelper::ShowPointer(const TutorialPointerConfiguration& at) {
     sinceHint = 0;
     delay.Kill();
-    showing = TutorialScreen::Instance()->tutorialPointer->Show(at);
+    PutHandAway();
+    showing = TutorialScreen::Instance()->tutorialPointer->ShowMeanwhile(at);
     delay = After(this, shownFor, Clock::Real, [this] { PutHandAway(); });
 }
 
-/// A tutorial may have it by now, and even point at the same.
+/// A tutorial may have it by now, and even point at the same; or it gets it back.
 void QuestButtonHelper::PutHandAway() {
     if (int mine = std::exchange(showing, 0)) TutorialScreen::Instance()->tutorialPointer->Hide(mine);
 }

@@ -26,18 +26,26 @@ Ref<SceneObject> TutorialPointer::GetTarget() const {
     return isShown ? configuration->Target1->GetObject(configuration->index1) : nullptr;
 }
 
+int TutorialPointer::ShowMeanwhile(const TutorialPointerConfiguration& shown) {
+    auto before = current ? configuration : std::nullopt;
+    int showingBefore = current, now = Show(shown);
+    interrupted = before, interruptedShowing = showingBefore;
+    return now;
+}
+
 int TutorialPointer::Show(const TutorialPointerConfiguration& shown) {
     sequence.Kill();
+    interrupted.reset();
+    current = ++showings;
     configuration = shown;
     pointer->SetActive(true);
     pointer->SetPosition(PlaceOf(shown.Target1, shown.index1));
     Surround(Vector2(1));
     glow->SetVisible(bool(GetTarget()));
-    ++showings;
-    if (!group->GetObject().IsActive()) return showings;
+    if (!group->GetObject().IsActive()) return current;
     Tween::KillAll(group.Get());
     ElementTween::Fade(*group, 1, fadeSeconds, Clock::Real).SetEase(Ease::OutBack).OnComplete(this, &TutorialPointer::OnShow);
-    return showings;
+    return current;
 }
 
 static Vector2 SizeOf(const SceneObject& target) {
@@ -95,13 +103,20 @@ void TutorialPointer::OnAfterFrame() {
 }
 
 void TutorialPointer::Hide() {
+    interrupted.reset();
+    current = 0;
     if (!group->GetObject().IsActive()) return;
     Tween::KillAll(group.Get());
     ElementTween::Fade(*group, 0, fadeSeconds, Clock::Real).SetEase(Ease::InBack).OnComplete(this, &TutorialPointer::OnHidden);
 }
 
 void TutorialPointer::Hide(int showing) {
-    if (showing == showings) Hide();
+    if (interrupted && showing == interruptedShowing) interrupted.reset();
+    if (showing != current) return;
+    auto before = std::exchange(interrupted, std::nullopt);
+    if (!before) return Hide();
+    Show(*before);
+    current = interruptedShowing;
 }
 
 void TutorialPointer::OnHidden() {

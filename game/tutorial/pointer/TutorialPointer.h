@@ -17,6 +17,7 @@ public:
     Needed<Skeleton> pointerAnimator;  // plays "Click"
 
     int Show(const TutorialPointerConfiguration&);  // says which showing it is
+    int ShowMeanwhile(const TutorialPointerConfiguration&);  // once that is hidden, it goes back to what it showed before
     void Hide();
     void Hide(int showing);  // unless somebody else has it by now
     Ref<SceneObject> GetTarget() const;  // to be tapped; none while nothing is shown
@@ -38,5 +39,7 @@ private:
 
     std::optional<TutorialPointerConfiguration> configuration;
     Tween sequence;  // the drag
-    int showings = 0;
+    int showings = 0, current = 0;  // none while it is hidden
+    std::optional<TutorialPointerConfiguration> interrupted;
+    int interruptedShowing = 0;
 };

@@ -12,7 +12,7 @@ REGISTER(OnPauseActions);
 
 void PauseManager::OnFirstFrame() {
     SetIfSet(pauseManagerEnable, true);
-    TheRun().gameState->onChange.Register(this, [this] { if (IsInLevel()) Replay(tryPauseAfter); });
+    TheRun().gameState->onChange.Register(this, [this] { if (IsInLevel()) ReplayInLevel(); });
     TheBattle().onMinigame->onChange.Register(this, [this](bool isRunning) { if (!isRunning && IsInLevel()) Replay(tryPauseAfterMinigame); });
 }
 
@@ -45,6 +45,10 @@ void PauseManager::Take(const Ref<SceneObject>& requester) {
     AddOnce(pauseReference, requester);
     if (!isFirst) return;
     TheRun().requestPause->Raise(true);
+    TellOfPause();
+}
+
+void PauseManager::TellOfPause() {
     RaiseIfSet(onLevelPause);
     onChangePause.Raise(true);
 }
@@ -67,6 +71,13 @@ void PauseManager::Release(const Ref<SceneObject>& requester) {
 void PauseManager::Replay(Requesters& waiting) {
     for (auto& requester : std::exchange(waiting, {}))
         if (requester) Take(requester);
+}
+
+/// A level that begins with a pause changes its state twice, to playing and to paused: each time whoever listens is told.
+void PauseManager::ReplayInLevel() {
+    const bool wasPlaying = TheRun().IsPlaying() && pauseReference.empty();
+    Replay(tryPauseAfter);
+    if (wasPlaying && !pauseReference.empty()) TellOfPause();
 }
 
 void PauseManager::ForceUnpause() {

@@ -32,6 +32,8 @@ private:
     void Take(const Ref<SceneObject>&);
     void Release(const Ref<SceneObject>&);
     void Replay(Requesters&);
+    void ReplayInLevel();
+    void TellOfPause();
 
     Requesters pauseReference, tryPauseAfter, tryPauseAfterMinigame;
     Event<bool> onChangePause;

@@ -9,7 +9,7 @@ REGISTER_AS(SharedEvent<Ref<UIWindow>>, UIWindowEvent);
 
 void UIWindow::OnCreate() {
     if (content) content->SetActive(false);
-    TheRun().gameState->onChange.Register(this, [this](KV_GameState state) { if (isOpen && state == KV_GameState::GameOver) Close(); });
+    TheRun().gameState->onChange.Register(this, [this](KV_GameState state) { if (isOpen && !staysAtGameOver && state == KV_GameState::GameOver) Close(); });
 }
 
 /// It may go with its section, open as it is.

@@ -13,6 +13,7 @@ public:
     Ref<SharedBool> windowOpened;          // follows it
     HapticType vibrationOpenFeedback = HapticType::SoftImpact;
     Ref<SceneObject> content;
+    bool staysAtGameOver = false;          // all others close when the hero falls
     Event<> OnOpenEvent, OnCloseEvent;
 
     void Open();   // nothing if it is open
@@ -24,7 +25,7 @@ public:
     virtual bool HasToOpen() const { return hasToOpen; }
     virtual void SetHasToOpen(bool to) { hasToOpen = to; }
 
-    FIELDS(UIWindow, Component, windowOpened, vibrationOpenFeedback, content)
+    FIELDS(UIWindow, Component, windowOpened, vibrationOpenFeedback, content, staysAtGameOver)
     OPERATIONS(UIWindow, Open, Close)
 
 protected:

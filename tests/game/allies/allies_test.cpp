@@ -376,7 +376,9 @@ TEST_F(AlliesInBattle, WhatTheyHaveLearntGlows) {
         if (formation->GetAllies().empty()) for (int slot = 0; slot < 4; ++slot) Place(slot, slot);
         game.Run(0.5);
         for (auto& ally : formation->GetAllies()) {
-            Color glow = ally->GetObject().GetInChildren<FigureModel>()->GetColor("_Aura_Color");
+            auto& figure = *ally->GetObject().GetInChildren<FigureModel>();
+            bool isForAll = figure.GetFloat("_Held_Hue") > 0;  // his weapon tells
+            Color glow = isForAll ? figure.GetColor("_Held_Hue_Color") : figure.GetColor("_Aura_Color");
             EXPECT_EQ(glow.a > 0, ally->GetAllyData()->Type == AllyType::Melee ? strikersGlow : shootersGlow) << skill << " " << ally->GetAllyData()->Name;
             if (glow.a > 0) colours.emplace(glow.r, glow.g, glow.b);
         }

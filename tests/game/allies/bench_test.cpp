@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/shared/SharedList.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
@@ -26,9 +27,11 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "tests/Find.h"
@@ -55,7 +58,6 @@ protected:
     void Give(int kind, int count = 1) { for (int i = 0; i < count; ++i) roster.Recruit(roster.allies[kind], true); }
     void OpenBench() {
         Finger(game).Tap("Allies");
-        Finger(game).Tap("Close");  // what is explained the first time
         bench = TheWorld().Find<UIBench>();
         ASSERT_TRUE(bench);
         bench->Open();
@@ -233,6 +235,20 @@ TEST_F(BenchTest, OnlyWhoWasChosenIsSentAway) {
     EXPECT_EQ(roster.AlliesStorage(), (AlliesManager::SavedAllies{first, third}));
 }
 
+TEST_F(BenchTest, OnlyWhoKnowsHisAlliesReadsAboutTheSection) {
+    auto isExplained = [&] {
+        Finger(game).Tap("Allies", 2);
+        bool is = PopupManager::Instance()->IsOpen(&Find<PopupKeySO>("AboutAllies"));
+        if (!is) Finger(game).Tap("Allies", 1.5);
+        return is;
+    };
+    EXPECT_FALSE(isExplained()) << "his lesson says enough";
+    Find<SharedStringList>("CompletedTutorials").Add("Allies");
+    EXPECT_FALSE(isExplained()) << "it was his second visit";
+    roster.alliesSave->Set("OpenAlliesInfo", true);
+    EXPECT_TRUE(isExplained());
+}
+
 TEST_F(BenchTest, TenWhoFindNoRoomCostNothing) {
     roster.recruitsTutorial->SetValue(false);
     Give(0);
@@ -240,8 +256,7 @@ TEST_F(BenchTest, TenWhoFindNoRoomCostNothing) {
     while (roster.FreeSlotsAmount() > 9) Give(1);
     auto& radios = *GameBoxHelper::GetCurrency(Currency::Radio);
     radios.SetValue(9);
-    Finger(game).Tap("Allies");
-    Finger(game).Tap("Close");
+    Finger(game).Tap("Allies", 4);
     Finger(game).Tap("RecruitTen");
     ASSERT_TRUE(TheWorld().Find<UIWarning>());
     EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), "ally.NoSpace"_text.Get());
@@ -377,16 +392,16 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(45);
     GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(3);
     buy("MoreRows");
-    buy("BuyOne");
+    buy("BuyTwo");
     EXPECT_EQ(rows.AmountRows(), 4);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 5);
-    buy("BuyOne");
+    buy("BuyTwo");
     EXPECT_EQ(rows.AmountRows(), 4) << "he can't pay";
-    buy("BuyTwo"), buy("BuyTwo");
+    buy("BuyOne"), buy("BuyOne");
     EXPECT_EQ(rows.AmountRVWatched(), 2);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 1) << "a coupon does for a video";
     EXPECT_EQ(rows.AmountRows(), 4);
-    buy("BuyTwo");
+    buy("BuyOne");
     EXPECT_EQ(rows.AmountRows(), 5);
     EXPECT_EQ(rows.AmountRVWatched(), 0) << "the next row has its own";
     while (rows.AmountRows() < rows.MaxRows() - 2) rows.AddRow();

@@ -189,9 +189,7 @@ TEST_F(StrikesTest, OnlyAFireBottleHurtsMoreInOil) {
         auto& enemy = Ahead({0, 0, 7}, 1e9);
         enemy.ailments->StunFor(99);
         if (i > 0) enemy.ailments->ApplyBurnVulnerabilityFactor(0.5f, 99);
-        enemy.Get<DamageController>()->Register(&enemy, [&, isFirst = true](const DamageInfo& hit) mutable {
-            if (std::exchange(isFirst, false)) taken[i] = double(hit.Damage());
-        });
+        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { taken[i] = std::max(taken[i], double(hit.Damage())); });
         Fire(MakePerk(i < 2 ? "MolotovCaster" : "GrenadeCaster"));
         game.Run(2);
         Destroy(enemy.GetObject());

@@ -13,6 +13,7 @@
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIWorker.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/expeditions/ExpeditionShared.h"
 #include "game/expeditions/ExpeditionReward.h"
@@ -137,6 +138,18 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
         EXPECT_TRUE(expedition->Collected) << about;
         EXPECT_NE(At(0), expedition) << about;
     }
+}
+
+/// It is counted in kills, and one of level 400 pays more than a float can hold.
+TEST_F(TeamTest, MoneyOfLateLevelsArrives) {
+    TheHero().incomeMultiplier->SetValue(1e60);
+    auto expedition = At(0);
+    ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[expedition->Reward]->Rewards = {{.Amount = 100}};
+    auto& bonus = *Workers().GetWorker(0)->Bonus;
+    bonus.BonusExpeditionType = MoneyReward, bonus.AmountExpedition = 50, bonus.ExpeditionCondition = BonusCondition::All;
+    expedition->IndexAllies = {0}, expedition->InExpedition = expedition->Completed = true;
+    ExpeditionClaim::Pay(*expedition);
+    EXPECT_NEAR(Owned(Currency::Money) / 1.65e62, 1, 1e-3);
 }
 
 TEST_F(TeamTest, AWholeExpeditionByFinger) {

@@ -14,6 +14,8 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/state/KV_LevelManager.h"
+#include "game/economy/EconomyBoard.h"
+#include "game/economy/crates/Crate.h"
 #include "game/economy/crates/CrateManager.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/expeditions/run/ExpeditionManager.h"
@@ -23,12 +25,14 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/BattleBoard.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/quests/UIQuests.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
@@ -88,6 +92,37 @@ TEST_F(QuestsTest, ThePanelLeadsFromOneToTheNext) {
     EXPECT_TRUE(QuestManager::GetUpdateQuestProgress().Completed);
 }
 
+TEST_F(QuestsTest, TheCrateThatAQuestBringsOutlastsARestart) {
+    auto isThere = [] { return Get<CrateManager>().TutorialMaterialRequired() || TheWorld().Find<Crate>(); };  // or it lies there already
+    RestartAtQuest(22);
+    EXPECT_FALSE(isThere()) << "it began long ago";
+    QuestManager::Instance()->OnUpdateQuest.Raise();
+    for (bool isCollected : {false, true}) {
+        if (isCollected) TheEconomy().onCollectCrate->Raise();
+        else EXPECT_TRUE(isThere());
+        game->Run(0.5);
+        Restart();
+        EXPECT_EQ(isThere(), !isCollected);
+    }
+}
+
+TEST_F(QuestsTest, WhoAsksDuringALessonIsShownHisQuestAndThenTheLesson) {
+    RestartAtQuest(2);
+    TheBattle().inTutorial->SetValue(true);
+    auto& pointer = Get<TutorialPointer>();
+    pointer.Show({.Target1 = &Find<TutorialReference>("QuestPaper")});
+    game->Run(0.5);
+    Ref<SceneObject> shown = pointer.GetTarget();
+    TheProgression().onTapQuest->Raise();
+    game->Run(0.5);
+    EXPECT_NE(pointer.GetTarget(), shown);
+    game->Run(2);
+    EXPECT_EQ(pointer.GetTarget(), shown);
+    pointer.Hide();
+    game->Run(1);
+    EXPECT_FALSE(pointer.GetTarget());
+}
+
 TEST_F(QuestsTest, TheHandShowsWhereAlliesMerge) {
     RestartAtQuest(12);
     BeginLevel(5);
@@ -96,7 +131,7 @@ TEST_F(QuestsTest, TheHandShowsWhereAlliesMerge) {
     roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
     Finger finger(*game);
     finger.Tap("Allies");
-    finger.Tap("Close", 1);  // what is explained the first time
+    game->Run(1);
     Ref<SceneObject> target = Get<TutorialPointer>().GetTarget();
     ASSERT_TRUE(target);
     finger.Tap(*target, 0.3);

@@ -130,7 +130,19 @@ TEST(OfflineIncome, EndsAtItsLimit) {
     }
 }
 
-class OfflineIncomeTest : public RestartableGame {};
+class OfflineIncomeTest : public RestartableGame {
+protected:
+    /// The window greets him, if there is something.
+    UIOfflineIncome& ComeBack(double hoursLater, int level = 30) {
+        Begin({.away = TimeSpan::FromHours(hoursLater)});
+        Preferences::Hidden().SetInt("kv_current_level", level);
+        game->LoadScene("05_Main");
+        game->Run(0.1);
+        Finger::SkipTutorials();
+        game->Run(3);
+        return *TheWorld().Find<UIOfflineIncome>();
+    }
+};
 
 TEST_F(OfflineIncomeTest, ALostTimeCostsOnlyItself) {
     Begin();
@@ -172,44 +184,26 @@ TEST_F(OfflineIncomeTest, APowerCutDuringTheClaimLeavesItPaidOrOffered) {
 }
 
 TEST_F(OfflineIncomeTest, AFullDiskTrapsNobodyAndTakesNothing) {
-    auto begin = [&](double hoursLater) {
-        Begin({.away = TimeSpan::FromHours(hoursLater)});
-        Preferences::Hidden().SetInt("kv_current_level", 30);
-        game->LoadScene("05_Main");
-        game->Run(0.1);
-        Finger::SkipTutorials();
-        game->Run(3);
-        return TheWorld().Find<UIOfflineIncome>();
-    };
-    begin(0);
-    auto* welcome = begin(5);
+    ComeBack(0);
+    auto& welcome = ComeBack(5);
     double brought = TheWorld().Find<OfflineIncomeManager>()->TotalBankCalculation();
     for (bool staysOpen : {true, false}) {  // there may be room in a moment
         FullDisk disk(10);
         Finger(*game).Tap("Collect");
-        EXPECT_EQ(welcome->IsOpen(), staysOpen);
+        EXPECT_EQ(welcome.IsOpen(), staysOpen);
     }
-    begin(0);
+    ComeBack(0);
     EXPECT_GT(brought, 0);
     EXPECT_GE(Find<KV_Currency>("Money").Value(), brought) << "paid when there was room again";
 }
 
 TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
-    auto begin = [&](double hoursLater) {
-        Begin({.away = TimeSpan::FromHours(hoursLater)});
-        Preferences::Hidden().SetInt("kv_current_level", 30);
-        game->LoadScene("05_Main");
-        game->Run(0.1);
-        Finger::SkipTutorials();
-        game->Run(3);
-    };
-    begin(0);
+    ComeBack(0);
     for (int slot : {0, 1}) {
         TheRoster().Recruit(TheRoster().Allies()[slot], true);
         TheRoster().PutAllyInSlot(TheRoster().AlliesStorage().back(), slot);
     }
-    begin(8);
-    auto& welcome = *TheWorld().Find<UIOfflineIncome>();
+    auto& welcome = ComeBack(8);
     ASSERT_TRUE(welcome.IsOpen());
     EXPECT_EQ(std::ranges::count_if(welcome.haulers, [](auto& one) { return one->GetObject().IsActive(); }), 2);
     ASSERT_EQ(welcome.news->GetChildren().size(), 1u);
@@ -222,21 +216,13 @@ TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
 }
 
 TEST_F(OfflineIncomeTest, WhoHasComeFarIsStillToldWhoBroughtWhatAndWhatComesNext) {
-    auto begin = [&](double hoursLater) {
-        Begin({.away = TimeSpan::FromHours(hoursLater)});
-        Preferences::Hidden().SetInt("kv_current_level", 3002);
-        for (auto type : {"INCOME", "ATTACK"}) Find<KV_SaveGroup>("StatUpgradesSave").Set(fmt::format("STAT_{}_LEVEL", type), 5000);
-        game->LoadScene("05_Main");
-        game->Run(0.1);
-        Finger::SkipTutorials();
-        game->Run(3);
-    };
-    begin(0);
+    Begin();
+    for (auto type : {"INCOME", "ATTACK"}) Find<KV_SaveGroup>("StatUpgradesSave").Set(fmt::format("STAT_{}_LEVEL", type), 5000);
+    ComeBack(0, 3002);
     TheRoster().Recruit(TheRoster().Allies()[0], true);
     TheRoster().PutAllyInSlot(TheRoster().AlliesStorage().back(), 0);
     while (!QuestManager::GetUpdateQuestProgress().LastCollected) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
-    begin(8);
-    auto& welcome = *TheWorld().Find<UIOfflineIncome>();
+    auto& welcome = ComeBack(8, 3002);
     ASSERT_TRUE(welcome.IsOpen());
     EXPECT_EQ(welcome.haulers[0]->amount->GetText(), welcome.incomeText->GetText());
     EXPECT_EQ(welcome.nextText->GetText(), "Up next: Level 3005");

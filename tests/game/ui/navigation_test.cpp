@@ -114,6 +114,20 @@ TEST_F(NavigationTest, TheBattleWaitsForEverybodyWhoAsked) {
     EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 
+TEST_F(NavigationTest, WhoAskedBeforeTheLevelIsToldOfItsPauseTwice) {
+    SceneObject &one = TheWorld().Create("One"), &other = TheWorld().Create("Other");
+    Object ear;
+    int told = 0;
+    PauseManager::Instance()->RegisterOnChangePause(&ear, [&](bool isPaused) { told += isPaused; });
+    auto& state = *content.Find<KV_GameStateVariable>("GameState");
+    state.SetValue(KV_GameState::GameOver);
+    PauseManager::PauseGame(one, true), PauseManager::PauseGame(other, true);
+    EXPECT_EQ(told, 0);
+    state.SetValue(KV_GameState::Playing);
+    EXPECT_EQ(GetState(), KV_GameState::Paused);
+    EXPECT_EQ(told, 2);
+}
+
 TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
     auto* weapons = content.Find<TabData>("WeaponsTab");
     Tap("Hero");

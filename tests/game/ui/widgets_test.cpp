@@ -11,6 +11,7 @@
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/level/BattleBoard.h"
+#include "game/economy/boosts/BoostSO.h"
 #include "game/spare/kit/KV_PressParts.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/ButtonHelpers.h"
@@ -185,6 +186,22 @@ TEST_F(WidgetsTest, ARowServesItsOnlyControl) {
     EXPECT_FALSE(tap(0));
     EXPECT_TRUE(tap(0));
     EXPECT_TRUE(tap(1)) << "nobody knows which of two is meant";
+}
+
+TEST_F(WidgetsTest, ElementsGoAlongWithTheBattle) {
+    auto& made = Make(R"({"Template": {"Made": {"Canvas": {}, "layers": [
+            {"name": "Hub", "layers": [], "size": 100, "afloat": true, "at": [0.5, 0.5], "HUBMoveBoost": {"boostsManager": "Boosts"}},
+            {"name": "Sign", "layers": [], "size": 100, "afloat": true, "at": [0.5, 0.5], "UIScreenFromWorldTarget": {"target": "Thing", "screenOffset": [0, 50, 0]}}],
+        "children": [{"use": "Boosts", "name": "Boosts"}, {"name": "Thing", "at": [0, 0, 9]}, {"name": "Eye", "Camera": {}}]}}})");
+    auto place = [&](const char* name) { return Element::Of(*made.FindDescendant(name))->GetAnchoredPosition(); };
+    EXPECT_NEAR(place("Sign").x, 0, 0.5);
+    EXPECT_NEAR(place("Sign").y, 50, 0.5);
+    auto& thing = *made.FindDescendant("Thing");
+    thing.SetPosition(thing.GetPosition() + Vector3(1, 0, 0));
+    for (const char* boost : {"IncomeBoost", "DamageBoost"}) content.Find<BoostSO>(boost)->StartBoost();
+    game.Run(0.5);
+    EXPECT_GT(place("Sign").x, 50);
+    EXPECT_NEAR(place("Hub").y, -357 - 2 * 67, 0.5);
 }
 
 TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {

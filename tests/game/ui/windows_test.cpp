@@ -16,7 +16,6 @@
 #include "game/spare/kit/KV_UI_Panel.h"
 #include "game/ui/popups/UIGenericPopupWindow.h"
 #include "game/spare/screens/UIInfiniteScroll.h"
-#include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/toasts/WhatFor.h"

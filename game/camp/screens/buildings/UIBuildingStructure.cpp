@@ -64,12 +64,12 @@ void UIBuildingStructure::Fill() {
     UIUpgradableStructure::Fill();
     producesText->SetText(GetYield(data->Level()));
     bonusText->SetText(GetNextYield());
-    float holds = data->GetStorageLimit(), produced = data->Produced();
-    std::string made = data->GetAmountText(produced), most = data->GetAmountText(holds);
-    productionText->SetText(data->Full() ? fmt::format("<color={}>{}/{}</color>", fullColour, made, most) : fmt::format("{}/<color={}>{}</color>", made, limitColour, most));
+    float holds = data->CurrentStorage(), produced = data->Produced();  // a worker's bonus comes on top
+    std::string most = data->GetAmountText(holds);
+    productionText->SetText(data->Full() ? fmt::format("<color={}>{}/{}</color>", fullColour, most, most) : fmt::format("{}/<color={}>{}</color>", data->GetAmountText(produced), limitColour, most));
     storageBar->SetFill(produced / holds);
-    upgradeStorageText->SetText(data->GetAmountText(data->GetNextStorageLimit()));
-    largerPanel->SetActive(!data->Maxed() && data->GetNextStorageLimit() > holds);
+    upgradeStorageText->SetText(data->GetAmountText(data->NextStorage()));
+    largerPanel->SetActive(!data->Maxed() && data->NextStorage() > holds);
     UpdateWorker();
 }
 

@@ -7,23 +7,30 @@
 #include "game/camp/model/CampBoost.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/core/economy/KV_Currency.h"
 
 REGISTER(UICampBoost);
 
 void UICampBoost::OnFirstFrame() {
     auto& boost = *TheCamp().campBoost;
     for (auto* event : {&boost.onStartBoost, &boost.onExtendedBoost, &boost.onStopBoost}) event->Register(this, &UICampBoost::UpdateVisual);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UICampBoost::UpdateVisual);
+    if (RewardManager::HasInstance())
+        for (auto* change : {&RewardManager::Instance()->OnStartGlobalCooldown, &RewardManager::Instance()->OnStopGlobalCooldown}) change->Register(this, &UICampBoost::UpdateVisual);
     button->Setup([] { TheCamp().campBoost->StartBoost(); });
     boost.UpdateCampBoost();
     UpdateVisual();
 }
 
+/// Nothing is offered while no video comes and nobody has a coupon for it.
 void UICampBoost::UpdateVisual() {
     auto& boost = *TheCamp().campBoost;
     int left = boost.MaxUses - boost.VisualUseds();
     rvUseText->SetText(fmt::format("{}/{}", left, boost.MaxUses));
     button->SetUseful(left > 0);
+    GetObject().SetActive(boost.BoostActive() || !RewardManager::InGlobalCooldown() || GameBoxHelper::GetCurrency(Currency::Coupon)->Value() > 0);
     contentBar->SetActive(boost.BoostActive());
     UpdateTime();
 }

@@ -72,7 +72,7 @@ std::string UIBonfireBuilding::GetWorkStatus() const {
     if (building->BuildingType == BuildingType::OtherStructure) return structureLocalized.Get(building->ProductionBonus->GetBonusText(building->Level()));
     auto worker = building->GetWorker();
     if (!worker) return nobodyLocalized.Get();
-    return fmt::format("{}/{} · {}", building->GetAmountText(building->Produced()), building->GetAmountText(building->GetStorageLimit()),
+    return fmt::format("{}/{} · {}", building->GetAmountText(std::min(building->Produced(), building->CurrentStorage())), building->GetAmountText(building->CurrentStorage()),
         worker->HasBonus(building->Place) ? GameBoxHelper::BonusText(worker->Bonus->BonusCampType, worker->Bonus->Amount) : noBonusesLocalized.Get());
 }
 

@@ -11,6 +11,7 @@
 #include "game/camp/model/BuildingResourceProduction.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/model/Worker.h"
+#include "game/facade/GameBoxHelper.h"
 
 REGISTER(UIBonfireMember);
 
@@ -23,7 +24,8 @@ void UIBonfireMember::Setup(const Worker& worker) {
     auto building = worker.Bonus->CampCondition == BonusCondition::Specific ? CampSectionManager::FindAt(worker.Bonus->Building) : nullptr;
     buildingImage->SetIcon(building && building->ResourceProduction ? std::string(EnumName(building->ResourceProduction->Resource)) : "camping-tent");
     bonusesBuilding->SetText(worker.GetCampTalent());
-    bonusesExpedition->SetText(worker.GetExpeditionTalent());
+    auto& bonus = *worker.Bonus;
+    bonusesExpedition->SetText(fmt::format("{} · {}", GameBoxHelper::GetExpeditionBonusText({bonus.BonusExpeditionType, bonus.AmountExpedition}), worker.GetPlacesExpedition()));
     labelStatus->SetActive(worker.InUse());
     statusText->SetText(worker.GetOccupation());
 }

@@ -1,0 +1,5 @@
+// Whoever takes something else along, a weapon, a perk or other allies, has the level begin anew with it.
+#pragma once
+
+/// As soon as the player is back from the sections; once for all that was changed, and not at all if the level begins anew before.
+void RestartLevelLater();
