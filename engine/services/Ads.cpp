@@ -61,9 +61,9 @@ Task<> AdMediation::Load(AdCallbacks& callbacks, std::string unit, std::string f
     ready[unit] = format;
     ServicePrompts::Prepare();
     auto record = std::make_shared<AdRecord>(AdRecord{.unit = unit, .format = format, .revenue = GetAdPosters().revenue});
-    if (auto* banner = FindBanner(unit)) banner->poster = TakePoster(), banner->record = record;
+    if (auto* banner = FindBanner(unit)) banner->poster = TakePoster(), banner->record = record, banner->isPaid = false;
     callbacks.Loaded.Raise(unit, record);
-    if (&callbacks == &Banner) callbacks.RevenuePaid.Raise(unit, record);
+    PayBanner(unit);
 }
 
 /// Displayed, paid for, watched to its end or not, and hidden.
@@ -112,6 +112,12 @@ void AdMediation::SetBannerBackground(const std::string& unit, Color color) {
 }
 void AdMediation::ShowBanner(const std::string& unit) {
     if (auto* banner = FindBanner(unit)) banner->isVisible = true;
+    PayBanner(unit);
+}
+/// One that nobody sees brings nothing.
+void AdMediation::PayBanner(const std::string& unit) {
+    auto* banner = FindBanner(unit);
+    if (banner && banner->isVisible && banner->record && !std::exchange(banner->isPaid, true)) Banner.RevenuePaid.Raise(unit, banner->record);
 }
 void AdMediation::HideBanner(const std::string& unit) {
     if (auto* banner = FindBanner(unit)) banner->isVisible = false;

@@ -78,6 +78,7 @@ public:
         bool isVisible;
         AdPoster poster;
         AdRecordRef record = nullptr;  // once it is loaded
+        bool isPaid = false;
     };
     const std::vector<BannerOnScreen>& GetBanners() const { return banners; }
 
@@ -87,6 +88,7 @@ private:
     Task<bool> Watch();
     AdPoster TakePoster();
     BannerOnScreen* FindBanner(const std::string& unit);
+    void PayBanner(const std::string& unit);
 
     bool isInitialized = false, isOnScreen = false;
     int begunShows = 0, withdrawnShows = 0;

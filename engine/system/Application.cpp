@@ -37,7 +37,7 @@ struct Running {
 }  // namespace
 
 /// Whoever played an earlier one is told what is new: content/ui/popups/texts.json has the notes.
-constinit const std::string_view Application::version = "1.2.0";
+constinit const std::string_view Application::version = "1.3.0";
 
 Application& Application::Get() { return *Statics<Running>().application; }
 

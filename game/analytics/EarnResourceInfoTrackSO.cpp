@@ -93,7 +93,7 @@ std::string EarnResourceInfoTrackSO::GetNameReward(const Reward& reward) { retur
 
 static double AmountOf(const Reward& reward) { return reward.Amount; }
 static double AmountOf(const IAPItem& item) {
-    return item.HelperMoneyKill ? item.HelperMoneyKill->GetAmount(float(item.Quantity)) : item.Quantity;
+    return item.HelperMoneyKill ? item.HelperMoneyKill->GetAmount(float(item.Amount())) : item.Amount();
 }
 
 template <class Gain>

@@ -39,9 +39,11 @@ void KV_AnalyticsManager::RecordEvent(const std::string& eventName, const Report
     auto manager = Statics<RunningAnalytics>().manager;
     if (!manager) return;
     if (manager->debug) return Preview("Event Preview " + eventName, parameters);
-    auto& collector = Statics<EventCollector>();
-    collector.SetCommonProperties(manager->userProperties->GetSlotMachineProperties());
-    collector.Record(eventName, parameters);
+    Guarded([&] {  // many tell of it in the middle of a purchase
+        auto& collector = Statics<EventCollector>();
+        collector.SetCommonProperties(manager->userProperties->GetSlotMachineProperties());
+        collector.Record(eventName, parameters);
+    });
 }
 
 void KV_AnalyticsManager::UpdateUserProperties() {

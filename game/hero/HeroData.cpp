@@ -2,10 +2,12 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Sprite.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/stats/StatConfigurationData.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/hero/KnackData.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/save/KV_SaveGroup.h"
@@ -43,6 +45,7 @@ static void PayInstead(const HeroData& hero) {
     const Purchase& price = hero.PurchaseConfiguration;
     if (price.Price != Purchase::PriceType::Currency) return;
     Reward{.Currency = price.Currency, .Amount = double(price.Value)}.CollectReward();
+    GameBoxHelper::SendInfoEarn(price.Currency, double(price.Value), "hero_store", Utility::ToSnakeCase(hero.NameTrack), "exchange");
     UIPopupReward::Show(KV_KiloFormat::FormatNumberNoCase(price.Value), std::string(EnumName(price.Currency)), "hero.IsWithYou"_text.Get(hero.Name.Get()));
 }
 

@@ -124,21 +124,21 @@ Task<> KV_SaveGroup::Load() {
     if (json.empty()) co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, json = "{}");
 
     if (!loaded) {  // what was set before it came is newer
-        SavedValues stored = Parse(json);
+        SavedValues stored = Parse(json).value_or(SavedValues());
         stored.Take(data);
         data = std::move(stored);
     } else if (revision != before) {
         Log::Error("[KV_SaveGroup] Group '{}' changed while loading; its changes were retained.", GroupName);
         co_return;
     } else if (json != data.Write()) {  // else what others hold of it stays theirs
-        data = Parse(json);
+        if (auto stored = Parse(json)) data = std::move(*stored);
     }
     loaded = true;
     OnLoadSave.Raise();
 }
 
 /// What can't be read is kept beside it, since the next save replaces it.
-SavedValues KV_SaveGroup::Parse(const std::string& json) const {
+std::optional<SavedValues> KV_SaveGroup::Parse(const std::string& json) const {
     try {
         return SavedValues(json);
     } catch (const JsonError& error) {

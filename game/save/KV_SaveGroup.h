@@ -65,7 +65,7 @@ private:
     Task<> CompleteSave();
     Task<> LoadAndReport();
     Task<> Load();
-    SavedValues Parse(const std::string& json) const;
+    std::optional<SavedValues> Parse(const std::string& json) const;
 
     SavedValues data;
     bool loaded = false, isInBatch = false, flushFailed = false;

@@ -65,8 +65,8 @@ void TutorialReference::SetActive(bool isActive) {
     for (auto& changed : GetObjects(0, Length())) changed->SetActive(isActive);
 }
 
-void TutorialReference::OverrideCanvas(bool value, bool clickable) {
-    Ref<SceneObject> lifted = GetObject();
+void TutorialReference::OverrideCanvas(bool value, bool clickable, int index) {
+    Ref<SceneObject> lifted = GetObject(index);
     if (!lifted) return;
     if (value) {
         auto& canvas = lifted->GetOrAdd<Canvas>();

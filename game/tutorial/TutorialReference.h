@@ -20,7 +20,7 @@ public:
     void Unhighlight() { Unhighlight(0, Length()); }
     void Unhighlight(int index) { Unhighlight(index, index + 1); }
     void SetActive(bool);
-    void OverrideCanvas(bool value, bool clickable);  // above all screens, and back
+    void OverrideCanvas(bool value, bool clickable, int index = 0);  // above all screens, and back
 
     FIELDS(TutorialReference, ConfigAsset, isArray)
 

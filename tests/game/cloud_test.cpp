@@ -336,6 +336,21 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     EXPECT_EQ(Level(), 40);
 }
 
+TEST_F(DevicesTest, APurchaseReplacesNothingUnasked) {
+    Start();
+    SetLevel(33);
+    LogIn();
+    SetLevel(6);  // an old device, whose start finds no connection
+    Start(false);
+    Services::Script({.to = "cloud"});
+    Statics<Content>().Find<IAPManager>("Purchases")->Buy("games.kestrov.ashwalk.pass.premium", {});
+    game->Run(5);
+    StartOnAnother();
+    LogIn();
+    Start();
+    EXPECT_EQ(Level(), 33);
+}
+
 TEST_F(DevicesTest, AFullDiskReplacesNothingByHalves) {
     Start();
     SetLevel(33), Money().SetValue(500);

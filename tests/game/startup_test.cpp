@@ -2,6 +2,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Streaming.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/services/Service.h"
 #include "engine/system/Application.h"
 #include "engine/system/Folders.h"
 #include "engine/system/Log.h"
@@ -225,6 +226,18 @@ TEST_F(Startup, NothingKeepsThePlayerOut) {
         Application game(options);
         Streaming::Script(fault);
         EXPECT_LE(Enter(game), 30) << fault.key << " " << fault.delaySeconds;
+    }
+}
+
+TEST_F(Startup, WhoIsLoggedInWaitsForNoCloud) {
+    for (const char* silent : {"core", "account", "gameServices", "cloud"}) {
+        for (bool isSecond : {false, true}) {
+            Application game(options);
+            if (isSecond) Services::Script({.to = silent, .isSilent = true});
+            EXPECT_LT(Enter(game), isSecond ? 3 : 10) << silent;
+            for (auto* mark : {"IsLogged", "IsLinkedV2"}) Preferences::Hidden().SetBool(mark, true);
+            game.Quit();
+        }
     }
 }
 

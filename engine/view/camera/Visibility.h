@@ -23,7 +23,6 @@ protected:
 class Visible {
 public:
     virtual Bounds GetBounds() const = 0;
-    bool IsSeen() const { return isSeen; }
 
 protected:
     ~Visible() { Leave(); }

@@ -138,7 +138,7 @@ void AdLifecycleManager::Finish(std::string ending, const AdRecordRef& record) {
     Guarded(what, [&] { TellEnding(over, ending); });
     Guarded(what, [&] { if (auto policy = AdsHelper::Instance(); policy && ending == "done") policy->StartInterstitialCoolDown(); });
     Guarded(what, [&] { FullScreenAdOver.Raise(NameOf(over.format), duration, ending, record); });
-    Guarded(what, [&] { if (auto policy = AdsHelper::Instance()) policy->PauseGame(false); });
+    if (auto policy = AdsHelper::Instance()) policy->PauseGame(false);
     TheAds().fullScreenAdActive->SetValue(false);
     if (auto coordinator = NativePresentationCoordinator::Instance()) coordinator->Complete(over.Ticket);
     Reload(over.format, over.format == Format::Interstitial && ending == "done" ? 3 : 0);

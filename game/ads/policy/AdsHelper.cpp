@@ -1,7 +1,7 @@
 #include "game/ads/policy/AdsHelper.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Consent.h"
-#include "engine/system/Log.h"
+#include "engine/system/Guarded.h"
 #include "game/ads/AdsBoard.h"
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLifecycleManager.h"
@@ -24,7 +24,7 @@ void AdsHelper::TakeOldKeys() {
     if (Preferences::Hidden().GetBool("NoADSPurchased")) Preferences::Hidden().SetBool(noAdsKey, true);
     auto& plain = Preferences::Plain();
     if (plain.Has("preAdsVersionChecked")) return;
-    TakeCounters({int(plain.GetFloat("counter_inter")), int(plain.GetFloat("counter_rv")), 0, plain.GetFloat("counter_ltv")});
+    TakeCounters({Saturate<int>(plain.GetFloat("counter_inter")), Saturate<int>(plain.GetFloat("counter_rv")), 0, plain.GetFloat("counter_ltv")});
     plain.SetInt("preAdsVersionChecked", 1);
 }
 
@@ -32,7 +32,7 @@ void AdsHelper::SetData() {
     TakeOldKeys();
     auto& kept = Preferences::Hidden();
     userAdsLevel = IsVIPNoADS() || kept.GetBool(noAdsKey) ? ELITE : kept.Has(noBannerKey) ? LITE : NORMAL;
-    Statics<AdSettings>().adsInterval = int(Interval_interstitial_show());
+    Statics<AdSettings>().adsInterval = Saturate<int>(Interval_interstitial_show());
     Log::Info("[AdsHelper] SetData -> [is no ads -> {}] [ltv = {}] [count interstitials = {}] [count rewarded = {}] [missing_ADS_Count -> {}]", Utility::WordFor(IS_NO_ADS()),
               LTV(), INTERSTITIALS_COUNT(), REWARDED_VIDEO_COUNT(), MISSING_ADS_COUNT());
 }
@@ -75,7 +75,7 @@ Task<> AdsHelper::SettleConsent() {
 void AdsHelper::InitilizeSDK() {
     if (!KV_ConsentGate::CanRequestAds()) return Log::Info("[AdsHelper] ads remain disabled until consent allows ad requests");
     if (std::exchange(askedToInit, true)) return Log::Info("WARNING -> AdsHandler: already asked to Init AdLifeManager");
-    Statics<AdSettings>().adsInterval = int(Interval_interstitial_show());
+    Statics<AdSettings>().adsInterval = Saturate<int>(Interval_interstitial_show());
     AdLifecycleManager::Instance()->Init(KV_ConsentGate::TCFuser());
 }
 
@@ -94,7 +94,7 @@ float AdsHelper::Interval_interstitial_show() const { return secondsBetweenInter
 
 void AdsHelper::ChangeLevel(ADS_LEVEL to) {
     userAdsLevel = to;
-    Statics<AdSettings>().adsInterval = int(Interval_interstitial_show());
+    Statics<AdSettings>().adsInterval = Saturate<int>(Interval_interstitial_show());
     auto ads = AdLifecycleManager::Instance();
     if (!ads) return;
     ads->DestroyBannerAd();
@@ -192,7 +192,7 @@ void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
 
 void AdsHelper::PauseGame(bool isShowing) {
     isAnAdShowing = isShowing;
-    PauseManager::PauseGame(GetObject(), isShowing);
+    Guarded("[AdsHelper] pausing the game", [&] { PauseManager::PauseGame(GetObject(), isShowing); });
 }
 
 float AdsHelper::LTV() const { return Preferences::Hidden().GetFloat(earnedKey); }

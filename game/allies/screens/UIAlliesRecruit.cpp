@@ -106,6 +106,7 @@ void UIAlliesRecruit::ShowNext() {
     waiting.pop_front();
     isFirst = TheRoster().AmountRecruited() == int(allies.size());
     HideButtons();
+    if (automaticallyOn && !CanRepeat()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
     Open();
     ShowTexts(int(allies.size()));
@@ -181,9 +182,14 @@ void UIAlliesRecruit::OpenAnother(const Ref<AllyRecruitData>& offer) {
     offer->Buy("popup_recruit", "open_another", [self = Ref(this)] { if (self) self->Collect(); });
 }
 
-/// Only what is paid at once goes on by itself, and it never turns to the dearer price.
+/// It never turns to the dearer price by itself.
+bool UIAlliesRecruit::CanRepeat() const {
+    return allyRecruitData && allyRecruitData->CanPurchase() && (!isMainPrice || allyRecruitData->mainPrice.CanBuy());
+}
+
+/// Only what is paid at once goes on by itself.
 bool UIAlliesRecruit::RepeatLastPurchase() {
-    if (!allyRecruitData || !allyRecruitData->CanPurchase() || (isMainPrice && !allyRecruitData->mainPrice.CanBuy())) return false;
+    if (!CanRepeat()) return false;
     OpenAnother(allyRecruitData);
     return collected;
 }

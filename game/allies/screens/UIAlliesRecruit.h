@@ -85,6 +85,7 @@ private:
     Routine Reveal();
     void Collect();
     void OpenAnother(const Ref<AllyRecruitData>&);
+    bool CanRepeat() const;
     bool RepeatLastPurchase();
 
     std::deque<Kinds> waiting;

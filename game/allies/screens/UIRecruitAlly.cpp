@@ -18,16 +18,16 @@ REGISTER(UIRecruitAlly);
 bool AllyRecruitData::HasSpace() const { return TheRoster().CanRecruit(amountAllies); }
 
 void AllyRecruitData::Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid) {
-    if (!CanPurchase()) return Refuse();
     const Purchase& price = Price();
-    std::string paidWith(EnumName(price.Currency));
-    price.Buy([self = Ref(this), paidWith, onPaid = std::move(onPaid)] {
+    bool isFree = IsOn(TheRoster().recruitsTutorial);
+    if (!isFree && !CanPurchase()) return Refuse();
+    auto recruit = [self = Ref(this), paidWith = isFree ? "Tutorial" : std::string(EnumName(price.Currency)), onPaid = std::move(onPaid)] {
         self->Recruit(paidWith);
         if (onPaid) onPaid();
-    }, "exchange", placement, placementDetail);
+    };
+    if (isFree) recruit();
+    else price.Buy(recruit, "exchange", placement, placementDetail);
 }
-
-void AllyRecruitData::RecruitFirst() { Recruit("Tutorial"); }
 
 /// What was paid always arrives, also if the bench has filled up in the meantime.
 void AllyRecruitData::Recruit(const std::string& purchaseUsed) {
@@ -65,8 +65,7 @@ void UIRecruitAlly::UpdateVisual() {
 }
 
 void UIRecruitAlly::OnClickPurchase() {
-    if (IsFree()) allyRecruitData->RecruitFirst();
-    else if (!allyRecruitData->CanPurchase()) allyRecruitData->Refuse();
+    if (!IsFree() && !allyRecruitData->CanPurchase()) allyRecruitData->Refuse();
     else if (purchase) purchase(allyRecruitData);
     else allyRecruitData->Buy("recruit_button", "", {});
 }

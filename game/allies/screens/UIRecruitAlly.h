@@ -16,9 +16,8 @@ public:
     const Purchase& Price() const { return mainPrice.CanBuy() ? mainPrice : secondaryPrice; }
     bool HasSpace() const;  // for all of them
     bool CanPurchase() const { return Price().CanBuy() && HasSpace(); }
-    /// The allies come, and are told of, as soon as it is paid; then "onPaid" is called.
+    /// The allies come, and are told of, as soon as it is paid; then "onPaid" is called. The first ones of all are free.
     void Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid);
-    void RecruitFirst();  // for nothing
     void Refuse() const;        // says what is missing: places or money
 
     FIELDS(AllyRecruitData, ConfigAsset, mainPrice, secondaryPrice, amountAllies)

@@ -87,7 +87,7 @@ void KV_LevelAnalyticsBridge::OnLevelExit() {
     if (activeMode.empty() || std::exchange(backgrounded, true)) return;
     ReportValues values = CreateProgressProperties();
     SavePendingLevelEnd(values);
-    values["survivor_hp_remain_percentage"] = *values.Find("survivor_hp_remain");
+    values["survivor_hp_remain_percentage"] = ReportValue(*values.Find("survivor_hp_remain"));
     values.Remove("survivor_hp_remain");
     values["exit_index"] = ++exitCounter;
     KV_AnalyticsManager::RecordEvent("level_exit", values);

@@ -15,7 +15,9 @@ void CampBoost::Initialize() {
 
 void CampBoost::Save() { TheCamp().campSave->Set("Boost", save); }
 
+/// One whose time ran out during a video, or while nobody looked, isn't made longer: a new one begins.
 void CampBoost::StartBoost() {
+    UpdateCampBoost();
     if (save.BoostOn) {
         ++save.Useds;
         Save();

@@ -6,6 +6,7 @@
 
 class KV_Currency;
 class KV_Drop;
+class KV_DropCollector;
 class KV_SoundSet;
 
 /// How a drop appears, is collected or vanishes.
@@ -36,6 +37,7 @@ public:
     bool Pickable = false, Collected = false;
     bool screenObject = false;
     double timeRec = 0;  // when its present phase began
+    Ref<KV_DropCollector> collector;
 
     FIELDS(KV_Drop, Component, states, spawnAnimation, collectAnimation, despawnAnimation, onSetValue)
     OPERATIONS(KV_Drop, SetValue)

@@ -24,7 +24,7 @@ void KV_DropCollector::SpawnNew(const KV_DropSpawnData& wanted) {
     SceneObject* object = wanted.dropPool ? wanted.dropPool->Get() : nullptr;
     auto* drop = object ? object->Get<KV_Drop>() : nullptr;
     if (!drop) return;
-    EndEarly(*drop);
+    if (auto last = std::exchange(drop->collector, this)) last->EndEarly(*drop);
 
     drop->screenObject = Element::Of(*object) != nullptr;
     if (drop->screenObject) object->SetParent(canvas ? canvas.Get() : &GetObject(), false);

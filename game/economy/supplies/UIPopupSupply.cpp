@@ -1,6 +1,8 @@
 #include "game/economy/supplies/UIPopupSupply.h"
+#include "engine/system/Random.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -9,6 +11,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/RaritySounds.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/windows/PauseManager.h"
 
@@ -37,9 +40,14 @@ void UISupplyDrop::Show(float moment) {
     if (moment > 0) Tween::Scale(*body, 1, secondsBack, Clock::Real).SetDelay(moment - secondsBack);
 }
 
-void UISupplyDrop::CollectAnimation(Vector3 target, float time) {
-    Tween::Move(*body, target, time, Clock::Real).SetEase(Ease::InBack);
-    Tween::Scale(*body, 0, 0.15f, Clock::Real).SetDelay(time - 0.15f);
+/// They draw together first, each on its side of the middle.
+void UISupplyDrop::CollectAnimation(Vector3 middle, Vector3 target, float time) {
+    auto beside = [unit = background->GetPixelsPerUnit()](float centre, float own) { return centre + (centre < own ? 1 : -1) * Random::Range(30.f, 80.f) * unit; };
+    Vector3 own = body->GetPosition();
+    own.y = beside(middle.y, own.y), own.x = beside(middle.x, own.x);
+    Tween::Move(*body, own, time * 0.75f, Clock::Real).SetEase(Ease::InBounce);
+    Tween::Move(*body, target, time * 0.25f, Clock::Real).SetEase(Ease::Linear).SetDelay(time * 0.75f);
+    Tween::Scale(*body, 0, 0.1f, Clock::Real).SetDelay(std::max(0.f, time - 0.1f));
 }
 
 void UIPopupSupply::OnFirstFrame() {
@@ -70,7 +78,8 @@ void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     if (!follow) found.clear();
     std::size_t first = found.size();
     for (auto* list : {&found, &unseen}) list->insert(list->end(), cards.begin(), cards.end());
-    contentSupply->Get<Element>()->SetColumns(found.size() == 4 ? 2 : 3);  // none stands alone
+    std::size_t count = found.size();
+    contentSupply->Get<Element>()->SetColumns(count == 4 ? 2 : count == 7 || count > 9 ? 4 : 3);  // all in view, none alone
     for (std::size_t i = first; i < std::max(found.size(), warmedSupplies.size()); ++i) {
         UISupplyDrop& card = GetCard(i);
         card.GetObject().SetActive(i < found.size());
@@ -108,9 +117,9 @@ Routine UIPopupSupply::Reveal() {
         co_await RealSeconds{std::max(moment, timeBetween)};
     }
     collected = isRevealing = false;
-    if (automaticallyOn) {
-        co_await RealSeconds{0.5};
-        Collect([this] { automaticallyOn ? Purchase() : Close(); });  // he may still say stop
+    if (automaticallyOn) co_await RealSeconds{0.5};
+    if (automaticallyOn) {  // he may still say stop, also while they fly
+        Collect([this] { automaticallyOn ? Purchase() : Close(); });
         co_return;
     }
     buttons->SetActive(true);
@@ -123,9 +132,21 @@ void UIPopupSupply::Collect(std::function<void()> then) {
     if (std::exchange(collected, true)) return;
     KV_AudioHelper::Play(supplyCollect);
     buttons->SetActive(false);
-    for (std::size_t i = 0; i < found.size(); ++i)
-        warmedSupplies[i]->CollectAnimation(targetAnimation ? targetAnimation->GetPosition() : GetObject().GetPosition(), timeCollect);
+    FlyToHero();
     After(this, timeCollect, Clock::Real, std::move(then));
+}
+
+/// His button is seen above this window until they are there.
+void UIPopupSupply::FlyToHero() {
+    Vector3 middle(contentSupply->Get<Element>()->GetMiddle(), 0), target = middle;
+    if (auto dock = sectionButtons->GetObject(heroDock)) target = Vector3(dock->Get<Element>()->GetMiddle(), 0);
+    for (std::size_t i = 0; i < found.size(); ++i) warmedSupplies[i]->CollectAnimation(middle, target, timeCollect);
+    sectionButtons->OverrideCanvas(true, false, heroDock);
+    contentSupply->GetOrAdd<Canvas>().SetOrder(90);  // their list doesn't cut them off
+    After(this, timeCollect, Clock::Real, [this] {
+        sectionButtons->OverrideCanvas(false, false, heroDock);
+        if (auto* canvas = contentSupply->Get<Canvas>()) Destroy(*canvas);
+    });
 }
 
 void UIPopupSupply::OnClickCollect() {

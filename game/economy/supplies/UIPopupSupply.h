@@ -14,6 +14,7 @@ class Picture;
 class RaritySounds;
 class ScrollView;
 class Toggle;
+class TutorialReference;
 
 class UISupplyDrop : public Component {
 public:
@@ -26,7 +27,7 @@ public:
 
     void Setup(const CardFind&);
     void Show(float moment);  // seconds that it has to itself
-    void CollectAnimation(Vector3 target, float time);
+    void CollectAnimation(Vector3 middle, Vector3 target, float time);
     ::Rarity Rarity() const { return rarity; }
 
     FIELDS(UISupplyDrop, Component, body, background, icon, nameText, textAmount, cardsText, cardsBar, newMark)
@@ -48,7 +49,8 @@ public:
     Needed<SceneObject> badge;          // how many are in stock
     Needed<Label> freeText;
     Needed<Toggle> automatically;       // goes on by itself, as long as another can be paid
-    Ref<SceneObject> targetAnimation;   // where collected cards fly to
+    Usual<TutorialReference> sectionButtons;
+    int heroDock = 1;                   // the one where collected cards fly to: there they are from now on
     LocalizedString LOC_Free;
     float timeBetween = 0.16f, timeCollect = 0.6f;
     Usual<RaritySounds> raritySounds;
@@ -60,7 +62,7 @@ public:
     void StopAutomatically();
 
     FIELDS(UIPopupSupply, UIWindow, supply, templateSupplyDrop, contentSupply, buttons, toOpenAnother, title, LOC_Title, scroll, closeButton, openAnotherButton, stopButton, badge, freeText, automatically,
-           targetAnimation, LOC_Free, timeBetween, timeCollect, raritySounds, supplyOpen, supplyCollect)
+           sectionButtons, heroDock, LOC_Free, timeBetween, timeCollect, raritySounds, supplyOpen, supplyCollect)
 
 protected:
     void OnFirstFrame() override;
@@ -69,6 +71,7 @@ protected:
 
 private:
     Routine Reveal();
+    void FlyToHero();
     void Collect(std::function<void()> then);
     void Purchase();
     void UpdateOpenAnotherText();

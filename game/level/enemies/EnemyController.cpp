@@ -258,6 +258,12 @@ void EnemyController::Land() {
     inLeap = false, leapUsed = true;
 }
 
+/// Who is stopped in the air comes down where he is.
+void EnemyController::CancelAttack() {
+    blow.Cancel();
+    if (inLeap) Land();
+}
+
 void EnemyController::LeapAgain() {
     CancelAttack();
     leapAttack = true, leapUsed = false;

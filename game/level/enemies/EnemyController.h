@@ -77,7 +77,7 @@ public:
     void ReleaseEnemy();
 
     // ---- told by others of its kind, and by what is done to it
-    void CancelAttack() { blow.Cancel(), inLeap = false; }
+    void CancelAttack();
     void AddAttackMultiplier(float bonus) { blow.bonus += bonus; }
     void RemoveAttackMultiplier(float bonus) { blow.bonus = std::max(0.f, blow.bonus - bonus); }
     void UpdateCurrentSpeed();

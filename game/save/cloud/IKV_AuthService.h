@@ -14,8 +14,8 @@ public:
 };
 
 /// Every device begins with a player without a name. This links him to the identity of the platform's game services, or
-/// changes to the player who has it already.
-class KV_GameServicesAuthService : public IKV_AuthService {
+/// changes to the player who has it already. Whoever may be gone before a login ends shares it.
+class KV_GameServicesAuthService : public IKV_AuthService, public std::enable_shared_from_this<KV_GameServicesAuthService> {
 public:
     Task<> Login(Told onSuccessful, Told onError) override;
     void Logout(Told onSuccessful, Told onError) override;

@@ -75,5 +75,5 @@ Task<> KV_AgroupSave::Write() {
     if (!known.empty() && known != json && known != written) co_await KeepOverwritten();
     co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, json);
     known = written = std::move(json);
-    isUndecided = false;
+    isUndecided = false, isCompared = true;
 }

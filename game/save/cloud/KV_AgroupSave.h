@@ -23,6 +23,7 @@ public:
     void Show(const std::string& kept) { datas = SavedValues(kept), loaded = false; }  // in place of the copy, which is loaded anew before it is written
     bool Loaded() const { return loaded; }
     bool isUndecided = false;  // the copy got further than this device: the player has to choose
+    bool isCompared = false;   // somebody has looked, in this run, whether it did
 
     FIELDS(KV_AgroupSave, ConfigAsset, GroupName, SaveType, Groups)
 

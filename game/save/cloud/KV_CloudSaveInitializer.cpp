@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Accounts.h"
-#include "engine/system/Log.h"
+#include "engine/system/Guarded.h"
 #include "engine/time/TimeLimit.h"
 #include "game/save/KV_SaveService.h"
 
@@ -18,16 +18,19 @@ Task<> KV_CloudSaveInitializer::Initialize() {
         Report("Cloud save initialization failed. Continuing with local save.");
     }
     Report("Initialize save Services!");
-    if (allSaveType) KV_SaveService::Initialize();
-    else KV_SaveService::Initialize(saveType);
+    Guarded("The save service", [this] { allSaveType ? KV_SaveService::Initialize() : KV_SaveService::Initialize(saveType); });
     SetIfSet(boolVariableInstancer, true);
 }
 
 Task<> KV_CloudSaveInitializer::Connect() {
-    co_await WithTimeLimit(Statics<ServiceCore>().Initialize(), double(servicesInitializationTimeout), "The service core");
+    Report("Starting the service core.");
+    double limit = double(servicesInitializationTimeout);
+    co_await WithTimeLimit(Statics<ServiceCore>().Initialize(), limit, "The service core");
+    Report("The service core is up.");
     if (!Preferences::Hidden().GetBool("IsLogged")) co_return;
+    Report("Logging in for the cloud.");
     auto isIn = std::make_shared<bool>(false);
-    co_await auth.Login([isIn] { *isIn = true; }, {});
+    co_await WithTimeLimit(auth->Login([isIn] { *isIn = true; }, {}), limit, "The login");  // a late one still serves the battle's copies
     if (!*isIn) co_return Report("Login failed. Continuing without cloud sync.");
     Report("Login Successful!");
     Report("Player ID: " + PlayerAuthentication::Instance().GetPlayerId());

@@ -9,7 +9,7 @@ class KV_CloudSaveInitializer : public Component {
 public:
     bool allSaveType = true;
     KV_SaveType saveType = KV_SaveType::ObfuscatedPrefs;  // the only one, if not all
-    float servicesInitializationTimeout = 30;             // real seconds
+    float servicesInitializationTimeout = 30;             // real seconds for the services, and again for the login
     Ref<DoneFlag> boolVariableInstancer;
 
     FIELDS(KV_CloudSaveInitializer, Component, allSaveType, saveType, servicesInitializationTimeout, boolVariableInstancer)
@@ -21,5 +21,5 @@ private:
     Task<> Initialize();
     Task<> Connect();
 
-    KV_GameServicesAuthService auth;
+    std::shared_ptr<KV_GameServicesAuthService> auth = std::make_shared<KV_GameServicesAuthService>();
 };

@@ -60,10 +60,12 @@ Task<bool> KV_GameServicesAuthService::LogIn() {
 Task<bool> KV_GameServicesAuthService::EnsureAnonymousLoginAsync() {
     co_await WithTimeLimit(Statics<ServiceCore>().Initialize(), authenticationSeconds, "The service core");
     auto& account = PlayerAuthentication::Instance();
-    if (!account.IsSignedIn()) {
-        co_await WithTimeLimit(account.SignInAnonymously(), authenticationSeconds, "Anonymous sign in");
-        Say("Anonymous login completed successfully.");
+    if (account.IsSignedIn()) {
+        Say("There is a session already; no anonymous one is needed.");
+        co_return true;
     }
+    co_await WithTimeLimit(account.SignInAnonymously(), authenticationSeconds, "Anonymous sign in");
+    Say("Anonymous login completed successfully.");
     co_return true;
 }
 
@@ -75,7 +77,7 @@ Task<bool> KV_GameServicesAuthService::LoginGameServices() {
     auto status = std::make_shared<GameServicesSignIn::Status>(GameServicesSignIn::Status::Failed);
     co_await WithTimeLimit(platform.Authenticate([status](auto told) { *status = told; }), gameServicesSeconds, "Game services login");
     bool isIn = *status == GameServicesSignIn::Status::Success;
-    if (!isIn) SayFailure("The game services refused the login.");
+    isIn ? Say("The game services' login completed.") : SayFailure("The game services refused the login.");
     co_return isIn;
 }
 
@@ -100,6 +102,7 @@ Task<bool> KV_GameServicesAuthService::SwitchToLinkedPlayer() {
     }
     co_await WithTimeLimit(account.SignInWithCode(code), authenticationSeconds, "Sign in");
     SetLinked(true);
+    Say("Signed in as the linked player.");
     co_return true;
 }
 

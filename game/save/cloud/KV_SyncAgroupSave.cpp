@@ -9,9 +9,6 @@
 
 REGISTER(KV_SyncAgroupSave);
 
-/// The real time until which a step may take.
-static double Deadline() { return Time::SinceStart() + 30; }
-
 static bool IsSignedIn() {
     bool isReady = Statics<ServiceCore>().GetState() == ServiceCore::State::Initialized;
     return isReady && PlayerAuthentication::Instance().IsSignedIn();
@@ -28,7 +25,7 @@ Routine KV_SyncAgroupSave::KeepUp() {
     for (;;) {
         co_await RealSeconds{double(everySeconds)};
         if (!Preferences::Hidden().GetBool("IsLogged") || cloudSave->isUndecided) continue;
-        if (!IsSignedIn()) co_await auth.Login({}, {});  // the connection may have come back
+        if (!IsSignedIn()) co_await auth->Login({}, {});  // the connection may have come back
         co_await Sync();
     }
 }
@@ -52,7 +49,7 @@ Routine KV_SyncAgroupSave::Sync() {
         Log::Error("[KV_SyncAgroupSave] Timed out loading aggregate cloud save. Skipping automatic cloud sync.");
         co_return;
     }
-    cloudSave->isUndecided = looseValues->IsLeftBehind();
+    cloudSave->isUndecided = looseValues->IsLeftBehind(), cloudSave->isCompared = true;
     if (cloudSave->isUndecided) co_return;  // the player is asked as soon as there is a screen for it
     deadline = Deadline();
     Task<> save = cloudSave->SaveData();

@@ -13,8 +13,9 @@ public:
     Usual<SaveOthers> looseValues;
     Ref<DoneFlag> boolVariableInstancer;  // of the start-up
     float everySeconds = 0;               // 0: once
+    float patienceSeconds = 30;           // real ones, for each step of it
 
-    FIELDS(KV_SyncAgroupSave, Component, cloudSave, looseValues, boolVariableInstancer, everySeconds)
+    FIELDS(KV_SyncAgroupSave, Component, cloudSave, looseValues, boolVariableInstancer, everySeconds, patienceSeconds)
 
 protected:
     void OnFirstFrame() override { StartRoutine(everySeconds > 0 ? KeepUp() : LoadSaves()); }
@@ -24,5 +25,7 @@ private:
     Routine KeepUp();
     Routine Sync();
 
-    KV_GameServicesAuthService auth;
+    double Deadline() const { return Time::SinceStart() + double(patienceSeconds); }
+
+    std::shared_ptr<KV_GameServicesAuthService> auth = std::make_shared<KV_GameServicesAuthService>();
 };

@@ -1,4 +1,5 @@
 #include "game/spare/kit/KV_ButtonParts.h"
+#include "engine/shared/Hear.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -6,15 +7,16 @@
 REGISTER(KV_ToggleButtonBehaviour);
 REGISTER(KV_UIButtonSetter);
 
-void KV_ToggleButtonBehaviour::OnFirstFrame() {
-    Get<Button>()->onClick.Register(this, &KV_ToggleButtonBehaviour::Toggle);
-    UpdateSprites();
+void KV_ToggleButtonBehaviour::Listen(bool isOn) {
+    if (auto* button = Get<Button>()) Hear(button->onClick, isOn, this, &KV_ToggleButtonBehaviour::Toggle);
 }
 
 void KV_ToggleButtonBehaviour::UpdateSprites() {
+    auto* button = Get<Button>();
+    if (!button) return;
     bool isOn = toggleVariable.GetValue();
-    Get<Button>()->SetColour(isOn ? onSprite : offSprite);
-    Get<Button>()->SetPressedColour(isOn ? onPressedSprite : offPressedSprite);
+    button->SetColour(isOn ? onSprite : offSprite);
+    button->SetPressedColour(isOn ? onPressedSprite : offPressedSprite);
 }
 
 void KV_ToggleButtonBehaviour::SetSprites(const std::string& on, const std::string& onPressed, const std::string& off, const std::string& offPressed) {

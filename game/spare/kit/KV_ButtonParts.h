@@ -21,9 +21,12 @@ public:
     OPERATIONS(KV_ToggleButtonBehaviour, Toggle, SetOn, SetOff)
 
 protected:
-    void OnFirstFrame() override;
+    void OnEnable() override { Listen(true); }
+    void OnFirstFrame() override { UpdateSprites(); }
+    void OnDisable() override { Listen(false); }
 
 private:
+    void Listen(bool isOn);
     void Set(bool);
 };
 

@@ -18,11 +18,13 @@ Routine DestroyAfterParticles::WaitForEnd() {
     ::Destroy(GetObject());
 }
 
-void DestroyHelper::Destroy() { ::Destroy(target ? *target : GetObject()); }
+/// A target that is gone already leaves nothing to do: the object that was to destroy it stays.
+Ref<SceneObject> DestroyHelper::GetDoomed() const { return target.WasSet() ? target : Ref(&GetObject()); }
+void DestroyHelper::Destroy() {
+    if (auto doomed = GetDoomed()) ::Destroy(*doomed);
+}
 void DestroyHelper::DestroyDelayed(float seconds) {
-    After(target ? target.Get() : &GetObject(), seconds, Clock::Scaled, [doomed = target ? target : Ref<SceneObject>(&GetObject())] {
-        if (doomed) ::Destroy(*doomed);
-    });
+    if (auto doomed = GetDoomed()) After(doomed.Get(), seconds, Clock::Scaled, [doomed] { ::Destroy(*doomed); });
 }
 
 void DestroyOnReleaseBuild::OnCreate() {

@@ -23,6 +23,8 @@ public:
     void DestroyDelayed(float seconds);
     FIELDS(DestroyHelper, Component, target)
     OPERATIONS(DestroyHelper, Destroy, DestroyDelayed)
+private:
+    Ref<SceneObject> GetDoomed() const;
 };
 
 /// For objects that only serve developers.

@@ -31,8 +31,9 @@ void KV_DeepLinkUserType::OnCreate() {
 void KV_DeepLinkUserType::OnFirstFrame() {
     OldUserDetect();
     dl = Preferences::Hidden().GetText(linkKey, dl);
-    if (!dl.empty()) return SetUserType();
+    if (!Utility::IsBlank(dl)) return SetUserType();
     if (!KV_IDGenerator::FirstSession()) return;
+    Log::Info("KV_DeepLinkUserType: Check if deep link!!!");
     Statics<Attribution>().onDeferredDeepLink = [](std::string link) {  // on any thread
         KV_MainThreadDispatcher::Enqueue([link] {
             if (auto& instance = Statics<PlayersLink>().instance) instance->OnDeferredLinkResolved(link);
@@ -50,8 +51,9 @@ void KV_DeepLinkUserType::OldUserDetect() {
 
 void KV_DeepLinkUserType::OnDeferredLinkResolved(const std::string& link) {
     dl = link;
+    Log::Info("KV_DeepLinkUserType: Deep Link found => {}", Utility::IsBlank(dl) ? "null or Empty value" : dl);
     Preferences::Hidden().SetText(linkKey, dl);
-    SetUserType();
+    if (!Utility::IsBlank(dl)) SetUserType();
 }
 
 void KV_DeepLinkUserType::SetUserType() {

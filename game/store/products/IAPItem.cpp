@@ -33,7 +33,7 @@ int IAPItem::Amount() const {
 // ---- whom to copy
 
 Ref<AllyData> IAPItem::GetAlly() const { return allySave && alliesManager ? alliesManager->GetAllyData(*allySave) : AllyData; }
-std::string IAPItem::AllyToCloneName() const { return allySave && alliesManager ? alliesManager->GetAllyData(*allySave)->Name : ""; }
+std::string IAPItem::AllyToCloneName() const { return GetAlly() ? GetAlly()->Name : ""; }
 std::string IAPItem::AllyToCloneTier() const { return allySave ? std::to_string(allySave->Tier) : "1"; }
 
 // ---- what each kind grants

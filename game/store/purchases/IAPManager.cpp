@@ -220,8 +220,9 @@ Task<> IAPManager::SaveDataSoon() {
     if (IAPInitializationRunner::CanRun()) co_await SaveData();
 }
 
+/// Where the start found no connection, the battle's next copy takes it along: the one in the cloud may have got further.
 Task<> IAPManager::SaveData() {
-    if (!cloudSave || cloudSave->isUndecided || !Preferences::Hidden().GetBool("IsLogged")) co_return;
+    if (!cloudSave || !cloudSave->isCompared || cloudSave->isUndecided || !Preferences::Hidden().GetBool("IsLogged")) co_return;
     try {
         co_await cloudSave->SaveData();
         Log::Info("User data saved after IAP");

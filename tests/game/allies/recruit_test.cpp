@@ -72,7 +72,7 @@ TEST_F(RecruitTest, WhoComesLaterWaitsForHisTurn) {
 
 TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     auto radios = GameBoxHelper::GetCurrency(Currency::Radio);
-    Offer("RecruitTen")->RecruitFirst();
+    Offer("RecruitTen")->Buy("test", "", {});
     game.Run(3);
     EXPECT_EQ(GetShown().size(), 10u);
     Tap("Collect");
@@ -94,6 +94,16 @@ TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(60);
     Tap("AgainOne");
     EXPECT_EQ(roster.AmountRecruited(), 13) << "without radios it costs ingots";
+}
+
+TEST_F(RecruitTest, WhoGotAnAllyBeforeTheFirstTenSeesThemAtOnce) {
+    GameBoxHelper::GetCurrency(Currency::Radio)->Earn(9);
+    roster.ranks[3].SecondAccumulation.CollectReward();
+    game.Run(3);
+    Tap("AgainTen");
+    EXPECT_EQ(GetShown().size(), 10u);
+    EXPECT_EQ(roster.AmountRecruited(), 11);
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Radio)->Value(), 9);
 }
 
 TEST_F(RecruitTest, AutomaticGoesOnUntilTheMoneyOrThePlacesEnd) {

@@ -229,6 +229,40 @@ TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
     EXPECT_NEAR(double(taken), hit, 1e-5) << "from so near it needs no leap";
 }
 
+TEST_F(EnemiesTest, AHoundThatIsStunnedInItsLeapComesDown) {
+    auto& dog = Place("Dog", {0, 0, 9});
+    auto isFlying = [&] { return dog.animator->IsIn("Leap"); };
+    for (int i = 0; i < 100 && !isFlying(); ++i) game.Run(0.02);
+    game.Run(0.6);
+    ASSERT_TRUE(isFlying());
+    dog.ailments->StunFor(0.5f);
+    game.Run(0.7);
+    EXPECT_FALSE(isFlying()) << "else it would run on in mid-air";
+    EXPECT_EQ(dog.CurrentState(), EnemyState::Running);
+}
+
+/// The hero, his helpers, and half as much its own kind.
+TEST_F(EnemiesTest, ABurstHurtsEverybodyAround) {
+    hero->layer = int(Layer::Hero);
+    hero->Add<SphereCollider>();
+    std::map<std::string, double> hurt;
+    std::vector<Ref<SceneObject>> helpers;
+    for (const char* name : {"near", "far"}) {
+        auto& receiver = TheWorld().Create(name).Add<DamageController>();
+        receiver.Register(&receiver, [&hurt, name](const DamageInfo& hit) { hurt[name] += double(hit.Damage()); });
+        receiver.GetObject().SetPosition({1, 0, helpers.empty() ? 2.f : 9.f});
+        helpers.emplace_back(&receiver.GetObject());
+    }
+    TheBattle().allyUnits->SetValue(helpers);
+    auto &sweller = Place("Sweller", {0, 0, 1.5f}), &other = Place("Brute", {-1, 0, 2.5f});
+    game.Step(0.02);
+    sweller.damageController->HitDamage(DamageInfo(DamageOrigin::Protagonist, 1e9, false));
+    double full = double(Find<EnemyStatConfigurationData>("SwellerBurst").Value());
+    EXPECT_FLOAT_EQ(float(double(taken)), float(full));
+    EXPECT_EQ(hurt, (std::map<std::string, double>{{"near", full}}));
+    EXPECT_NEAR(double(other.Stats().Health->Value() - other.Health()), full / 2, 1e-3);
+}
+
 TEST_F(EnemiesTest, WhoFallsBesideTheHeroDoesntLieOverHisFeet) {
     auto& enemy = Place("Undead", {0, 0, 1});
     game.Run(0.5);

@@ -141,6 +141,11 @@ TEST_F(CampTest, WorkersAndBoostAddToIt) {
     game->Run(1);  // the boost ends, and its share is kept
     EXPECT_FALSE(boost.BoostActive());
     EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * 3, 0.01f);
+    boost.StartBoost();
+    Pass(1790), boost.StartBoost();
+    EXPECT_NEAR(boost.RemainingTime().TotalSeconds(), 1810, 1);
+    Pass(1820), boost.StartBoost();
+    EXPECT_NEAR(boost.RemainingTime().TotalSeconds(), 1800, 1) << "it ran out while he watched the video for it";
 }
 
 TEST_F(CampTest, BuildingGoesOnWhileTheGameIsClosed) {

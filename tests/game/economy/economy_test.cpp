@@ -38,25 +38,26 @@ TEST_F(EconomyTest, APiggyBankPaysOnceAndGrows) {
 }
 
 TEST_F(EconomyTest, AFullPoolOfDropsLosesNothing) {
-    WriteContent(R"({"KV_Currency": {"Gold": {}}, "KV_DropSpawnDataEvent": {"Fall": {}}, "KV_DropEvent": {"Arrived": {}},
+    WriteContent(R"({"KV_Currency": {"Gold": {}}, "KV_DropSpawnDataEvent": {"Fall": {}, "FallElsewhere": {}}, "KV_DropEvent": {"Arrived": {}},
               "KV_DropAnimationScale": {"Grow": {"duration": 1}}, "KV_PoolObject": {"Coins": {"objectTemplate": "@Coin", "capacity": 1}},
               "Template": {"Coin": {"KV_CurrencyDrop": {"currency": "@Gold", "spawnAnimation": "@Grow"}},
                            "Collector": {"KV_DropCollector": {"spawnRequestListener": "@Fall", "onCollectBehavior": "TravelToTarget",
                                            "travelTarget": "Purse", "travelTime": 0.5, "onEndTravelEvent": "@Arrived"},
-                                         "children": [{"name": "Purse"}]}}})");
+                                         "children": [{"name": "Purse"}]},
+                           "Neighbour": {"use": "Collector", "KV_DropCollector": {"spawnRequestListener": "@FallElsewhere"}}}})");
     struct Ear : Object {
         int count = 0;
         void Hear() { ++count; }
     } arrivals, shown;
     content.Find<KV_DropEvent>("Arrived")->Register(&arrivals, &Ear::Hear);
     content.Find<KV_Currency>("Gold")->AmountChangedEvent.Register(&shown, &Ear::Hear);
-    content.Find<Template>("Collector")->Instantiate();
-    auto fall = [&](float value) { content.Find<KV_DropSpawnDataEvent>("Fall")->Raise({content.Find<KV_PoolObject>("Coins"), {}, value}); };
+    for (auto* collector : {"Collector", "Neighbour"}) content.Find<Template>(collector)->Instantiate();
+    auto fall = [&](float value, const char* where = "Fall") { content.Find<KV_DropSpawnDataEvent>(where)->Raise({content.Find<KV_PoolObject>("Coins"), {}, value}); };
 
     fall(5);
     game.Run(0.5);
     EXPECT_EQ(Gold(), 0) << "it still grows";
-    fall(3);
+    fall(3, "FallElsewhere");
     EXPECT_EQ(Gold(), 5);
     game.Run(1.2);
     EXPECT_EQ(Gold(), 8) << "collected, and on its way to the purse";

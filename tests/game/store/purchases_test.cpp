@@ -2,8 +2,11 @@
 #include "engine/data/Template.h"
 #include "engine/services/Store.h"
 #include "engine/system/Log.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
+#include "game/store/VIPReward.h"
 #include "game/store/purchases/IAPManager.h"
 #include "tests/ForgetfulDisk.h"
 #include "tests/FullDisk.h"
@@ -124,6 +127,18 @@ TEST_F(PurchasesTest, WhatAFullDiskRefusesComesWithTheNextStart) {
     ExpectGoodsFor(1, "the store had kept it");
     Start();
     ExpectGoodsFor(1, "and brings it once");
+}
+
+TEST_F(PurchasesTest, WhatASubscriptionAddsIsReportedToo) {
+    Start();
+    VIPReward quarterMore;
+    quarterMore.vIPRewardType = VIPRewardType::IAPImprove, quarterMore.iAPImprove = 0.25f;
+    TheStore().subscribed->SetValue({&quarterMore});
+    std::string told;
+    Statics<Content>().Find<EarnResourceInfoTrackSO>("Earned")->OnEarnResource.Register(Handler<EarnInfo>(purchases, [&](const EarnInfo& gain) { told += gain.Amount; }));
+    Buy();
+    EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Ingot")->IntValue(), 125);
+    EXPECT_EQ(told, "125,6");
 }
 
 TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {

@@ -18,7 +18,7 @@ void UICampPanelReward::Setup(int level) {
     const Reward& reward = camp.GetRewardLevel(level);
     levelText->SetText(std::to_string(level));
     bonusText->SetText("+" + camp.GetProductionBonusText(level));
-    amountText->SetText(KV_KiloFormat::FormatNumber(reward.Amount));
+    amountText->SetText(reached < level ? KV_KiloFormat::FormatNumber(reward.Amount) : "");
     iconReward->SetIcon(reward.GetIcon());
     check->SetActive(reached >= level);
     current->SetActive(reached == level);

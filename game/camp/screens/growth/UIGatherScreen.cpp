@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/data/Template.h"
 #include "engine/ui/Label.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -16,7 +17,9 @@ void UIGatherScreen::OnFirstFrame() {
     openGatherScreen->Register(this, &UIGatherScreen::Show);
 }
 
+/// Who has just gathered from a single building lets go of the flag in a moment: now this window holds it.
 void UIGatherScreen::Show(const GatherScreenData& data) {
+    Tween::KillAll(TheCamp().gatherScreenOpened.Get());
     Open();
     std::size_t count = data.CountKinds();
     UICampReward::Prepare(warmedRewards, count, *templateReward, *rewards);

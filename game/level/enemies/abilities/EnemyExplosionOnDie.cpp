@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/physics/Physics.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyController.h"
 
@@ -36,4 +37,8 @@ void EnemyExplosionOnDie::Explode() {
         bool isEnemy = receiver->GetObject().tag == "Enemy";
         if (!isEnemy || enemies++ < maxEnemyTargetsPerExplosion) receiver->HitDamage(isEnemy ? toEnemies : full);
     }
+    auto helpers = TheBattle().allyUnits->View();  // a copy: who falls leaves the list. They have no bodies to be found by
+    for (auto& helper : helpers)
+        if (helper && glm::distance(helper->GetPosition(), GetObject().GetPosition()) <= explosionRange)
+            if (auto* receiver = helper->Get<DamageController>()) receiver->HitDamage(full);
 }
