@@ -112,9 +112,15 @@ void ChallengeManager::OnPause(bool isPaused) {
 
 // ---- into the battle
 
-/// A video may end when he is in another one already: then it brings a key.
+/// Between two levels a restart would be refused, or take back the one that he has just won.
+static bool IsBetweenLevels() {
+    auto state = TheRun().gameState->GetValue();
+    return state == KV_GameState::GameOver || state == KV_GameState::Loading;
+}
+
+/// A video may end when he is in another one already, or on the way to the next level: then it brings a key.
 void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
-    if (TheBattle().challengeMode->GetValue()) return challenge->EarnStoreKey(1);
+    if (TheBattle().challengeMode->GetValue() || IsBetweenLevels()) return challenge->EarnStoreKey(1);
     TheInterface().requestFadeIn->Raise(0.1f);
     currentChallenge = challenge;
     challenge->Save->Set(begunKey, true);

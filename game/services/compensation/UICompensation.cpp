@@ -91,7 +91,7 @@ void UICompensation::HandleCollectSuccess(const CompensationClaimResponse& answe
 }
 
 void UICompensation::CheckNextCompensation() {
-    if (!IsOpen()) return;
+    if (!IsOpen()) return AskForABreak();  // he was quicker, and hasn't seen the next one
     if (HasCompensationToShow()) RefreshVisual();
     else Close();
 }

@@ -105,7 +105,7 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 2/2");
     int started = 0;
     Find<ChallengeEvent>("StartChallenge").Register(rush, [&] { ++started; });
-    auto pay = [&] { rush->BuyEnter({}), Find<SharedBool>("ChallengeMode").SetValue(false); };
+    auto pay = [&] { rush->BuyEnter({}), Find<SharedBool>("ChallengeMode").SetValue(false), game->Run(3); };
     pay();
     Reward{.RewardType = RewardType::ChallengeKey, .challenges = {rush, bank}, .Amount = 3}.CollectReward();
     EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 4/2");
@@ -226,6 +226,23 @@ TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
     game->Run(12);
     EXPECT_EQ(TheBattle().currentChallenge->GetValue(), Ref<ChallengeLevel>(bank));
     EXPECT_EQ(rush->StoreKey(), 1);
+}
+
+TEST_F(ChallengesTest, AVideoThatEndsBetweenTwoLevelsBringsAKey) {
+    StandAtLevel(40);
+    Find<SharedBool>("StopEndPanel").SetValue(true);
+    int keys = 0;
+    for (auto [request, state] : {std::pair{"RequestLevelWin", KV_GameState::GameOver}, {"RequestNextLevel", KV_GameState::Loading}}) {
+        Find<SharedVoidEvent>(request).Raise();
+        ASSERT_EQ(State(), state);
+        Find<ChallengeEvent>("StartChallenge").Raise(rush);
+        game->Run(0.1);
+        EXPECT_FALSE(IsOn("ChallengeMode"));
+        EXPECT_EQ(rush->StoreKey(), ++keys);
+    }
+    game->Run(3);
+    EXPECT_EQ(State(), KV_GameState::Playing);
+    EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 41) << "what he has won stays won";
 }
 
 TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {

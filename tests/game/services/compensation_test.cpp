@@ -99,6 +99,18 @@ TEST_F(CompensationTest, HeGetsAllWithOneTapEach) {
     EXPECT_FALSE(IsShown());
 }
 
+TEST_F(CompensationTest, WhoClosesItAtOnceStillSeesTheNextOne) {
+    Start();
+    for (auto* id : {"first", "second"}) Statics<CompensationServer>().Owe({id, "Sorry", "", {{"Currency", "Ingot", 5}}});
+    game->Run(8);
+    Finger(*game).Tap("Collect", 0.3);
+    Finger(*game).Tap("Close");  // before the next one has taken its place
+    ASSERT_TRUE(IsShown());
+    Finger(*game).Tap("Collect");
+    EXPECT_EQ(Ingots(), 10);
+    EXPECT_FALSE(IsShown());
+}
+
 TEST_F(CompensationTest, ALostAnswerCostsNothingAndPaysOnce) {
     Start();
     Statics<CompensationServer>().Owe({"lost", "Sorry", "", {{"Currency", "Ingot", 10}}});

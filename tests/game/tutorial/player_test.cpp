@@ -28,6 +28,14 @@ public:
 };
 REGISTER(Switch);
 
+class Broken : public PolledCondition {
+public:
+    bool isAsked = false;
+    bool IsConditionCompleted() const override { return isAsked ? throw std::runtime_error("on purpose") : false; }
+    FIELDS(Broken, PolledCondition, isAsked)
+};
+REGISTER(Broken);
+
 class Tell : public TutorialAction {
 public:
     std::string what;
@@ -113,6 +121,26 @@ TEST_F(TutorialTest, ItCanBeHeldAndGoesOn) {
     told.clear();
     for (int i = 0; i < 2; ++i) content.Find<SharedVoidEvent>("ContinueTutorial")->Raise(), game.Run(0.2);
     EXPECT_EQ(told, "failA0 inA0 outA0 inA1 loop ");
+}
+
+TEST_F(TutorialTest, AStepThatFailsLeavesNobodyHeldUp) {
+    LogCapture log;
+    Make(std::string(R"({"Broken": {"End": {}}, "TellLoop": {"Loop": {}}, "Tell": {"In": {"what": "in"}},
+        "TutorialStep": {
+            "Fails": {"MarkAsComplete": true, "EndConditionType": "Condition", "EndCondition": "@End", "PauseGame": true, "StuckGame": true, "BlockInput": true, "LoopAction": true, "LoopActions": ["@Loop"]},
+            "Next": {"TutorialActions": true, "StartTutorialActions": ["@In"]}},
+        "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@Fails", null, "@Next"]}},
+        "TutorialPack": {"Lessons": {"PackName": "new"}, "Old": {"PackName": "old", "Tutorials": ["@A"]}},
+        "Template": {"Made": {"children": [)") + manager + "]}}}");
+    game.Run(0.2);
+    EXPECT_TRUE(log.Has("is being paused by Teacher") && content.Find<SharedBool>("StuckGame")->GetValue() && InTutorial());
+    content.Find<Broken>("End")->isAsked = true;
+    game.Run(0.2);
+    EXPECT_TRUE(log.Has("is being unpaused by Teacher"));
+    EXPECT_FALSE(content.Find<SharedBool>("StuckGame")->GetValue() || InTutorial());
+    EXPECT_EQ(told, "loop done inA2 ");
+    EXPECT_EQ(content.Find<KV_SaveGroup>("TutorialSave")->Get<std::vector<int>>("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_A"), std::vector{0});
+    EXPECT_TRUE(log.Has("Tutorial: A, Step: 0, StepName: Fails. Attempting recovery."));
 }
 
 TEST_F(TutorialTest, AFeatureExplainsItselfOnce) {
