@@ -39,10 +39,10 @@ void DesignEvents::Progression(ProgressionStatus status, const std::array<std::s
     if (score) values["score"] = std::int64_t(*score);
     Reports::Add({"design", name, Merge(values, fields)});
 }
-void DesignEvents::Resource(ResourceFlow flow, const std::string& currency, float amount, const std::string& itemType,
+void DesignEvents::Resource(ResourceFlow flow, const std::string& currency, double amount, const std::string& itemType,
                             const std::string& itemId, const ReportValues& fields) {
     ReportValues values;
-    values["amount"] = double(amount);
+    values["amount"] = amount;
     Reports::Add({"design", fmt::format("{}:{}:{}:{}", NameOfValue(flow), currency, itemType, itemId), Merge(values, fields)});
 }
 void DesignEvents::Ad(AdAction action, AdType type, const std::string& sdkName, const std::string& placement, const ReportValues& fields) {

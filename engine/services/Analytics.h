@@ -23,7 +23,7 @@ public:
 
     void Design(const std::string& name, std::optional<double> value = {}, const ReportValues& fields = {});
     void Progression(ProgressionStatus, const std::array<std::string, 3>& parts, std::optional<int> score = {}, const ReportValues& fields = {});
-    void Resource(ResourceFlow, const std::string& currency, float amount, const std::string& itemType, const std::string& itemId,
+    void Resource(ResourceFlow, const std::string& currency, double amount, const std::string& itemType, const std::string& itemId,
                   const ReportValues& fields = {});
     void Ad(AdAction, AdType, const std::string& sdkName, const std::string& placement, const ReportValues& fields = {});
     void Business(const std::string& currency, int amountInCents, const std::string& itemType, const std::string& itemId,

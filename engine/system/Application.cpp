@@ -64,7 +64,10 @@ Application::Application(ApplicationOptions given) : options(std::move(given)) {
     content.EnableAll();
 }
 
-Application::~Application() { Quit(); }
+Application::~Application() {
+    isStepping = false;  // also if a failure ended the frame
+    Quit();
+}
 
 void Application::Step(double realSeconds) {
     World& world = TheWorld();
@@ -109,6 +112,7 @@ void Application::Step(double realSeconds) {
     world.BuryDead();
     Statics<PreferenceFile>().EndFrame();
     isStepping = false;
+    if (isLastFrame) Quit();
 }
 
 void Application::Draw() {
@@ -177,7 +181,9 @@ void Application::Pause(bool isNowPaused) {
 }
 void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
 
+/// A frame ends as it began: whoever has his turn later in it would find nobody, and might keep what he makes of that.
 void Application::Quit() {
+    if (isStepping) return void(isLastFrame = true);
     if (std::exchange(hasQuit, true)) return;
     TheWorld().TellQuit();
     if (options.simulated) Preferences::Plain().SetLong(clockKey, Time::DeviceNow().ticks);

@@ -41,7 +41,7 @@ public:
     // The window does these when it is hidden, loses the focus or closes. No frames run while the game is paused.
     void Pause(bool isPaused);
     void Focus(bool hasFocus);
-    void Quit();
+    void Quit();  // from within a frame, at its end
     void Restart() { wantsRestart = true, Quit(); }  // the program begins again, as at its start
     bool WantsRestart() const { return wantsRestart; }
     bool HasQuit() const { return hasQuit; }
@@ -57,6 +57,6 @@ private:
 
     ApplicationOptions options;
     GameState state;
-    bool isStepping = false, hasQuit = false, hasEnded = false, isPaused = false, wantsRestart = false, isHurried = false;
+    bool isStepping = false, isLastFrame = false, hasQuit = false, hasEnded = false, isPaused = false, wantsRestart = false, isHurried = false;
     double lastFrameAt = 0, lastPictureAt = -1;
 };

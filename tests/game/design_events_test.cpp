@@ -4,6 +4,7 @@
 #include "engine/services/Service.h"
 #include "engine/system/Log.h"
 #include "game/analytics/design/KV_AnalyticsManager.h"
+#include "game/core/economy/KV_Currency.h"
 #include "tests/RestartableGame.h"
 #include "tests/WriteContent.h"
 
@@ -17,14 +18,14 @@ protected:
         Restart();
         WriteContent(R"({
             "SharedString": {"Texts": {}}, "SharedInt": {"Level": {"value": 4}, "Whole": {}}, "SharedBool": {"Flag": {"value": true}},
-            "SharedFloat": {"Gold": {"value": 100}, "Part": {}}, "SharedVoidEvent": {"Start": {}, "First": {}, "Second": {}},
+            "SharedFloat": {"Gold": {"value": 100}, "Part": {}}, "KV_Currency": {"Money": {}}, "SharedVoidEvent": {"Start": {}, "First": {}, "Second": {}, "Third": {}},
             "InstallSettings": {"Install": {"designConfigs": {"whole": "12", "part": "-2", "flag": "True"}}},
             "Kestrov.Analytics.KV_AnalyticsManager": {"Events": {
                 "progressionEvents": [{"trigger": "@First", "status": "Fail", "progression01": {"name": "level", "type": "IntFormat", "intValue": "@Level"}, "customFields": [
                     {"name": "seconds", "type": "Timer", "timerKey": "run", "useEvents": true, "startEvent": "@Start"},
                     {"name": "same", "type": "Timer", "timerKey": "run"}, {"name": "other", "type": "Timer", "timerKey": "never"},
                     {"name": "at", "type": "Vector2", "vector2Value": [1.5, 2]}, {"name": "flag", "type": "Bool", "boolValue": "@Flag"}]}],
-                "resourceEvents": [{"trigger": "@First", "currency": "@Gold", "itemType": "battle", "itemId": "one", "showBalance": true}, {"trigger": "@Second", "currency": "@Gold", "itemType": "shop"}],
+                "resourceEvents": [{"trigger": "@First", "currency": "@Gold", "itemType": "battle", "itemId": "one", "showBalance": true}, {"trigger": "@Second", "currency": "@Gold", "itemType": "shop"}, {"trigger": "@Third", "currency": "@Money", "itemType": "road"}],
                 "ltvEvents": [{"part1": "ltv", "part2": "ads", "part3": "rv", "level": "@Level", "eventValue": 0.25}]
             }},
             "Template": {
@@ -52,7 +53,14 @@ TEST_F(DesignEventsTest, AChangeIsReportedOnceByTheFirstWhoIsAsked) {
     game->Run(0.1);
     gold.SetValue(10), Raise("Second");
     EXPECT_EQ(ReadNames(), (std::vector<std::string>{"Source:Gold:shop: 30", "Sink:Gold:shop: 40"}));
-    EXPECT_EQ(Statics<DesignEvents>().resourceCurrencies, std::vector<std::string>{"Gold"});
+    EXPECT_EQ(Statics<DesignEvents>().resourceCurrencies, (std::vector<std::string>{"Gold", "Money"}));
+}
+
+TEST_F(DesignEventsTest, AWalletMayHoldMoreThanAFloat) {
+    Find<Template>("Loader").Instantiate();
+    for (double amount : {3e40, 1e40}) Find<KV_Currency>("Money").SetValue(amount), Raise("Third");
+    EXPECT_EQ(ReadNames().size(), 2u);
+    EXPECT_DOUBLE_EQ(std::stod(Reports::Find("Sink:Money:road:")->GetText("amount")), 2e40);
 }
 
 TEST_F(DesignEventsTest, WhatGoesAlongIsReadWhenItIsSent) {

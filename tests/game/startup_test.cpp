@@ -218,7 +218,7 @@ TEST_F(Startup, NoManagerWasMadeBesideTheOneOfItsScene) {
 TEST_F(Startup, NothingKeepsThePlayerOut) {
     const StreamedItem faults[] = {
         {.key = "SharedEvents", .failures = -1}, {.key = "AssetsBox", .failures = -1}, {.key = "AssetsBox", .delaySeconds = 1000},
-        {.key = "InterfaceSprites", .failures = -1}, {.key = "Undead", .delaySeconds = 1000}, {.key = "Intro", .failures = 1},
+        {.key = "InterfaceSprites", .failures = -1}, {.key = "Undead", .delaySeconds = 1000}, {.key = "Consent", .failures = 1},
         {.key = "Bootstrap", .failures = 1}, {.key = "Level_1", .failures = 1}, {.key = "05_Main", .failures = 1}};
     for (auto& fault : faults) {
         std::filesystem::remove_all(data);

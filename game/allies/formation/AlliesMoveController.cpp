@@ -15,14 +15,20 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
+#include "game/ui/tabs/TabData.h"
 
 REGISTER(AlliesMoveController);
 
 static constexpr float tremble = 0.012f;  // of the window's width, that a finger moves without meaning it
 
+/// Whoever leaves while two become one has them merged first: later it would begin another level anew.
+void AlliesMoveController::OnFirstFrame() {
+    alliesTab->OnClose.Register(this, [this] { merging.CompleteNow(); });
+}
+
 void AlliesMoveController::OnFrame() {
     auto& touches = Input::GetTouches();
-    if (touches.empty() || !TheBattle().alliesSection->GetValue() || TheAllies().alliesSectionInputPaused->GetValue()) {
+    if (touches.empty() || !alliesTab->IsOpen() || !TheBattle().alliesSection->GetValue() || TheAllies().alliesSectionInputPaused->GetValue()) {
         if (ally) GoHome();
         return TheAllies().isDraggingAlly->GetValue() ? LetGo() : void();  // he may have left while he was held
     }
@@ -116,6 +122,7 @@ void AlliesMoveController::PutOn(SlotPosition& slot) {
         ally->MoveAnimation.OnComplete(this, [mine, kept = slot.Ally()] {
             if (kept) kept->Merging = nullptr, TheRoster().DoMergeData({mine, kept->GetAllySave()});
         });
+        merging = ally->MoveAnimation;
         return;
     } else {
         currentSlot->ChangeWith(slot);

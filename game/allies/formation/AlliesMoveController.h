@@ -4,12 +4,14 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
+#include "engine/time/Tween.h"
 
 class AlliesManager;
 class AllyController;
 class BenchReturn;
 class KV_SoundSet;
 class SlotPosition;
+class TabData;
 
 class AlliesMoveController : public Component {
 public:
@@ -17,11 +19,13 @@ public:
     float clickSeconds = 0.3f;              // a longer press is no tap
     HapticType vibrationInputBeginning = HapticType::SoftImpact, vibrationInputEnd = HapticType::Selection, vibrationMoving = HapticType::SoftImpact;
     Ref<KV_SoundSet> onGrab, onDrop, onSnap;
+    Usual<TabData> alliesTab;
 
     FIELDS(AlliesMoveController, Component, maxHeight, snapDistance, clickSeconds, vibrationInputBeginning, vibrationInputEnd,
-           vibrationMoving, onGrab, onDrop, onSnap)
+           vibrationMoving, onGrab, onDrop, onSnap, alliesTab)
 
 protected:
+    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
@@ -38,6 +42,7 @@ private:
     static BenchReturn* FindBenchReturn(Vector2 pixel);
 
     Ref<AllyController> ally;  // who is held
+    Tween merging;
     Ref<SlotPosition> currentSlot, tryMoveSlot, tryingPurchase;
     Ref<BenchReturn> benchReturn;
     Vector2 pressedAt{0};

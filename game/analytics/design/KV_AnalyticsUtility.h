@@ -7,7 +7,7 @@ namespace Kestrov::Analytics::KV_AnalyticsUtility {
 
 inline const ::Color& Color() { return KV_Preferences::Asset().analyticsColor; }
 std::string ColorString();  // "FF9534"
-std::string GetFloatString(float);
+std::string GetFloatString(double);
 std::string GetThreeDigits(int);  // 7 is 007
 
 }

@@ -5,6 +5,7 @@
 #include "engine/object/Statics.h"
 #include "game/analytics/design/KV_AnalyticsManager.h"
 #include "game/analytics/design/KV_AnalyticsUtility.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/library/KV_Utility.h"
 
 namespace Kestrov::Analytics {
@@ -72,7 +73,11 @@ void KV_ResourceEventData::Init(Resources& resources) {
 void KV_ResourceEventData::UpdateValue() {
     if (lastRegisteredAmount) lastRegisteredAmount->lastValue = GetBalance();
 }
-float KV_ResourceEventData::GetAmountDifference() const { return lastRegisteredAmount ? GetBalance() - lastRegisteredAmount->lastValue : 0; }
+double KV_ResourceEventData::GetBalance() const {
+    if (auto* wallet = dynamic_cast<const KV_Currency*>(currency.Get())) return wallet->Value();
+    return currency ? currency->GetValue() : 0;
+}
+double KV_ResourceEventData::GetAmountDifference() const { return lastRegisteredAmount ? GetBalance() - lastRegisteredAmount->lastValue : 0; }
 ResourceFlow KV_ResourceEventData::GetFlowType() const {
     if (!autoFlowDetection) return flowType;
     return GetAmountDifference() >= 0 ? ResourceFlow::Source : ResourceFlow::Sink;
@@ -86,7 +91,7 @@ ReportValues KV_ResourceEventData::GetResourceFields() const {
 }
 
 void KV_ResourceEventData::SendEvent() {
-    float amount = std::abs(GetAmountDifference());
+    double amount = std::abs(GetAmountDifference());
     if (!(amount > 0)) return;
     Statics<DesignEvents>().Resource(GetFlowType(), GetCurrencyName(), amount, itemType, itemId.GetValue(), GetResourceFields());
     LogEvent();

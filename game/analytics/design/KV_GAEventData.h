@@ -45,7 +45,7 @@ private:
 
 /// The last balance of a currency that was reported. All of its events share it, so that the first to come reports a change.
 struct ResourceValue {
-    float lastValue = 0;
+    double lastValue = 0;
 };
 using Resources = std::map<std::string, std::shared_ptr<ResourceValue>>;
 
@@ -59,7 +59,7 @@ struct KV_ResourceEventData : KV_GAEventData {
 
     void Init(Resources&);
     void UpdateValue();
-    float GetAmountDifference() const;
+    double GetAmountDifference() const;
     ResourceFlow GetFlowType() const;
     std::size_t FieldsCount() const { return customFields.size() + showBalance; }
     void SendEvent() override;
@@ -67,7 +67,7 @@ struct KV_ResourceEventData : KV_GAEventData {
     FIELDS(KV_ResourceEventData, KV_GAEventData, currency, flowType, autoFlowDetection, showBalance, itemType, itemId)
 
 private:
-    float GetBalance() const { return currency ? currency->GetValue() : 0; }
+    double GetBalance() const;  // a wallet holds more than a float can say
     std::string GetCurrencyName() const;
     ReportValues GetResourceFields() const;
     std::shared_ptr<ResourceValue> lastRegisteredAmount;  // while the manager is enabled

@@ -52,6 +52,7 @@ void CrateManager::StartDropCrate() {
 void CrateManager::StartLevel() {
     bool wasLeft = crate->Spawned() && !crate->Collected();
     crate->Hide();
+    if (wasLeft && crateRand == configuration->MaterialCrateTutorial) SpawnCrateMaterialTutorial();  // it comes only once
     PlanCrate(wasLeft);
     if (enableForcedMaterialDrop) materialRule.CountLevel();
 }

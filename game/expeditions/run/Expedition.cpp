@@ -17,7 +17,7 @@ REGISTER_AS(SharedEvent<Saved<Expedition>>, ExpeditionEvent);
 
 void Expedition::Attach(const Ref<KV_SaveGroup>& group, int slot) {
     save = group;
-    this->slot = slot;
+    Index = slot;
     if (InExpedition) StartExpeditionTime = TimeHelper::GetPastTime(StartExpeditionString);
     for (std::size_t i = std::size_t(AlliesRequired()); i < IndexAllies.size(); ++i)  // it needed more of them once
         if (auto worker = WorkersManager::Instance()->GetWorker(IndexAllies[i])) WorkersManager::Instance()->StopUseWorker(worker);
@@ -25,7 +25,7 @@ void Expedition::Attach(const Ref<KV_SaveGroup>& group, int slot) {
 }
 
 /// The group keeps this very expedition: whatever saves it later saves its state of then.
-void Expedition::Save(bool saveImmediately) { save->Set(fmt::format("Expedition{}", slot + 1), shared_from_this(), saveImmediately); }
+void Expedition::Save(bool saveImmediately) { save->Set(fmt::format("Expedition{}", Index + 1), shared_from_this(), saveImmediately); }
 
 // ---- what it is like
 

@@ -29,13 +29,13 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     bool Completed = false, Collected = false;
     std::string StartExpeditionString;
     std::vector<int> IndexAllies;     // one for each who is needed; -1: still to be found
+    int Index = 0;                    // of its slot, whatever a save says
 
     DateTime StartExpeditionTime;
     static constexpr int mostSkips = 4;
 
     /// From the manager's side: an expedition lives in a slot of a save group.
     void Attach(const Ref<KV_SaveGroup>&, int slot);
-    int Index() const { return slot; }
     void Save(bool saveImmediately);
 
     // ---- what it is like
@@ -76,12 +76,11 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     Event<Saved<Expedition>, Found, float> onCollectExpedition;  // with the resources and the supplies that were found
 
     FIELDS(Expedition, NoBase, Place, Rank, Requirement, Reward, Leader, RemovedMinutes, BonusReduce, RVUseds, InExpedition, Completed,
-           Collected, StartExpeditionString, IndexAllies)
+           Collected, StartExpeditionString, IndexAllies, Index)
 
 private:
     const ExpeditionVariable& GetContent() const;
     int CalculateBonusReduce() const;
 
     Ref<KV_SaveGroup> save;
-    int slot = 0;
 };

@@ -15,6 +15,8 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
+#include "game/tutorial/data/TutorialSet.h"
+#include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -52,21 +54,20 @@ void ExpeditionManager::TellWhoIsAway() const {
 
 void ExpeditionManager::OnFirstFrame() {
     OfferNewOnes();
-    if (onStartAnyExpedition) onStartAnyExpedition->Register(this, &ExpeditionManager::EndTutorial);
     CheckAlerts();
 }
 
 bool ExpeditionManager::InExpeditionTutorial() const { return expeditionSave->Get("InTutorial", true); }
 
 /// The first day of new offers begins now: nobody finds what he has just chosen from replaced after a restart.
-void ExpeditionManager::EndTutorial() {
-    if (!InExpeditionTutorial()) return;
+void ExpeditionManager::CheckTutorial() {
+    if (!InExpeditionTutorial() || !SubTutorialManager::IsCompleted(*tutorialSave, *expeditionTutorial)) return;
     if (!expeditionSave->HasKey("LastExpeditionDay")) expeditionSave->Set("LastExpeditionDay", InternetTimeHelper::TimeNowString(), false);
     expeditionSave->Set("InTutorial", false);
 }
 
 Saved<Expedition> ExpeditionManager::GetExpedition(int slot) const {
-    auto found = std::ranges::find(activeExpeditions, slot, [](auto& expedition) { return expedition->Index(); });
+    auto found = std::ranges::find(activeExpeditions, slot, [](auto& expedition) { return expedition->Index; });
     return found == activeExpeditions.end() ? nullptr : *found;
 }
 
@@ -77,6 +78,7 @@ bool ExpeditionManager::ThisWorkerInExpedition(const Worker& worker) const {
 void ExpeditionManager::OnFrame() {
     if (!contUpdate.IsDue()) return;
     for (std::size_t i = 0; i < activeExpeditions.size(); ++i) Saved<Expedition>(activeExpeditions[i])->UpdateExpedition();  // one that ends may make way for another
+    CheckTutorial();
     CheckIdle();
 }
 
@@ -166,5 +168,5 @@ void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 pos
 
 void ExpeditionManager::CheckAlerts() const {
     for (auto* path : {"Camp/Map/Diaries", "Camp/Camp/Diaries"}) SetAlert(path, History.HasAnyGift());
-    for (auto& expedition : activeExpeditions) SetAlert(fmt::format("Camp/Map/Back/{}", expedition->Index()), expedition->Completed && !expedition->Collected);
+    for (auto& expedition : activeExpeditions) SetAlert(fmt::format("Camp/Map/Back/{}", expedition->Index), expedition->Completed && !expedition->Collected);
 }

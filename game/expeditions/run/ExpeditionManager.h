@@ -13,6 +13,7 @@
 class ExpeditionVariable;
 class KV_NotificationData;
 class KV_SoundSet;
+class TutorialSet;
 
 /// One of the first expeditions, the same for everybody.
 struct ExpeditionTutorial {
@@ -30,7 +31,9 @@ public:
 
     KV_Dictionary<ExpeditionRank, Ref<ExpeditionVariable>> expeditions;
     std::vector<ExpeditionTutorial> tutorialExpeditions;  // one for each slot
-    Usual<SharedVoidEvent> onStartAnyExpedition;          // from the first on there are new ones each day
+    Usual<SharedVoidEvent> onStartAnyExpedition;
+    Usual<TutorialSet> expeditionTutorial{"ExpeditionsTutorial"};  // once it is over there are new ones each day
+    Usual<KV_SaveGroup> tutorialSave;
     Usual<KV_SaveGroup> expeditionSave{"ExpeditionsSave"};
     Reward expedidionPlaceReward;                         // of each place that was visited, once
     Usual<KV_NotificationData> expeditionIsBack;
@@ -54,7 +57,7 @@ public:
     void OpenWindow(int slot);  // from anywhere: it lies on the map
 
     void FindMistakes(Mistakes&) const;
-    FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, onStartAnyExpedition, expeditionSave,
+    FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, onStartAnyExpedition, expeditionTutorial, tutorialSave, expeditionSave,
            expedidionPlaceReward, expeditionIsBack, SFX_CompleteExpedition, backLocalized, idleLocalized)
 
 protected:
@@ -99,7 +102,7 @@ private:
     void OnComplete(const Saved<Expedition>&);
     void OnStart(const Saved<Expedition>&);
     void OnCollect(const Saved<Expedition>&, const Expedition::Found&, float supplies);
-    void EndTutorial();
+    void CheckTutorial();
     void CheckAlerts() const;
     void CheckIdle();
     void SayIdle();

@@ -149,7 +149,7 @@ void ExpeditionManager::Commit(const Records& made) {
         activeExpeditions.push_back(expedition);
         expedition->Save(false);
     }
-    std::ranges::sort(activeExpeditions, {}, [](auto& expedition) { return expedition->Index(); });
+    std::ranges::sort(activeExpeditions, {}, [](auto& expedition) { return expedition->Index; });
     expeditionSave->SaveData();
 }
 
@@ -158,7 +158,7 @@ void ExpeditionManager::Commit(const Records& made) {
 void ExpeditionManager::Replace(const Saved<Expedition>& old) {
     Occupied occupied = GetOccupied();
     if (!Contains(quarantined.ranks, old->Rank)) std::erase(occupied.ranks, old->Rank);
-    if (auto expedition = Draw(old->Index(), occupied)) Commit(Replacements{{old, expedition}});
+    if (auto expedition = Draw(old->Index, occupied)) Commit(Replacements{{old, expedition}});
 }
 
 void ExpeditionManager::ReplaceAllOfYesterday() {
@@ -167,7 +167,7 @@ void ExpeditionManager::ReplaceAllOfYesterday() {
     for (auto& old : activeExpeditions) {
         if (old->State() != ExpeditionState::Available && !old->Collected) continue;
         if (!Contains(quarantined.ranks, old->Rank)) std::erase(occupied.ranks, old->Rank);
-        auto expedition = Draw(old->Index(), occupied);
+        auto expedition = Draw(old->Index, occupied);
         if (!expedition) return;
         occupied.Add(*expedition);
         replacements.emplace_back(old, expedition);

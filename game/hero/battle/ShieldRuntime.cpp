@@ -13,8 +13,8 @@ void ShieldRuntime::OnFirstFrame() {
     if (auto* body = Get<DamageController>()) body->Register(this, &ShieldRuntime::OnHitDamage);
 }
 
-void ShieldRuntime::Active(const Ref<UIHealthBar>& bar, const LargeValue& points, float seconds, float delay, std::function<void()> then) {
-    healthBar = bar, health = maxHealth = points, duration = seconds, delayToActive = delay, whenDown = std::move(then);
+void ShieldRuntime::Active(const Ref<UIHealthBar>& bar, const LargeValue& points, float seconds, float delay) {
+    healthBar = bar, health = maxHealth = points, duration = seconds, delayToActive = delay;
     delayActive = delay > 0;
     if (!delayActive) SetUp(true);
 }
@@ -30,7 +30,6 @@ void ShieldRuntime::SetUp(bool isUp) {
     shieldActive = isUp;
     if (healthBar) healthBar->SetEnabledShield(isUp);
     if (shieldEffect) shieldEffect->SetActive(isUp);
-    if (!isUp && whenDown) whenDown();
 }
 
 void ShieldRuntime::OnHitDamage(const DamageInfo& hit) {

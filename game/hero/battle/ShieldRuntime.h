@@ -3,7 +3,6 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/numbers/LargeValue.h"
-#include <functional>
 
 class DamageInfo;
 class UIHealthBar;
@@ -12,8 +11,8 @@ class ShieldRuntime : public Component {
 public:
     Ref<SceneObject> shieldEffect;  // seen while it holds
 
-    /// It goes up after battle seconds, and holds as long at any speed. Whoever put it up hears when it is down.
-    void Active(const Ref<UIHealthBar>&, const LargeValue& health, float duration, float delayToActive, std::function<void()> whenDown = {});
+    /// It goes up after battle seconds, and holds as long at any speed.
+    void Active(const Ref<UIHealthBar>&, const LargeValue& health, float duration, float delayToActive);
     bool ShieldActive() const { return shieldActive; }
     const LargeValue& Health() const { return health; }
 
@@ -31,5 +30,4 @@ private:
     LargeValue health, maxHealth;
     float duration = 0, delayToActive = 0;  // what is left
     Ref<UIHealthBar> healthBar;
-    std::function<void()> whenDown;
 };

@@ -13,5 +13,5 @@ void BallisticVestSelfEffectAsset::OnActivate(const PerkExecutionContext& contex
     auto* shield = context.player ? context.player->Get<ShieldRuntime>() : nullptr;
     if (!shield) return Log::Warning("[BallisticVest] ShieldRuntime not found on hero.");
     const PerkSO& perk = *context.data;
-    shield->Active(context.player->health->HealthBar(), perkValues->GetHeal(perk), std::max(perk.duration, 0.f), std::max(perk.castingTime, 0.f), [data = context.data] { data->EndEarly(); });
+    shield->Active(context.player->health->HealthBar(), perkValues->GetHeal(perk), std::max(perk.duration, 0.f), std::max(perk.castingTime, 0.f));
 }

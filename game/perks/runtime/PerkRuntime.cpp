@@ -28,7 +28,7 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
     if (place == Place::OnHero) GetObject().SetParent(context.owner.Get()), GetObject().SetLocalPosition({});
     else GetObject().SetPosition(place == Place::Impact ? impact : FindPlaceAhead());
     if (onEndSlot) onEndSlot->Register(this, &PerkRuntime::End);
-    TheRun().beforeUnloadingLevel->Register(this, &PerkRuntime::Leave);
+    TheRun().beforeUnloadingLevel->Register(this, &PerkRuntime::OnLevelGone);
     TheBattle().battleSpeed->Register(this, &PerkRuntime::FollowSpeed);
     Enter(Phase::Waiting);
     OnSetup();

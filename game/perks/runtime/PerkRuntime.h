@@ -43,6 +43,7 @@ protected:
     virtual void OnEnd() {}     // whatever ended it: what it changed, it gives back here
     virtual void Quieten();     // what it sounds and smokes like, when it is over
     virtual bool IsCleared(float battleSeconds) { (void)battleSeconds; return true; }  // each frame after its end: may it go?
+    virtual void OnLevelGone() { Leave(); }
     void End();
 
     const PerkExecutionContext& Cast() const { return context; }

@@ -4,12 +4,13 @@
 REGISTER(BikerUnit);
 
 void BikerUnit::OnWork(float battleSeconds) {
-    auto* enemy = FindEnemy({.range = seekRange});
-    float gap = enemy ? std::max(0.f, WayTo(enemy->GetObject()).z - stopsBefore) : seekRange;
-    if (!hasDrawn && gap > 0) return Walk({0, 0, 1}, std::min(speed, gap / std::max(battleSeconds, 1e-4f)), battleSeconds);
+    auto* enemy = FindEnemy({.range = seekRange, .alongRoad = !hasDrawn});
+    float gap = enemy ? WayTo(enemy->GetObject()).z : seekRange;
+    if (!hasDrawn && std::abs(gap) > levelWithin) return Walk({0, 0, 1}, gap > 0 ? std::min(speed, gap / std::max(battleSeconds, 1e-4f)) : speed, battleSeconds);
     if (!hasDrawn) Draw(true);
     Stand({0, 0, 1}, battleSeconds);
-    if (enemy) GetObject().SetPosition(GetObject().GetPosition() + Vector3(0, 0, std::min(gap, followSpeed * battleSeconds)));
+    const float most = followSpeed * battleSeconds;
+    if (enemy) GetObject().SetPosition(GetObject().GetPosition() + Vector3(0, 0, std::clamp(gap, -most, most)));
     if ((untilShot -= battleSeconds) > 0) return;
     untilShot = fireSeconds;
     if (enemy) Shoot(*enemy);

@@ -5,6 +5,12 @@
 
 REGISTER(DroneUnit);
 
+/// It can be shot down while it still flies in.
+void DroneUnit::OnSetup() {
+    PerkUnit::OnSetup();
+    TakeTheField();
+}
+
 void DroneUnit::OnWork(float battleSeconds) {
     sinceShot += battleSeconds;
     auto* enemy = FindEnemy({.range = seekRange});

@@ -13,6 +13,7 @@ public:
     FIELDS(DroneUnit, PerkUnit, seekRange, standOff, fallSpeed, crashHeight, crashEffect, SFX_Boom)
 
 protected:
+    void OnSetup() override;
     void OnWork(float battleSeconds) override;
     bool IsCleared(float battleSeconds) override;
 

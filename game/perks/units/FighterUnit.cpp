@@ -7,15 +7,17 @@ REGISTER(FighterUnit);
 void FighterUnit::OnSetup() {
     PerkUnit::OnSetup();
     if (float own = NumberOf(*Cast().data, strikeBy); own > 0) strikeSeconds = std::max(own, 0.05f);
+    if (!isHasty) sinceStrike = 0;
 }
 
 void FighterUnit::OnWork(float battleSeconds) {
-    sinceStrike += battleSeconds;
+    if (std::exchange(isClose, false) || isHasty) sinceStrike += battleSeconds;
     if (isStriking && sinceStrike >= hitDelay) Land();
     if (!isStriking) target = IsLeftBehind() ? nullptr : FindEnemy({.range = seekRange});
     if (!target) return Patrol(battleSeconds);
     Vector3 way = WayTo(target->GetObject());
     if (!isStriking && !IsInReach(*target, 0)) return Walk(way, speed, battleSeconds);
+    isClose = true;
     Stand(way, battleSeconds);
     if (isStriking || sinceStrike < strikeSeconds) return;
     isStriking = true, sinceStrike = 0;

@@ -9,9 +9,10 @@ public:
     float reach = 0.9f;         // metres from him to an enemy's skin
     float strikeSeconds = 1;    // from one strike to the next; strikeBy wins, if the perk has that number
     PerkNumber strikeBy = PerkNumber::None;
+    bool isHasty = true;        // else he also waits before his first strike, and only where he can strike
     float hitDelay = 0.2f;      // until a strike lands, on whoever is still there
 
-    FIELDS(FighterUnit, PerkUnit, seekRange, reach, strikeSeconds, strikeBy, hitDelay)
+    FIELDS(FighterUnit, PerkUnit, seekRange, reach, strikeSeconds, strikeBy, isHasty, hitDelay)
 
 protected:
     void OnSetup() override;
@@ -23,5 +24,5 @@ private:
 
     Ref<EnemyTarget> target;
     float sinceStrike = 999;
-    bool isStriking = false;
+    bool isStriking = false, isClose = false;
 };

@@ -22,7 +22,8 @@ static constexpr float longestWay = 5;  // battle seconds: whoever leaves up the
 void PerkUnit::OnSetup() {
     animator = GetObject().GetInChildren<Animator>(true);
     figure = GetObject().GetInChildren<FigureModel>(true);
-    for (auto* ending : {&TheRun().onLevelWin, &TheRun().onLevelLose, &TheBattle().challengeWin, &TheBattle().challengeLose})
+    if (staysOn) TheRun().afterLoadingLevel->Register(this, &PerkUnit::FollowIntoLevel);
+    else for (auto* ending : {&TheRun().onLevelWin, &TheRun().onLevelLose, &TheBattle().challengeWin, &TheBattle().challengeLose})
         (*ending)->Register(this, &PerkUnit::End);
     maxHealth = health = perkValues->GetHeal(*Cast().data);
     damage = DamageBy(hitBy);
@@ -59,13 +60,27 @@ void PerkUnit::OnWait(float battleSeconds) {
 
 void PerkUnit::OnStrike() {
     if (delaySeconds > 0) OnWait(delaySeconds);  // the last metre, whatever the frames' length
+    TakeTheField();
+}
+
+void PerkUnit::TakeTheField() {
     auto* body = Get<DamageController>();
-    if (!body) return;
+    if (!body || std::exchange(isOnField, true)) return;
     body->Register(this, &PerkUnit::OnHit);
     bar = HealthBarsController::Give(GetObject(), HealthBarColor::Yellow, {0, barHeight, 0}, 0.3f, false);
     auto units = TheBattle().allyUnits->View();
     units.emplace_back(&GetObject());
     TheBattle().allyUnits->SetValue(std::move(units));
+}
+
+void PerkUnit::OnLevelGone() {
+    if (!staysOn || !IsWorking()) PerkRuntime::OnLevelGone();
+}
+
+void PerkUnit::FollowIntoLevel() {
+    lastHeroZ = HeroPosition().z;
+    GetObject().SetPosition({0, 0, lastHeroZ + ahead});
+    GetObject().SetDegrees({0, 0, 0});
 }
 
 // ---- he is hurt, and he goes
@@ -123,7 +138,7 @@ EnemyTarget* PerkUnit::FindEnemy(const EnemySearch& search) const {
     for (auto& enemy : PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, Cast().enemyMask, here, {}, here, search.range)) {
         if (enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) continue;
         Vector3 way = WayTo(enemy->GetObject());
-        if (float distance = glm::length(way); distance < least && way.z >= -search.behind) least = distance, nearest = enemy.Get();
+        if (float distance = search.alongRoad ? std::abs(way.z) : glm::length(way); distance < least && way.z >= -search.behind) least = distance, nearest = enemy.Get();
     }
     return nearest;
 }

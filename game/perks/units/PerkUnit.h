@@ -20,6 +20,7 @@ class UIHealthBar;
 struct EnemySearch {
     float range = 12;     // metres round him, on the ground
     float behind = 1000;  // none who is farther behind him than that
+    bool alongRoad = false;  // however far across the road
 };
 
 class PerkUnit : public PerkRuntime {
@@ -33,12 +34,13 @@ public:
     DamageOrigin hitOrigin = DamageOrigin::Ally;
     float barHeight = 0.8f;
     bool endsPerk = true;             // when he falls, whoever else came with him
+    bool staysOn = false;             // when the level ends: he begins the next one with the hero
     Ref<Effect> muzzleEffect, shotEffect, hitEffect;
     Ref<KV_SoundSet> SFX_Voice, SFX_Attack;
     Usual<KV_SoundSet> SFX_Hit, SFX_Death{"SFX_HelperDeath"};
     Usual<PerkValuesHelperSO> perkValues;
 
-    FIELDS(PerkUnit, PerkRuntime, arrival, from, leaves, speed, leaveSpeed, ahead, hitBy, hitOrigin, barHeight, endsPerk, muzzleEffect, shotEffect, hitEffect,
+    FIELDS(PerkUnit, PerkRuntime, arrival, from, leaves, speed, leaveSpeed, ahead, hitBy, hitOrigin, barHeight, endsPerk, staysOn, muzzleEffect, shotEffect, hitEffect,
            SFX_Voice, SFX_Attack, SFX_Hit, SFX_Death, perkValues)
 
 protected:
@@ -57,7 +59,10 @@ protected:
     Vector3 WayTo(const SceneObject&) const;               // on the ground
     bool IsDown() const { return isDown; }
 
+    void TakeTheField();                                   // from now on he can be attacked
+
     void OnSetup() override;
+    void OnLevelGone() override;
     void OnWait(float battleSeconds) override;
     void OnStrike() override;
     void OnEnd() override;
@@ -72,6 +77,7 @@ protected:
 private:
     Vector3 HeroPosition() const;
     Vector3 FindStart() const;
+    void FollowIntoLevel();
     void OnHit(const DamageInfo&);
     void LeaveUnits();
     void RemoveBar();
@@ -85,5 +91,5 @@ private:
     LargeValue health, maxHealth;
     Ref<UIHealthBar> bar;
     EnemyLook look;
-    bool isDown = false;
+    bool isDown = false, isOnField = false;
 };

@@ -106,8 +106,8 @@ void ChallengeManager::CheckUnlocks() {
 void ChallengeManager::OnPause(bool isPaused) {
     auto& challenges = configuration->Challenges;
     if (!isPaused || challenges.empty()) return;
-    auto used = std::find_if(challenges.begin() + 1, challenges.end(), [](auto& challenge) { return challenge->KeysUsed() > 0; });
-    if (used != challenges.end()) PushNotificationExtensions::LeaveNotice(challengeNotification, (*used)->TimeLeftToObtain());
+    for (std::size_t i = 1; i < challenges.size(); ++i)
+        if (challenges[i]->KeysUsed() > 0) PushNotificationExtensions::LeaveNotice(challengeNotification, challenges[i]->TimeLeftToObtain());
 }
 
 // ---- into the battle

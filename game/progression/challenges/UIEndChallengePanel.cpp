@@ -142,6 +142,7 @@ Routine UIEndChallengePanel::CountUp(float delay, bool consumes) {
     buttonChallengeMultiplier->SetInteractable(false);
     buttonChallengeMultiplierAnimation->PopIn();
     co_await FlyToAward({multiplierTitle, &buttonChallengeMultiplier->GetObject(), dropChallengeTokens, dropAward}, award, factor);
+    if (isCollected) co_return;  // by a video that was still running when he bought them
     awardText->SetText(KV_KiloFormat::FormatNumber(award * factor));
     if (consumes) stock.UseMultiplier();
     Challenge().PayAward(true);  // with what it took: he may leave before he claims it

@@ -31,7 +31,11 @@ void MG_Manager::LoadMiniGame(const Ref<MG_MiniGameData>& data) {
     visit->Enter(data->sceneReference);
 }
 
-void MG_Manager::OnArrive(bool isThere) { isThere ? void(KV_AudioHelper::Play(minigame->backgroundSound)) : RestoreGameplay(); }
+void MG_Manager::OnArrive(bool isThere) {
+    if (isThere) return void(KV_AudioHelper::Play(minigame->backgroundSound));
+    TheSidegames().trainDetour->GiveBackAccess();
+    RestoreGameplay();
+}
 
 /// Both are needed: between two levels nobody can pause the battle yet.
 void MG_Manager::HoldGameplay() {

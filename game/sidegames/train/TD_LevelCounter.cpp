@@ -23,8 +23,8 @@ void TD_LevelCounter::OnFirstFrame() {
 }
 
 void TD_LevelCounter::OnFrame() {
-    int left = int(std::ceil(run->TimeLeft()));
-    timerText->SetText(fmt::format("{:02}:{:02}", left / 60, left % 60));
+    int left = int(run->TimeLeft());
+    timerText->SetText(fmt::format("0{}:{:02}", left / 60, left % 60));
     if (finger && tutorial->IsActive()) finger->SetAnchoredPosition({float(std::sin(Time::Unscaled() * 3)) * 260, 0});
     bool isEnding = run->IsPlaying() && run->TimeLeft() <= timeToStartEnd;
     if (!isEnding || std::exchange(startedEnd, true)) return;

@@ -76,6 +76,13 @@ void TD_TrainDetourConfiguration::UseExtraAccesses() {
     Begin();
 }
 
+/// A free one, also for a video: nobody watches two for one ride.
+void TD_TrainDetourConfiguration::GiveBackAccess() {
+    --freeAccessesUsed;
+    Save();
+    KV_AlertManager::AddAlert(alertPath);
+}
+
 void TD_TrainDetourConfiguration::Begin() {
     Save();
     KV_AlertManager::RemoveAlert(alertPath);

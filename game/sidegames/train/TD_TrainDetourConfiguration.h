@@ -39,6 +39,7 @@ public:
     int LeftAccesses() const { return AmountAccess() - freeAccessesUsed - extraAccessesUsed; }
     TimeSpan LeftTimeCooldown() const;  // until the next day's plays
     void Access();
+    void GiveBackAccess();  // the scene could not be loaded
 
     // ---- the run
     void ResetPoints();

@@ -10,13 +10,12 @@ static std::vector<StreamedRef<SceneTemplate>> ListBuildScenes() {
     return known ? known->scenes : std::vector<StreamedRef<SceneTemplate>>();
 }
 
-std::string BuildScenes::GetFirst() { return Get(0); }
-
-std::string BuildScenes::GetNext() {
-    int next = GetActiveIndex() + 1;
+std::string BuildScenes::GetFirst() {
     auto* known = Statics<Content>().Find<BuildScenes>("BuildScenes");
-    return Get(known && known->intro.GetKey() == Get(next) && VideoIntroController::Watched() ? next + 1 : next);
+    return Get(known && known->intro.GetKey() == Get(0) && VideoIntroController::Watched() ? 1 : 0);
 }
+
+std::string BuildScenes::GetNext() { return Get(GetActiveIndex() + 1); }
 
 std::string BuildScenes::Get(int index) {
     auto all = ListBuildScenes();

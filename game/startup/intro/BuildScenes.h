@@ -7,7 +7,7 @@
 class BuildScenes : public ConfigAsset {
 public:
     std::vector<StreamedRef<SceneTemplate>> scenes;
-    StreamedRef<SceneTemplate> intro;  // one of them, until it was watched
+    StreamedRef<SceneTemplate> intro;  // the first of them, until it was watched
 
     static std::string GetFirst();
     static std::string GetNext();  // after the active one; throws when that is none of them, or the last

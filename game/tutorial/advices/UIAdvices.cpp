@@ -9,6 +9,7 @@
 #include "game/tutorial/advices/AdviceSO.h"
 #include "game/tutorial/advices/AdvicesManager.h"
 #include "game/tutorial/data/TutorialSet.h"
+#include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
 
@@ -20,7 +21,7 @@ void UIAdvices::OnFirstFrame() {
 }
 
 bool UIAdvices::IsSubtutorialCompleted(const TutorialSet& tutorial) const {
-    return tutorialSave->Get("SUBTUTORIAL_SAVE_COMPLETED_" + tutorial.TutorialName, false);
+    return SubTutorialManager::IsCompleted(*tutorialSave, tutorial);
 }
 
 void UIAdvices::OnLevelLose() {

@@ -8,7 +8,11 @@
 REGISTER(SubTutorialManager);
 
 std::string SubTutorialManager::GetPackName() const { return tutorialSave->Get("TutorialPack", TheTutorial().currentTutorialPack->GetValue()); }
-std::string SubTutorialManager::GetKey(std::string_view what) const { return fmt::format("SUBTUTORIAL_SAVE_{}_{}", what, tutorial->TutorialName); }
+static std::string KeyOf(const TutorialSet& tutorial, std::string_view what) { return fmt::format("SUBTUTORIAL_SAVE_{}_{}", what, tutorial.TutorialName); }
+
+bool SubTutorialManager::IsCompleted(KV_SaveGroup& save, const TutorialSet& tutorial) { return save.Get(KeyOf(tutorial, "COMPLETED"), false); }
+
+std::string SubTutorialManager::GetKey(std::string_view what) const { return KeyOf(*tutorial, what); }
 bool SubTutorialManager::Is(std::string_view what) const { return tutorialSave->Get(GetKey(what), false); }
 
 void SubTutorialManager::OnCreate() { ConfigureTutorialSet(); }

@@ -13,6 +13,7 @@ public:
     Ref<SharedIntEvent> setSetpIndex;                       // goes on after that step
     TutorialStepEvent OnStartStep, OnEndStep;
 
+    static bool IsCompleted(KV_SaveGroup& tutorialSave, const TutorialSet&);
     bool TutorialStarted() const { return Is("STARTED"); }
     bool TutorialCompleted() const { return Is("COMPLETED"); }
 

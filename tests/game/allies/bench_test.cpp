@@ -22,6 +22,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/screens/UIPopupAllyData.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/KV_WalletPanel.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -293,6 +294,29 @@ TEST_F(BenchTest, WhoPullsACardOntoTheRoadMeansIt) {
     Drag(PlaceOf(first), PlaceOf(0), 0);
     EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{first});
     EXPECT_EQ(bench->scrollRect->GetPosition().y, 1);
+}
+
+TEST_F(BenchTest, WhoLeavesWhileTwoMergeBeginsTheLevelAnewOnlyOnce) {
+    Give(0, 2);
+    for (int slot : {0, 1}) roster.PutAllyInSlot(Waiting(0), slot);
+    auto& tab = *Statics<Content>().Find<TabData>("AlliesTab");
+    auto comeAndGo = [&](bool merges) {
+        tab.RequestOpen();
+        game.Run(2);
+        if (merges) Hand::Get().Drag(PlaceOf(0), PlaceOf(1), 0.3f, 0.2f);
+        while (Hand::Get().IsBusy()) game.Step(1.0 / 60);
+        game.Run(0.1);
+        tab.RequestClose();
+        game.Run(5);
+    };
+    comeAndGo(false);
+    int restarts = 0;
+    TheRun().requestRestartLevel->Register(&roster, [&] { ++restarts; });
+    comeAndGo(true);
+    EXPECT_EQ(roster.AlliesSlot().size(), 1u);
+    EXPECT_EQ(restarts, 1);
+    comeAndGo(false);
+    EXPECT_EQ(restarts, 1) << "nothing has changed since";
 }
 
 TEST_F(BenchTest, WhoPullsACardSidewaysDoesntScroll) {

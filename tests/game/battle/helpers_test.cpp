@@ -1,6 +1,8 @@
 // Who comes when the player calls: he fights, he can fall, and he leaves.
 #include "engine/figure/FigureModel.h"
 #include "engine/view/camera/Camera.h"
+#include "game/core/RunBoard.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/BattleBoard.h"
 #include "game/perks/units/PerkUnit.h"
 #include "tests/PerkInBattle.h"
@@ -100,6 +102,54 @@ TEST_F(HelpersTest, ABikerWhoHasDrawnShootsOnWhileTheNextIsFarther) {
     while (!first.Died()) game.Run(0.1);
     game.Run(3);
     EXPECT_EQ(shots, 5) << "one each 0.6 s";
+}
+
+TEST_F(HelpersTest, ABikerStopsLevelWithTheFirstAndRollsBackToTheNearest) {
+    auto& far = Ahead({2, 0, 12}, 1e6);
+    Call("BikerCaster", 20);
+    auto gap = [&](const EnemyController& enemy) { return Units()[0]->GetObject().GetPosition().z - enemy.GetObject().GetPosition().z; };
+    game.Run(5);
+    EXPECT_NEAR(gap(far), 0, 0.6);
+    auto& near = Place("Undead", Units()[0]->GetObject().GetPosition() + Vector3(0, 0, -3), 1e6);
+    game.Run(1.5);
+    EXPECT_NEAR(gap(near), 0, 0.6);
+}
+
+TEST_F(HelpersTest, DogsWaitBeforeTheirFirstBite) {
+    auto& enemy = Ahead({0, 0, 5}, 1e6);
+    enemy.ailments->ActiveStun();
+    Call("DogsCaster", 20);
+    auto isThere = [&](const auto& dog) { return glm::distance(dog->GetPosition(), enemy.GetObject().GetPosition()) < 1.6f; };
+    for (int i = 0; i < 100 && std::ranges::none_of(Targets(), isThere); ++i) game.Run(0.05);
+    game.Run(0.7);
+    EXPECT_EQ(enemy.HealthPercent(), 1);
+    game.Run(0.8);
+    EXPECT_LT(double(enemy.Health()), 1e6);
+}
+
+TEST_F(HelpersTest, ADroneCanFallWhileItFliesIn) {
+    PerkSO& perk = Call("DroneCaster", 20);
+    game.Run(0.5);
+    ASSERT_EQ(Targets().size(), 1u);
+    Slay(Targets()[0]);
+    EXPECT_EQ(perk.State(), PerkState::Cooldown);
+    EXPECT_TRUE(Targets().empty());
+    game.Run(6);
+    EXPECT_TRUE(Units().empty());
+}
+
+TEST_F(HelpersTest, AJuggernautComesAlongIntoTheNextLevel) {
+    PerkSO& perk = Call("JuggernautCaster", 12);
+    game.Run(2);
+    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    TheRun().beforeUnloadingLevel->Raise();
+    hero->GetObject().SetPosition({0, 0, -50});
+    TheRun().afterLoadingLevel->Raise();
+    ASSERT_EQ(Targets().size(), 1u);
+    EXPECT_NEAR(Targets()[0]->GetPosition().z, hero->GetObject().GetPosition().z + 4, 0.1);
+    EXPECT_EQ(perk.State(), PerkState::Active);
+    game.Run(11);
+    EXPECT_TRUE(Targets().empty()) << "his time goes on";
 }
 
 TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {

@@ -105,6 +105,20 @@ TEST_F(CratesTest, NoLevelWaitsForOneThatNobodyOpens) {
     EXPECT_TRUE(Get<CrateManager>()->DropRequired()) << "one that was left lies there again";
 }
 
+TEST_F(CratesTest, TheFirstMaterialComesAgainIfItWasLeft) {
+    Find<SharedVoidEvent>("SpawnMaterialCrate").Raise();
+    for (int times = 0; times < 2; ++times) {
+        BeginLevel(8);
+        ASSERT_TRUE(Get<CrateManager>()->crate->Spawned());
+        ASSERT_FALSE(Get<CrateManager>()->crate->Collected());
+    }
+    double before = GameBoxHelper::GetCurrency(Currency::Material)->Value();
+    Find<SharedVoidEvent>("OpenCrate").Raise();
+    game.Run(2);
+    Finger(game).Tap("Collect");
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, Find<CrateType>("FirstMaterialCrate").Amount);
+}
+
 TEST_F(CratesTest, OneThatBurstsOpenAsTheLevelEndsIsPaidAllTheSame) {
     BeginLevel(4);
     double before = Ingots();

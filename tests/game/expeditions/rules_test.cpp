@@ -196,6 +196,7 @@ TEST_F(ExpeditionsTest, EachDayBringsNewOnes) {
     Start("2026-01-06T09:00:00");
     EXPECT_EQ(getPlaces(), before) << "he has not sent anybody yet";
     Send(*All().GetExpedition(0));
+    game->Run(1);  // he needs no lesson any more
     Start("2026-01-06T09:20:00");
     EXPECT_EQ(getPlaces(), before) << "he has just chosen from them";
     Start("2026-01-07T09:10:00");

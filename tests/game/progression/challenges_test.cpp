@@ -207,6 +207,17 @@ TEST_F(ChallengesTest, ClaimWaitsForTheVideoThatDoublesIt) {
     EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
 }
 
+TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsPaysNothingTwice) {
+    StandAtLevel(21);
+    Enter(*rush);
+    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    game->Run(8);
+    Finger(*game).Tap("Double", 4.5);
+    Find<SharedVoidEvent>("ChallengeMultiplierBought").Raise();
+    game->Run(8);
+    EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
+}
+
 TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
     StandAtLevel(40);
     auto& weapons = Find<TabData>("WeaponsTab");

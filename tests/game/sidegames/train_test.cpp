@@ -96,6 +96,16 @@ TEST_F(TrainTest, WhoStoppedNobodyHasHadHisRide) {
     EXPECT_FALSE(Run() || Rules().IsFreeAccess());
 }
 
+TEST_F(TrainTest, ARideThatCannotBeginIsGivenBack) {
+    Streaming::Script({.key = "TrainDefence", .failures = 1});
+    Rules().Access();
+    game->Run(8);
+    EXPECT_FALSE(Run());
+    EXPECT_TRUE(Rules().IsFreeAccess());
+    Rules().Access();
+    Board();
+}
+
 TEST_F(TrainTest, TheGunFollowsWhicheverFingerIsDown) {
     Rules().Access();
     game->Run(1);

@@ -155,4 +155,25 @@ TEST_F(LentIngots, AreLentOnce) {
     }
 }
 
+/// The game ends in the middle of a frame, as when he has chosen another language: those who still wait in it find nobody.
+struct WaitingLessons : RestartableGame {
+    static Routine EndSoon(int frames) {
+        while (frames-- > 0) co_await NextFrame{};
+        Application::Get().Restart();
+    }
+};
+
+TEST_F(WaitingLessons, AreNotTakenForDoneWhenTheGameEnds) {
+    for (int frames = 1; frames <= 4; ++frames) {
+        Begin({.seed = 5});
+        game->LoadScene("05_Main");
+        game->Run(3);
+        std::string before = Find<KV_SaveGroup>("TutorialSave").Data().Write();
+        TheWorld().Find<TutorialPointer>(true)->StartRoutine(EndSoon(frames));
+        game->Run(1);
+        Begin();
+        EXPECT_EQ(Find<KV_SaveGroup>("TutorialSave").Data().Write(), before);
+    }
+}
+
 }  // namespace
