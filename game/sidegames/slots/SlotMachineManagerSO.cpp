@@ -130,7 +130,9 @@ void SlotMachineManagerSO::Buy(int amount) {
     Save();
 }
 
+/// A video may end when the fair has left: what it brought then waits like a bought one.
 void SlotMachineManagerSO::ReceiveTokenByRV(bool byCoupon) {
+    if (!IsActiveNow()) ++bought;
     ++rvUsed;
     GrantToken(1, byCoupon ? "coupon" : "rv");
 }

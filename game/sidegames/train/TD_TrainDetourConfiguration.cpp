@@ -17,6 +17,7 @@
 REGISTER(TD_TrainDetourConfiguration);
 
 static constexpr const char* alertPath = "Main/Train";
+static constexpr const char* boardingKey = "Boarding";  // a play is spent, and its ride hasn't begun
 static constexpr double mostDrops = 20;
 
 void TD_TrainDetourConfiguration::OnDisable() {
@@ -40,6 +41,7 @@ void TD_TrainDetourConfiguration::Initialize() {
     double owed = GetTotalRewardAmount();
     if (owed > 0) UIPopupReward::ShowOwed({.Currency = Currency::Material, .Amount = owed}, "train.Title"_text);
     CollectReward({});
+    if (save->Get(boardingKey, false)) GiveBackAccess();  // the game ended before the ride began
     if (IsFreeAccess()) KV_AlertManager::AddAlert(alertPath);
 }
 
@@ -79,11 +81,13 @@ void TD_TrainDetourConfiguration::UseExtraAccesses() {
 /// A free one, also for a video: nobody watches two for one ride.
 void TD_TrainDetourConfiguration::GiveBackAccess() {
     --freeAccessesUsed;
+    save->Set(boardingKey, false, false);
     Save();
     KV_AlertManager::AddAlert(alertPath);
 }
 
 void TD_TrainDetourConfiguration::Begin() {
+    save->Set(boardingKey, true, false);
     Save();
     KV_AlertManager::RemoveAlert(alertPath);
     OnAccess.Raise();
@@ -92,6 +96,7 @@ void TD_TrainDetourConfiguration::Begin() {
 // ---- the run
 
 void TD_TrainDetourConfiguration::ResetPoints() {
+    save->Set(boardingKey, false);
     CollectReward({});
     kills = 0;
     beatHighestScore = false;

@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "engine/time/GameClock.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/rewards/UIPopupReward.h"
@@ -74,6 +75,17 @@ TEST_F(SlotsTest, EachDayBringsATokenAndOnlyBoughtOnesOutlastTheEvent) {
     Slots().Refresh();
     EXPECT_TRUE(Slots().MissionProgresses().empty()) << "it was called off from afar";
     EXPECT_EQ(Slots().Tokens(), 10);
+}
+
+TEST_F(SlotsTest, ATokenThatComesWhenTheFairHasLeftWaitsForTheNextOne) {
+    Start("2026-12-27T23:59:30");
+    Statics<GameClock>().Pass(40);  // of a video
+    Slots().ReceiveTokenByRV(false);
+    Slots().Refresh();
+    EXPECT_EQ(Slots().Tokens(), 1);
+    Slots().ReceiveTokenByRV(true);
+    Start("2026-12-31T09:00:00");
+    EXPECT_EQ(Slots().Tokens(), 3);
 }
 
 TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {

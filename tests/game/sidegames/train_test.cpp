@@ -103,7 +103,13 @@ TEST_F(TrainTest, ARideThatCannotBeginIsGivenBack) {
     EXPECT_FALSE(Run());
     EXPECT_TRUE(Rules().IsFreeAccess());
     Rules().Access();
+    game->Run(0.2);
+    Start("2026-01-05T08:01:00");
+    EXPECT_TRUE(Rules().IsFreeAccess()) << "the game ended on the way there";
+    Rules().Access();
     Board();
+    Start("2026-01-05T08:02:00");
+    EXPECT_FALSE(Rules().IsFreeAccess()) << "this one has begun";
 }
 
 TEST_F(TrainTest, TheGunFollowsWhicheverFingerIsDown) {
@@ -131,6 +137,8 @@ TEST_F(TrainTest, TheWayThereRestsWhileNoPlayIsLeft) {
     Rules().Access();
     game->Run(1);
     EXPECT_TRUE(way.IsInteractable()) << "another one for a video";
+    TheWorld().Find<MG_Manager>()->UnloadMiniGame();
+    game->Run(2);
     Rules().extraAccesses = 1;
     Rules().Access();
     game->Run(9);
