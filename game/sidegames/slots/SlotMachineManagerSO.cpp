@@ -132,7 +132,8 @@ void SlotMachineManagerSO::Buy(int amount) {
 
 /// A video may end when the fair has left: what it brought then waits like a bought one.
 void SlotMachineManagerSO::ReceiveTokenByRV(bool byCoupon) {
-    if (!IsActiveNow()) ++bought;
+    Refresh();
+    if (eventId == -1) ++bought;
     ++rvUsed;
     GrantToken(1, byCoupon ? "coupon" : "rv");
 }

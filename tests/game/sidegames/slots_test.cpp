@@ -86,6 +86,10 @@ TEST_F(SlotsTest, ATokenThatComesWhenTheFairHasLeftWaitsForTheNextOne) {
     Slots().ReceiveTokenByRV(true);
     Start("2026-12-31T09:00:00");
     EXPECT_EQ(Slots().Tokens(), 3);
+    Statics<GameClock>().Pass(7 * 24 * 3600);
+    Slots().ReceiveTokenByRV(true);
+    Slots().Refresh();
+    EXPECT_EQ(Slots().Tokens(), 4) << "two waited, one is the new fair's own, and one he has just paid for";
 }
 
 TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
