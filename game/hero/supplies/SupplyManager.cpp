@@ -71,7 +71,7 @@ void SupplyManager::SetStock(int amount) {
     OnSupplyRewardsAmountChange.Raise();
 }
 
-void SupplyManager::ReceiveSupplyRewards(int amount) { Instance()->SetStock(SupplyRewardsAmount() + amount); }
+void SupplyManager::ReceiveSupplyRewards(int amount) { Instance()->SetStock(Saturate<int>(double(SupplyRewardsAmount()) + amount)); }
 
 void SupplyManager::UseSupplyRewards() {
     auto self = Instance();
@@ -145,7 +145,7 @@ static void GiveWeapons(const std::vector<WeaponSet>& weapons) {
 
 static const RewardWay giveSupplies(RewardType::Supply, [](const Reward& reward, const RewardDrops& drops) {
     if (drops.amount > 0) GameBoxHelper::DropSupply(drops.amount, drops.from);
-    SupplyManager::ReceiveSupplyRewards(int(reward.Amount));
+    SupplyManager::ReceiveSupplyRewards(Saturate<int>(reward.Amount));
 });
 static const RewardWay giveCards(RewardType::WeaponCard, [](const Reward& reward, const RewardDrops&) {
     EquipmentsManager::AddCards(reward.Weapon, int(reward.Amount));

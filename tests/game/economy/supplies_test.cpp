@@ -107,6 +107,14 @@ TEST_F(SuppliesTest, ASubscriberDrawsBetterWeaponsAndPerks) {
     }
 }
 
+TEST_F(SuppliesTest, NoRewardIsSoLargeThatItTakesTheStockAway) {
+    SupplyManager::ReceiveSupplyRewards(5);
+    for (double amount : {2147483647., 1e300}) {
+        Reward{.RewardType = RewardType::Supply, .Amount = amount}.CollectReward();
+        EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), std::numeric_limits<int>::max()) << amount;
+    }
+}
+
 TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
     Statics<Content>().Find<SharedIntEvent>("OpenManySupplies")->Raise(2);
     game.Run(6);
