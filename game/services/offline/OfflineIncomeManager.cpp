@@ -43,7 +43,7 @@ double OfflineIncomeManager::TotalBankCalculation() const {
     int intervals = configuration->IntervalTime > 0 ? minutes / configuration->IntervalTime : 0;
     float factor = configuration->OfflineIncomeMultiplier > 0 ? configuration->OfflineIncomeMultiplier : 1;
     LargeValue bank = undeadMoney->Value() * TheHero().incomeMultiplier->GetValue() * factor * PS_INC_IMP->GetMultiplierPercentX() * PS_OFF_INC_IMP->GetMultiplierPercentX();
-    return std::max(0.0, double(bank)) * intervals;
+    return std::max(0.0, double(bank * intervals));  // what no number can hold ends at the largest
 }
 
 // ---- paying it
@@ -85,7 +85,7 @@ bool OfflineIncomeManager::RewardReceive(Vector3 position, int multiplier, bool 
     if (isClaimed) return true;
     if (isBlocked || (byCoupon && coupons->Value() < 1)) return false;
     try {
-        auto done = checkpoint.Commit(MakeClaim(TotalBankCalculation() * multiplier, multiplier, byCoupon));
+        auto done = checkpoint.Commit(MakeClaim(double(LargeValue(TotalBankCalculation()) * multiplier), multiplier, byCoupon));
         SetClaimed(*done);
         Celebrate(*done, position);
         return true;

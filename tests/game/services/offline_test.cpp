@@ -215,6 +215,17 @@ TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
     EXPECT_TRUE(TheWorld().Find<UIResilience>()->IsOpen()) << "a tap on the news leads there";
 }
 
+TEST_F(OfflineIncomeTest, MoreThanAnyNumberHoldsFillsTheWallet) {
+    ComeBack(0);
+    auto& welcome = ComeBack(8);
+    ASSERT_TRUE(welcome.IsOpen());
+    Find<SharedLargeValue>("IncomeMultiplier").SetValue(LargeValue(1, 200));
+    auto& manager = *TheWorld().Find<OfflineIncomeManager>();
+    EXPECT_TRUE(std::isfinite(manager.TotalBankCalculation()));
+    EXPECT_TRUE(manager.RewardReceive({}, 2, false));
+    EXPECT_EQ(Find<KV_Currency>("Money").Value(), std::numeric_limits<double>::max());
+}
+
 TEST_F(OfflineIncomeTest, WhoHasComeFarIsStillToldWhoBroughtWhatAndWhatComesNext) {
     Begin();
     for (auto type : {"INCOME", "ATTACK"}) Find<KV_SaveGroup>("StatUpgradesSave").Set(fmt::format("STAT_{}_LEVEL", type), 5000);
