@@ -62,7 +62,7 @@ void UIVIPDailyResource::OnOpen() {
     }
 }
 
-/// However it closes, he is paid.
+/// However it closes, he is paid: what his tier brings now, though a higher one, with more, may have come while it was open.
 void UIVIPDailyResource::OnClose() {
     UIGenericWindow::OnClose();
     patience.Kill();
@@ -71,6 +71,6 @@ void UIVIPDailyResource::OnClose() {
     KV_AudioHelper::Play(claimSFX);
     TheStore().subscriptions->ClaimDailyReward();
     auto& rewards = (IsBig() ? goldDaily : silverDaily)->Resources();
-    for (std::size_t i = 0; i < rewards.size(); ++i) rewards[i].CollectReward(3, shown[i]->GetObject().GetPosition());
+    for (std::size_t i = 0; i < rewards.size(); ++i) rewards[i].CollectReward(3, shown[std::min(i, shown.size() - 1)]->GetObject().GetPosition());
     GameBoxHelper::SendInfoEarn(rewards, "vip_daily_resources", IsBig() ? "big_resources" : "small_resources", "reward");
 }

@@ -143,6 +143,23 @@ TEST_F(OfferMomentsTest, AHigherTierBringsItsOwnResourcesOnTheSameDay) {
     }
 }
 
+TEST_F(OfferMomentsTest, AHigherTierThatArrivesWhileTheResourcesAreShownPaysAllOfIts) {
+    for (auto* managers : {"WeaponManagers", "Supplies", "InterfaceManagers"}) Find<Template>(managers).Instantiate();
+    auto* window = Find<Template>("DailyResourcesPopup").Instantiate().Get<UIVIPDailyResource>();
+    game->Run(1);
+    auto& subscriptions = Find<VIPSubscriptionManager>("Subscriptions");
+    TheStore().purchases->Buy(subscriptions.subSilver->ProductId);
+    game->Run(0.5);
+    window->Open();
+    TheStore().purchases->Buy(subscriptions.subGold->ProductId);
+    game->Run(0.5);
+    ASSERT_EQ(subscriptions.CurrentSubscription(), VIPSubscriptionType::Gold);
+    window->goldDaily->resources.assign(500, {.Currency = Currency::Radio});  // far more than are shown
+    double radios = GameBoxHelper::GetCurrency(Currency::Radio)->Value();
+    window->Close();
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Radio)->Value(), radios + 500);
+}
+
 TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {
     Find<Template>("InterfaceManagers").Instantiate();
     SceneObject& object = Find<Template>("RunningOffersWindow").Instantiate();
