@@ -271,6 +271,21 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{1, 0}));
 }
 
+/// He may have been chosen for another place before.
+TEST_F(TeamTest, WhoeverIsRequiredGoesOnlyOnce) {
+    ExpeditionManager::Instance()->expeditions.Get(At(2)->Rank)->AllyData[At(2)->Requirement] = TheAllies().roster->allies[1];
+    Recruit(3);
+    Open(2);
+    TheWorld().Find<UIExpedition>()->OpenSelectAlly(1), game->Run(0.5);
+    TapAlly(1);
+    Tap("Confirm");
+    TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.5);
+    Finger(*game).Tap(TheWorld().Find<UIExpeditionRequiredAlly>()->uIWorker->GetObject());
+    Tap("Confirm");
+    EXPECT_EQ(At(2)->IndexAllies, (std::vector{1, -1}));
+    EXPECT_EQ(Workers().WorkersInUsing().size(), 1u);
+}
+
 TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
     Find<SharedInt>("CurrentLevel").SetValue(30);
     Recruit(3);
