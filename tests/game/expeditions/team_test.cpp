@@ -152,6 +152,18 @@ TEST_F(TeamTest, MoneyOfLateLevelsArrives) {
     EXPECT_NEAR(Owned(Currency::Money) / 1.65e62, 1, 1e-3);
 }
 
+/// Whoever earns more than any purse holds gets a full one, not nothing.
+TEST_F(TeamTest, MoneyBeyondCountingFillsThePurse) {
+    TheHero().incomeMultiplier->SetValue(1e307);
+    auto expedition = At(0);
+    ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[expedition->Reward]->Rewards = {{.Amount = 100}, {.Amount = 100}};
+    auto& bonus = *Workers().GetWorker(0)->Bonus;
+    bonus.BonusExpeditionType = MoneyReward, bonus.AmountExpedition = 50, bonus.ExpeditionCondition = BonusCondition::All;
+    expedition->IndexAllies = {0}, expedition->InExpedition = expedition->Completed = true;
+    ExpeditionClaim::Pay(*expedition);
+    EXPECT_EQ(Owned(Currency::Money), std::numeric_limits<double>::max());
+}
+
 TEST_F(TeamTest, AWholeExpeditionByFinger) {
     Recruit(3);
     Open(0);
