@@ -10,7 +10,7 @@ REGISTER(ExpeditionReward);
 double ExpeditionRewardData::GetRewardAmount() const {
     if (RewardType == ExpeditionRewardType::Supply) return Amount;
     constexpr double crumb = 1e-7;
-    return std::floor(TheCamp().campLevel->GetMultiplierExpedition(Currency) * Amount * (1 + crumb));
+    return std::min(std::floor(TheCamp().campLevel->GetMultiplierExpedition(Currency) * Amount * (1 + crumb)), std::numeric_limits<double>::max());
 }
 
 float ExpeditionReward::TotalExperience() const { return CampExperience * TheCamp().campLevel->GetMultiplierExpeditionExperience(); }

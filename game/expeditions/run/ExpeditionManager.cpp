@@ -41,13 +41,23 @@ void ExpeditionManager::OnCreate() {
     OnLoad.Raise();
 }
 
+/// Also who was thought free while an older game didn't know his journey: nobody is in two places.
 void ExpeditionManager::TellWhoIsAway() const {
     std::vector<int> allies, leaders;
     for (auto& expedition : activeExpeditions) {
         allies.insert(allies.end(), expedition->IndexAllies.begin(), expedition->IndexAllies.end());
         leaders.push_back(expedition->Leader);
     }
-    WorkersManager::Instance()->KeepAway(allies, leaders);
+    auto& manager = *WorkersManager::Instance();
+    manager.KeepAway(allies, leaders);
+    for (auto& expedition : activeExpeditions) {
+        for (auto& worker : expedition->GetWorkers()) {
+            if (manager.GetWorkerSave(worker->IndexAlly)) continue;
+            worker->SetUsing({worker->IndexAlly, true, false, std::string(EnumName(expedition->Place))});
+            manager.StartUseWorker(worker);
+        }
+        if (auto leader = expedition->HeroData()) manager.StartUseLeader(leader, expedition->Place);
+    }
 }
 
 void ExpeditionManager::OnFirstFrame() {

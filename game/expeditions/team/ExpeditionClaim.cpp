@@ -52,7 +52,7 @@ static GatherScreenData Count(const Expedition& expedition) {
     GatherScreenData found{.Exp = reward.TotalExperience()};
     for (auto& one : reward.Rewards) {
         if (one.RewardType == ExpeditionRewardType::Supply) found.Supplies += CountSupplies(expedition, one);
-        else found.Resources[one.Currency] += CountCurrency(expedition, one);
+        else found.Resources[one.Currency] = std::min(found.Resources[one.Currency] + CountCurrency(expedition, one), std::numeric_limits<double>::max());  // no purse takes more
     }
     return found;
 }

@@ -51,6 +51,8 @@ void UIExpeditionRequiredAlly::Confirm() {
     auto& manager = *WorkersManager::Instance();
     auto before = manager.GetWorker(expedition->IndexAllies[0]);
     if (before && before != equipped) manager.StopUseWorker(before);
+    for (int i = 1; equipped && i < int(expedition->IndexAllies.size()); ++i)  // he goes only once
+        if (expedition->IndexAllies[i] == equipped->IndexAlly) expedition->SetAlly(i, nullptr);
     if (equipped) SendAlong(*equipped), manager.StartUseWorker(equipped);
     expedition->SetAlly(0, equipped);
     Close();

@@ -169,6 +169,23 @@ TEST_F(ExpeditionsTest, WhoeverWasSentNowhereIsLeftAlone) {
     EXPECT_EQ(All().History.ExpeditionCompletedHistorics.size(), ExpeditionHistory::most);
 }
 
+TEST_F(ExpeditionsTest, WhoeverIsOutIsBusyAgainWhenHisJourneyIsKnownAgain) {
+    Send(*All().GetExpedition(0));
+    auto sent = All().GetExpedition(0);
+    auto rank = std::exchange(sent->Rank, ExpeditionRank(9));
+    sent->Save(true);
+    game->Run(0.2);
+    Start("2026-01-05T08:10:00");
+    ASSERT_FALSE(All().GetExpedition(0));
+    auto hidden = Save().Get<Saved<Expedition>>("Expedition1");
+    hidden->Rank = rank;
+    Save().Set("Expedition1", hidden);
+    game->Run(0.2);
+    Start("2026-01-05T08:20:00");
+    ASSERT_EQ(All().GetExpedition(0)->State(), ExpeditionState::InProgress);
+    EXPECT_EQ(CountBusy(), 3u) << "nobody can be sent elsewhere meanwhile";
+}
+
 /// The map calls as long as nobody is out who could be.
 TEST_F(ExpeditionsTest, WhoSendsNobodyIsReminded) {
     auto calls = [this] { return game->Run(1), KV_AlertManager::HasAlert("Camp/Map/Idle"); };

@@ -152,6 +152,18 @@ TEST_F(TeamTest, MoneyOfLateLevelsArrives) {
     EXPECT_NEAR(Owned(Currency::Money) / 1.65e62, 1, 1e-3);
 }
 
+/// Whoever earns more than any purse holds gets a full one, not nothing.
+TEST_F(TeamTest, MoneyBeyondCountingFillsThePurse) {
+    TheHero().incomeMultiplier->SetValue(1e307);
+    auto expedition = At(0);
+    ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[expedition->Reward]->Rewards = {{.Amount = 100}, {.Amount = 100}};
+    auto& bonus = *Workers().GetWorker(0)->Bonus;
+    bonus.BonusExpeditionType = MoneyReward, bonus.AmountExpedition = 50, bonus.ExpeditionCondition = BonusCondition::All;
+    expedition->IndexAllies = {0}, expedition->InExpedition = expedition->Completed = true;
+    ExpeditionClaim::Pay(*expedition);
+    EXPECT_EQ(Owned(Currency::Money), std::numeric_limits<double>::max());
+}
+
 TEST_F(TeamTest, AWholeExpeditionByFinger) {
     Recruit(3);
     Open(0);
@@ -269,6 +281,21 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     TapAlly(0);
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{1, 0}));
+}
+
+/// He may have been chosen for another place before.
+TEST_F(TeamTest, WhoeverIsRequiredGoesOnlyOnce) {
+    ExpeditionManager::Instance()->expeditions.Get(At(2)->Rank)->AllyData[At(2)->Requirement] = TheAllies().roster->allies[1];
+    Recruit(3);
+    Open(2);
+    TheWorld().Find<UIExpedition>()->OpenSelectAlly(1), game->Run(0.5);
+    TapAlly(1);
+    Tap("Confirm");
+    TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.5);
+    Finger(*game).Tap(TheWorld().Find<UIExpeditionRequiredAlly>()->uIWorker->GetObject());
+    Tap("Confirm");
+    EXPECT_EQ(At(2)->IndexAllies, (std::vector{1, -1}));
+    EXPECT_EQ(Workers().WorkersInUsing().size(), 1u);
 }
 
 TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
