@@ -60,8 +60,10 @@ float BuildingData::AmountProduced() const {
     return produced + GetBoostExtra() + (bonus ? produced * bonus->GetPercentSurvivorCamp() : 0);
 }
 
+/// What somebody with a larger storage left behind stays, though no more comes on top.
 float BuildingData::Produced() const {
-    return State() == BuildingState::Producing ? std::min(GetStorageLimit(), AmountProduced() + data.Storage) : data.Storage;
+    if (State() != BuildingState::Producing) return data.Storage;
+    return std::max(data.Storage, std::min(GetStorageLimit(), AmountProduced() + data.Storage));
 }
 
 TimeSpan BuildingData::TimeUntilFull() const {
