@@ -76,7 +76,8 @@ std::string BuildingData::GetAmountText(float counted) const { return KV_KiloFor
 
 /// No more than the storage holds: what nobody gathers for a month doesn't wait in a heap behind it.
 void BuildingData::Store() { if (ResourceProduction) data.StoreResource(std::max(0.f, Produced() - data.Storage)); }
-void BuildingData::StoreResourcesProduced() { if (!ResourceProduction->IsByPace()) Store(); }
+/// Storing begins a new tick: whoever hasn't finished his first goes on with it.
+void BuildingData::StoreResourcesProduced() { if (!ResourceProduction->IsByPace() && AmountProduced() > 0) Store(); }
 
 void BuildingData::FillStorage() { if (IsBuilt()) data.StoreResource(std::max(0.f, GetStorageLimit() - data.Storage)); }
 

@@ -211,6 +211,19 @@ TEST_F(CampTest, MoneyBeyondAllNumbersIsStillPaid) {
     EXPECT_GT(GameBoxHelper::GetCurrency(Currency::Money)->Value(), 1e306);
 }
 
+TEST_F(CampTest, TheEndOfABoostTakesNoHourFromWhoeverNeedsAWholeOne) {
+    auto& foundry = Find<BuildingData>("Foundry");
+    foundry.Lock = nullptr;
+    Staff(foundry);
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(foundry.Produced(), 0);
+        TheCamp().campBoost->StartBoost();
+        Pass(1801), game->Run(1);
+        ASSERT_FALSE(TheCamp().campBoost->BoostActive());
+    }
+    EXPECT_GT(foundry.Produced(), 1);
+}
+
 TEST_F(CampTest, ABoostOutlastsAClockThatIsSetBack) {
     Find<KV_SaveGroup>("CampSave").SetJson("Boost", R"json({"StartBoostString": "(2026-01-05T09:00:00)", "BoostOn": true, "Useds": 2})json");
     Start();  // without a network the device's clock has to do
