@@ -60,8 +60,10 @@ float BuildingData::AmountProduced() const {
     return produced + GetBoostExtra() + (bonus ? produced * bonus->GetPercentSurvivorCamp() : 0);
 }
 
+/// What somebody with a larger storage left behind stays, though no more comes on top.
 float BuildingData::Produced() const {
-    return State() == BuildingState::Producing ? std::min(GetStorageLimit(), AmountProduced() + data.Storage) : data.Storage;
+    if (State() != BuildingState::Producing) return data.Storage;
+    return std::max(data.Storage, std::min(GetStorageLimit(), AmountProduced() + data.Storage));
 }
 
 TimeSpan BuildingData::TimeUntilFull() const {
@@ -74,7 +76,8 @@ std::string BuildingData::GetAmountText(float counted) const { return KV_KiloFor
 
 /// No more than the storage holds: what nobody gathers for a month doesn't wait in a heap behind it.
 void BuildingData::Store() { if (ResourceProduction) data.StoreResource(std::max(0.f, Produced() - data.Storage)); }
-void BuildingData::StoreResourcesProduced() { if (!ResourceProduction->IsByPace()) Store(); }
+/// Storing begins a new tick: whoever hasn't finished his first goes on with it.
+void BuildingData::StoreResourcesProduced() { if (!ResourceProduction->IsByPace() && AmountProduced() > 0) Store(); }
 
 void BuildingData::FillStorage() { if (IsBuilt()) data.StoreResource(std::max(0.f, GetStorageLimit() - data.Storage)); }
 

@@ -14,7 +14,10 @@ float BuildingResourceProduction::GetProduction(int level, float bonusStorage) c
     return IsByPace() ? Production : FormulaStorage->GetValue(level) / secondsToFill * bonusStorage;
 }
 
-double BuildingResourceProduction::GetAmount(float counted) const { return CountedInKills ? counted * CountedInKills->TotalIncome() : counted; }
+/// A wallet takes nothing that is infinite, and the storage would be empty.
+double BuildingResourceProduction::GetAmount(float counted) const {
+    return CountedInKills ? std::min(counted * CountedInKills->TotalIncome(), std::numeric_limits<double>::max()) : counted;
+}
 
 void BuildingResourceProduction::FindMistakes(Mistakes& mistakes) const {
     if (IsByPace() && !FormulaPace) mistakes.Add("FormulaPace", "what produces by pace needs one");

@@ -7,10 +7,13 @@
 
 REGISTER(CampBoost);
 
+/// One that only begins later was started by another clock. It is paid for: it begins now.
 void CampBoost::Initialize() {
     save = TheCamp().campSave->Get<CampBoostSave>("Boost");
     save.Useds = std::clamp(save.Useds, 0, MaxUses);
-    if (!save.StartBoostString.empty()) save.StartBoosTime = TimeHelper::GetPastTime(save.StartBoostString);
+    if (save.StartBoostString.empty()) return;
+    save.StartBoosTime = TimeHelper::GetPastTime(save.StartBoostString);
+    if (save.BoostOn && save.StartBoosTime < TimeHelper::GetTimeFromString(save.StartBoostString)) Begin(save.Useds);
 }
 
 void CampBoost::Save() { TheCamp().campSave->Set("Boost", save); }
@@ -23,10 +26,14 @@ void CampBoost::StartBoost() {
         Save();
         return onExtendedBoost.Raise();
     }
-    DateTime now = InternetTimeHelper::TimeNow();
-    save = {TimeHelper::TimeFormatted(now), true, 1, now};
-    Save();
+    Begin(1);
     onStartBoost.Raise();
+}
+
+void CampBoost::Begin(int uses) {
+    DateTime now = InternetTimeHelper::TimeNow();
+    save = {TimeHelper::TimeFormatted(now), true, uses, now};
+    Save();
 }
 
 void CampBoost::UpdateCampBoost() {

@@ -36,6 +36,7 @@ public:
 
 private:
     DateTime GetEnd() const { return save.StartBoosTime + TimeSpan::FromMinutes(TotalBoostDuration()); }
+    void Begin(int uses);
     void Save();
 
     CampBoostSave save;

@@ -188,6 +188,50 @@ TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
     EXPECT_EQ(theatre.Produced(), made);
 }
 
+TEST_F(CampTest, WhatALargerStorageHeldStaysForWhoeverHasASmallerOne) {
+    auto& bonus = *Staff(Junkyard())->Bonus;
+    bonus.BonusCampType = BonusCampType::Storage, bonus.CampCondition = BonusCondition::All, bonus.Amount = 50;
+    Pass(1e6);
+    ASSERT_EQ(Junkyard().Produced(), 1500);
+    Staff(Junkyard(), "Timber");
+    EXPECT_EQ(Junkyard().Produced(), 1500);
+    Pass(1e6);
+    EXPECT_EQ(Junkyard().GatherResource(), 1500) << "and no more comes on top";
+    EXPECT_EQ(Junkyard().Produced(), 0);
+}
+
+TEST_F(CampTest, MoneyBeyondAllNumbersIsStillPaid) {
+    auto& printhouse = Find<BuildingData>("Printhouse");
+    Staff(printhouse);
+    Find<SharedLargeValue>("IncomeMultiplier").SetValue(1e306);
+    printhouse.FillStorage();
+    CampSectionManager::Gathered gathered;
+    float exp = 0;
+    Camp().GatherResources(gathered, exp);
+    EXPECT_GT(GameBoxHelper::GetCurrency(Currency::Money)->Value(), 1e306);
+}
+
+TEST_F(CampTest, TheEndOfABoostTakesNoHourFromWhoeverNeedsAWholeOne) {
+    auto& foundry = Find<BuildingData>("Foundry");
+    foundry.Lock = nullptr;
+    Staff(foundry);
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(foundry.Produced(), 0);
+        TheCamp().campBoost->StartBoost();
+        Pass(1801), game->Run(1);
+        ASSERT_FALSE(TheCamp().campBoost->BoostActive());
+    }
+    EXPECT_GT(foundry.Produced(), 1);
+}
+
+TEST_F(CampTest, ABoostOutlastsAClockThatIsSetBack) {
+    Find<KV_SaveGroup>("CampSave").SetJson("Boost", R"json({"StartBoostString": "(2026-01-05T09:00:00)", "BoostOn": true, "Useds": 2})json");
+    Start();  // without a network the device's clock has to do
+    game->Run(1);
+    EXPECT_TRUE(TheCamp().campBoost->BoostActive());
+    EXPECT_NEAR(TheCamp().campBoost->RemainingTime().TotalMinutes(), 60, 1);
+}
+
 TEST_F(CampTest, WhoWorksThereStillDoesInTheNextRun) {
     Staff(Junkyard());
     for (auto* saved : {"", "[]", R"([{"IndexAlly": 5, "InWorking": true, "Place": "Canteen"}])"}) {  // half of it may be of an older game
