@@ -18,6 +18,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/UIWindow.h"
 
 REGISTER(ChallengeManager);
 
@@ -134,10 +135,12 @@ void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
     TheBattle().loadLevelEnvironment->Raise(challenge->LevelConfiguration->Environment);
 }
 
-/// While he waited for a video he may have gone to another page.
+/// While he waited for a video he may have gone to another page, or opened a window: nobody fights unseen.
 void ChallengeManager::OnPlaceReady() {
     if (!std::exchange(isWaitingForPlace, false)) return;
     for (auto* page : Statics<Content>().All<TabData>()) page->RequestClose();
+    for (auto* window : TheWorld().FindAll<UIWindow>())
+        if (window->IsOpen() && !window->staysAtGameOver) window->Close();
     TheRun().requestRestartLevel->Raise();
 }
 

@@ -30,6 +30,7 @@
 #include "game/progression/challenges/UIChallenges.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -231,6 +232,13 @@ TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
     weapons.RequestOpen(), game->Run(12);
     EXPECT_TRUE(IsOn("ChallengeMode"));
     EXPECT_FALSE(weapons.IsOpen()) << "nobody fights unseen";
+    Start(0);
+    StandAtLevel(40);
+    Find<SharedVoidEvent>("OpenPerseverance").Raise(), game->Run(1);
+    ASSERT_TRUE(TheInterface().anyWindowIsOpen->GetValue());
+    Find<ChallengeEvent>("StartChallenge").Raise(rush), game->Run(3);
+    EXPECT_TRUE(IsOn("ChallengeMode"));
+    EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue()) << "nor beneath a window";
     Start(0);
     askForVideo();
     Enter(*bank);

@@ -86,10 +86,13 @@ TEST_F(MissionsTest, AHardOneTakesACouponOrAVideo) {
     EXPECT_EQ(Has(Currency::Coupon), 0);
     EXPECT_EQ(Has(Currency::Ingot), daily->hardReward.Amount);
     Claim("Boosts"), Claim("Boosts");
+    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);  // the ladder beside it pays some
+    Claim("Boosts");
     EXPECT_EQ(Record("Boosts").GetStatus(), KV_MissionStatus::Completed) << "the video still runs";
     game->Run(8);
     EXPECT_EQ(Record("Boosts").GetStatus(), KV_MissionStatus::Claimed);
     EXPECT_EQ(Has(Currency::Ingot), 2 * daily->hardReward.Amount);
+    EXPECT_EQ(Has(Currency::Coupon), 1) << "one claim takes a coupon or a video, never both";
 }
 
 TEST_F(MissionsTest, TheLadderClimbsWithClaimsAndTheLastMissionWantsAllOthers) {
