@@ -9,6 +9,7 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/data/PerkSO.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/UIPopupConfirm.h"
@@ -75,6 +76,22 @@ TEST_F(EquipmentTest, AQuestionHasRoomForEachNameInEachLanguage) {
             game.Run(0.05);
             EXPECT_FALSE(title.IsCut()) << question;
         }
+    }
+}
+
+/// Another device may have it already, and both share one save.
+TEST(Weapons, ThoseOfALaterVersionKeepTheirCardsAndLevels) {
+    Application game{{.seed = 3}};
+    auto& save = Find<KV_SaveGroup>("WeaponsSave");
+    for (auto* key : {"Cards", "Levels"}) save.SetJson(key, R"({"Knife": 90, "Tomorrow": 7})");
+    game.LoadScene("05_Main");
+    game.Run(1);
+    EquipmentsManager::AddCards(WeaponSet::Knife, 1000);
+    WeaponManager::UpgradeWeapon(WeaponSet::Knife);
+    EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Knife), 91);
+    for (auto* key : {"Cards", "Levels"}) {
+        std::string saved = save.Data().GetJson(key);
+        EXPECT_NE(saved.find("\"Tomorrow\":7"), std::string::npos) << key << ": " << saved;
     }
 }
 

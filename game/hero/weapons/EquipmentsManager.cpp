@@ -1,6 +1,6 @@
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponCounts.h"
 #include "game/hero/weapons/WeaponManager.h"
-#include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(EquipmentsManager);
@@ -20,7 +20,7 @@ void EquipmentsManager::OnCreate() {
     Save();
 }
 
-void EquipmentsManager::Save() { weaponsSave->Set("Cards", weaponCards); }
+void EquipmentsManager::Save() { SaveCounts(*weaponsSave, "Cards", weaponCards); }
 
 int EquipmentsManager::GetAmountCards(WeaponSet weapon) { return Instance()->weaponCards.Get(weapon); }
 

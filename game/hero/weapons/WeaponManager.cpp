@@ -9,8 +9,8 @@
 #include "game/hero/KnackData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponController.h"
+#include "game/hero/weapons/WeaponCounts.h"
 #include "game/level/speed/InputConfiguration.h"
-#include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/render/UIRenderZone.h"
 
@@ -32,7 +32,7 @@ void WeaponManager::OnCreate() {
         if (int& level = weaponLevels[weapon]; level < 1) level = 1, isMended = true;
         if (auto* data = FindData(weapon)) playerWeapons[weapon] = data, weaponRarities[data->Rarity].push_back(weapon);
     }
-    if (isMended) weaponsSave->Set("Levels", weaponLevels);
+    if (isMended) SaveCounts(*weaponsSave, "Levels", weaponLevels);
     PutMissingAway("Primary");
     PutMissingAway("Secondary");
 }
@@ -121,7 +121,7 @@ void WeaponManager::UpgradeWeapon(WeaponSet weapon) {
     auto self = Instance();
     int cost = GetUpgradeCost(weapon);
     self->weaponLevels[weapon] = GetWeaponLevel(weapon) + 1;
-    self->weaponsSave->Set("Levels", self->weaponLevels);
+    SaveCounts(*self->weaponsSave, "Levels", self->weaponLevels);
     EquipmentsManager::RemoveCards(weapon, cost);
     OnUpgradeWeapon().Raise(weapon);
     if (!CanUpgradeAnyWeapon()) KV_AlertManager::RemoveAlert("Hero/Weapon");
