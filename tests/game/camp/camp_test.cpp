@@ -110,18 +110,22 @@ TEST_F(CampTest, MoneyBringsAsMuchExperienceAsItFillsTheStorage) {
     EXPECT_NEAR(printhouse.GatherExp(), Find<AwardCustomFormula>("PrinthouseExperience").GetValue(printhouse.Level()), 0.1f);
 }
 
-TEST_F(CampTest, LateInTheGameHeIsToldWhatHeGets) {
+TEST_F(CampTest, LateInTheGameHeGetsWhatHeIsTold) {
     auto& printhouse = Find<BuildingData>("Printhouse");
     Staff(printhouse);
-    Find<SharedLargeValue>("IncomeMultiplier").SetValue(1e45);
-    printhouse.FillStorage();
-    CampSectionManager::Gathered gathered;
-    float exp = 0;
     auto money = GameBoxHelper::GetCurrency(Currency::Money);
-    double before = money->Value();
-    Camp().GatherResources(gathered, exp);
-    EXPECT_GT(gathered[Currency::Money], 1e40);
-    EXPECT_DOUBLE_EQ(gathered[Currency::Money], money->Value() - before);
+    struct { double income, least; } cases[] = {{1e45, 1e40}, {1e306, 1e306}};  // the latter brings more than a number can hold
+    for (auto [income, least] : cases) {
+        Find<SharedLargeValue>("IncomeMultiplier").SetValue(income);
+        printhouse.FillStorage();
+        CampSectionManager::Gathered gathered;
+        float exp = 0;
+        double before = money->Value();
+        Camp().GatherResources(gathered, exp);
+        EXPECT_GT(gathered[Currency::Money], least) << income;
+        EXPECT_GT(money->Value(), least) << income;
+        EXPECT_DOUBLE_EQ(gathered[Currency::Money], money->Value() - before) << income;
+    }
 }
 
 TEST_F(CampTest, WorkersAndBoostAddToIt) {
@@ -198,17 +202,6 @@ TEST_F(CampTest, WhatALargerStorageHeldStaysForWhoeverHasASmallerOne) {
     Pass(1e6);
     EXPECT_EQ(Junkyard().GatherResource(), 1500) << "and no more comes on top";
     EXPECT_EQ(Junkyard().Produced(), 0);
-}
-
-TEST_F(CampTest, MoneyBeyondAllNumbersIsStillPaid) {
-    auto& printhouse = Find<BuildingData>("Printhouse");
-    Staff(printhouse);
-    Find<SharedLargeValue>("IncomeMultiplier").SetValue(1e306);
-    printhouse.FillStorage();
-    CampSectionManager::Gathered gathered;
-    float exp = 0;
-    Camp().GatherResources(gathered, exp);
-    EXPECT_GT(GameBoxHelper::GetCurrency(Currency::Money)->Value(), 1e306);
 }
 
 TEST_F(CampTest, TheEndOfABoostTakesNoHourFromWhoeverNeedsAWholeOne) {

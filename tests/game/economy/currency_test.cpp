@@ -6,8 +6,8 @@
 #include "engine/data/Template.h"
 #include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/spare/economy/KV_EnergyManager.h"
-#include "game/spare/economy/KV_EnergyTimer.h"
+#include "game/spare/economy/energy/KV_EnergyManager.h"
+#include "game/spare/economy/energy/KV_EnergyTimer.h"
 
 namespace {
 

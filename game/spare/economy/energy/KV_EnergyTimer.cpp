@@ -1,6 +1,6 @@
-#include "game/spare/economy/KV_EnergyTimer.h"
+#include "game/spare/economy/energy/KV_EnergyTimer.h"
 #include "engine/ui/Label.h"
-#include "game/spare/economy/KV_EnergyManager.h"
+#include "game/spare/economy/energy/KV_EnergyManager.h"
 
 REGISTER(KV_EnergyTimer);
 

@@ -1,4 +1,4 @@
-#include "game/spare/economy/KV_EnergyStartLevelCondition.h"
+#include "game/spare/economy/energy/KV_EnergyStartLevelCondition.h"
 #include "game/core/economy/KV_Currency.h"
 #include <cmath>
 

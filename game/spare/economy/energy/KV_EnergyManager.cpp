@@ -1,4 +1,4 @@
-#include "game/spare/economy/KV_EnergyManager.h"
+#include "game/spare/economy/energy/KV_EnergyManager.h"
 #include "engine/prefs/Preferences.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/InternetTime.h"
