@@ -106,15 +106,15 @@ void Pointer::GoBack() {
     TellPointer<PointerClicked>(&key->GetObject(), [](PointerClicked& one) { one.OnPointerClick({}); });
 }
 
-/// What the first half of a double tap opened must not be answered by the second.
-bool Pointer::IsSecondTapElsewhere(const Finger& finger) const {
-    if (Time::Unscaled() - lastTap.end > doubleTap || lastTap.end < 0) return false;
-    return glm::length(finger.event.position - lastTap.at) < 2 * tremble * Layout::Get().GetPixelsPerUnit() && lastTap.on != Ref(FindReceiver<PointerClicked>(finger.hit));
+bool Pointer::IsSecondTapElsewhere(Vector2 pixel) {
+    auto& last = Statics<Pointer>().lastTap;
+    if (Time::Unscaled() - last.end > doubleTap || last.end < 0) return false;
+    return glm::length(pixel - last.at) < 2 * tremble * Layout::Get().GetPixelsPerUnit() && last.on != Ref(FindReceiver<PointerClicked>(TopAt(pixel)));
 }
 
 void Pointer::Press(Finger& finger) {
     finger.hit = TopAt(finger.event.position);
-    if (IsSecondTapElsewhere(finger)) return;
+    if (IsSecondTapElsewhere(finger.event.position)) return;
     finger.pressed = FindReceiver<PointerPressed>(finger.hit);
     finger.clicked = FindReceiver<PointerClicked>(finger.hit);
     Select(FindReceiver<PointerSelected>(finger.hit));
@@ -137,11 +137,9 @@ void Pointer::Move(Finger& finger) {
 
 void Pointer::Release(Finger& finger, bool isClick) {
     TellPointer<PointerPressed>(finger.pressed, [&](PointerPressed& one) { one.OnPointerUp(finger.event); });
-    if (isClick && finger.clicked) {
-        if (FindReceiver<PointerClicked>(TopAt(finger.event.position)) == finger.clicked.Get()) {
-            lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
-            TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); });
-        }
+    if (isClick && FindReceiver<PointerClicked>(TopAt(finger.event.position)) == finger.clicked.Get()) {
+        lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
+        TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); });
     }
     TellPointer<PointerDragged>(finger.dragged, [&](PointerDragged& one) { one.OnDragEnd(finger.event); });
 }

@@ -16,6 +16,10 @@ public:
     static bool IsOverInterface(Vector2 pixel);  // so it is none for the battle
     static bool IsOverInterface(int touch);      // where that touch is now, or was pressed
 
+    /// What the first half of a double tap opened, or closed, must not be answered by the second. Buttons know it; who reads
+    /// touches himself asks when one begins.
+    static bool IsSecondTapElsewhere(Vector2 pixel);
+
     static void Select(SceneObject*);  // none to deselect
 
     /// The application's: hands on what the touches of this frame did.
@@ -30,7 +34,6 @@ private:
     };
     void GoBack();
     void Press(Finger&);
-    bool IsSecondTapElsewhere(const Finger&) const;
     void Move(Finger&);
     void Release(Finger&, bool isClick);
 
