@@ -106,6 +106,8 @@ void Pointer::GoBack() {
     TellPointer<PointerClicked>(&key->GetObject(), [](PointerClicked& one) { one.OnPointerClick({}); });
 }
 
+void Pointer::NoteTap(Vector2 pixel) { Statics<Pointer>().lastTap = {nullptr, pixel, Time::Unscaled()}; }
+
 bool Pointer::IsSecondTapElsewhere(Vector2 pixel) {
     auto& last = Statics<Pointer>().lastTap;
     if (Time::Unscaled() - last.end > doubleTap || last.end < 0) return false;
@@ -137,7 +139,7 @@ void Pointer::Move(Finger& finger) {
 
 void Pointer::Release(Finger& finger, bool isClick) {
     TellPointer<PointerPressed>(finger.pressed, [&](PointerPressed& one) { one.OnPointerUp(finger.event); });
-    if (isClick && FindReceiver<PointerClicked>(TopAt(finger.event.position)) == finger.clicked.Get()) {
+    if (isClick && finger.clicked && FindReceiver<PointerClicked>(TopAt(finger.event.position)) == finger.clicked.Get()) {
         lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
         TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); });
     }

@@ -17,8 +17,9 @@ public:
     static bool IsOverInterface(int touch);      // where that touch is now, or was pressed
 
     /// What the first half of a double tap opened, or closed, must not be answered by the second. Buttons know it; who reads
-    /// touches himself asks when one begins.
+    /// touches himself asks when one begins, and notes the taps that he answers.
     static bool IsSecondTapElsewhere(Vector2 pixel);
+    static void NoteTap(Vector2 pixel);
 
     static void Select(SceneObject*);  // none to deselect
 

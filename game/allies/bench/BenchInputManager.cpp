@@ -120,7 +120,7 @@ void BenchInputManager::Drop(Vector2 pixel) {
     GameBoxHelper::StartVibration(vibrationInputEnd);
     Finger did = std::exchange(finger, Finger::Away);
     if (did == Finger::Scrolls) return;
-    if (!hasMoved && held < timeClick && touched) touched->OnClick();
+    if (!hasMoved && held < timeClick && touched) Pointer::NoteTap(pixel), touched->OnClick();
     if (did != Finger::Drags) return;
     KV_AudioHelper::Play(SFX_Drop);
     auto* card = FindBenchAlly(pixel);

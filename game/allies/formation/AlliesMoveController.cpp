@@ -91,6 +91,7 @@ void AlliesMoveController::Mark(SlotPosition* slot) {
 
 void AlliesMoveController::Drop(Vector2 pixel) {
     auto* slot = SlotPosition::FindAt(pixel);
+    if (!hasMoved && currentSlot) Pointer::NoteTap(pixel);
     if (!ally) {
         if (slot && slot == tryingPurchase.Get()) TapEmpty(*slot);
         return;
