@@ -432,12 +432,14 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     OpenBench();
     auto& rows = *roster.bench;
     auto buy = [&](std::string_view button) { Finger(game).Tap(button, 2); };
-    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(45);
+    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(85);
     GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(3);
     buy("MoreRows");
-    buy("BuyTwo");
+    Vector2 price = *Hand::FindPlace(Hand::FindButton("BuyTwo")->GetObject());
+    for (int tap : {1, 2}) Statics<Input>().Tap(price), game.Run(tap * 0.1);
     EXPECT_EQ(rows.AmountRows(), 4);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 5);
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 45) << "a double tap buys one";
+    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(5);
     buy("BuyTwo");
     EXPECT_EQ(rows.AmountRows(), 4) << "he can't pay";
     buy("BuyOne"), buy("BuyOne");
