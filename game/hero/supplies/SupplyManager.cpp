@@ -103,11 +103,11 @@ bool SupplyManager::RewardedSupply() {
 /// The first one of a period says when the next period begins.
 void SupplyManager::OpenRewardSupply() {
     suppliesSave->Set("FreeUseds", ++freeSuppliesUsed);
-    OnChangeFreeSupplies.Raise();
     if (freeSuppliesUsed == 1) {
         nextFreeSupply = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(weaponSupply->FreeSuppliesReloadTime);
         suppliesSave->Set("NextFreeSupply", TimeHelper::TimeFormatted(nextFreeSupply));
     }
+    OnChangeFreeSupplies.Raise();
     OpenSupply("RV");
 }
 
