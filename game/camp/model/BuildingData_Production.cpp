@@ -79,7 +79,8 @@ void BuildingData::Store(TimeSpan begun) { if (ResourceProduction) data.StoreRes
 /// Whoever is in the middle of a tick goes on with it.
 void BuildingData::StoreResourcesProduced() {
     if (ResourceProduction->IsByPace() || !data.Producting) return;
-    Store(TimeSpan::FromSeconds(double(std::fmod(SecondsSince(data.StartLastProductionTime), GetTickSeconds(Level())))));
+    float seconds = SecondsSince(data.StartLastProductionTime), tick = GetTickSeconds(Level());
+    Store(TimeSpan::FromSeconds(double(seconds > tick ? std::fmod(seconds, tick) : seconds)));
 }
 
 void BuildingData::FillStorage() { if (IsBuilt()) data.StoreResource(std::max(0.f, GetStorageLimit() - data.Storage)); }
