@@ -214,7 +214,7 @@ TEST_F(CampTest, TheEndOfABoostTakesNoHourFromWhoeverNeedsAWholeOne) {
         Pass(1801), game->Run(1);
         ASSERT_FALSE(TheCamp().campBoost->BoostActive());
     }
-    EXPECT_GT(foundry.Produced(), 1);
+    EXPECT_NEAR(foundry.Produced(), 1.5f * foundry.GetBuildingProduction(), 0.01f) << "half of its hour counts twice";
 }
 
 TEST_F(CampTest, ABoostOutlastsAClockThatIsSetBack) {
