@@ -68,7 +68,7 @@ static const ProductWay ways[] = {
     {StoreTypeItem::Boost, [](auto& item, auto&) { GameBoxHelper::ActiveRandomBoosts(item.Quantity, "iap"); }},
     {StoreTypeItem::NoAds, [](auto& item, auto&) { RaiseIfSet(item.NoAdsRequest); }},
     {StoreTypeItem::Cards, GiveCards},
-    {StoreTypeItem::Hero, [](auto& item, auto&) { item.Hero->Unlock(); }},
+    {StoreTypeItem::Hero, [](auto& item, auto&) { item.Hero->Give(); }},
     {StoreTypeItem::MoneyKillZombie, [](auto& item, auto&) { item.HelperMoneyKill->EarnMoney(float(item.Amount())); }},
     {StoreTypeItem::Supplies, [](auto& item, auto&) { SupplyManager::ReceiveSupplyRewards(item.Amount()); }},
     {StoreTypeItem::BoostSpeed2X, [](auto& item, auto&) { item.Speed2XIAP->ReceiveItem(); }},
