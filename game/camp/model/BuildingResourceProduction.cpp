@@ -16,7 +16,7 @@ float BuildingResourceProduction::GetProduction(int level, float bonusStorage) c
 
 /// A wallet takes nothing that is infinite, and the storage would be empty.
 double BuildingResourceProduction::GetAmount(float counted) const {
-    return CountedInKills ? std::min(counted * CountedInKills->TotalIncome(), std::numeric_limits<double>::max()) : counted;
+    return CountedInKills ? CountedInKills->TotalIncome(counted) : counted;
 }
 
 void BuildingResourceProduction::FindMistakes(Mistakes& mistakes) const {

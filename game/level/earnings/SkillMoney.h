@@ -5,13 +5,13 @@
 
 class EnemyStats;
 
-/// What one kill pays now.
+/// What a kill pays now.
 class TotalIncomePerKill : public ConfigAsset {
 public:
     Usual<PassiveSkillValues> PS_INC_IMP, PS_KLL_MON_BON;
     Needed<::EnemyStats> EnemyStats;
 
-    double TotalIncome() const;
+    double TotalIncome(double kills = 1) const;  // what no number can hold ends at the largest
     LargeValue GetStatAward() const;  // without what multiplies it
 
     FIELDS(TotalIncomePerKill, ConfigAsset, PS_INC_IMP, PS_KLL_MON_BON, EnemyStats)
