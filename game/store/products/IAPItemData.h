@@ -27,7 +27,7 @@ public:
 
     bool CanBuy() const;
     void ReceiveItems();
-    std::vector<WeaponSet> drawnCards;  // that chance put into the latest purchase
+    std::vector<WeaponSet> drawnCards;  // that the latest purchase brought
     /// Whom the player wants copied, or which weapon, travels with his order: when it arrives, he may have chosen anew.
     std::vector<int> GetChoice() const;
     void RecallChoice(const std::vector<int>&);
