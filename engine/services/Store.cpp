@@ -58,25 +58,36 @@ void PurchaseStore::ShowReceipts() {
     }
 }
 
+/// Nobody pays for what is on its way, nor again for what is his for good.
+std::optional<PurchaseFailureReason> PurchaseStore::WhyNot(const std::string& id) {
+    const StoreProduct* product = Find(id);
+    const Purchase* purchase = FindPurchase(id);
+    if (!product) return PurchaseFailureReason::ProductUnavailable;
+    if (purchase && purchase->isPending) return PurchaseFailureReason::ExistingPurchasePending;
+    if (purchase && product->type == ProductType::NonConsumable) return PurchaseFailureReason::Unavailable;
+    return {};
+}
+
 Task<> PurchaseStore::Buy(std::string id, std::vector<int> note) {
     auto fail = [this, id](PurchaseFailureReason reason) {
         StoreProduct* known = Find(id);
         if (listener.onPurchaseFailed) listener.onPurchaseFailed(known ? *known : StoreProduct{.id = id}, reason);
     };
+    if (auto why = WhyNot(id)) co_return fail(*why);
     StoreProduct* product = Find(id);
-    if (!product) co_return fail(PurchaseFailureReason::ProductUnavailable);
-    if (FindPurchase(id) && FindPurchase(id)->isPending) co_return fail(PurchaseFailureReason::ExistingPurchasePending);
     ServicePrompt question{product->title.empty() ? id : product->title, "services.NothingCharged", {product->priceText, "services.Cancel"}};
     auto failure = PurchaseFailureReason::Unknown;
     bool isBought = false;
     try {
         co_await Services::Reply("store.buy");
+        if (auto why = WhyNot(id)) co_return fail(*why);  // an earlier order was faster
         isBought = co_await ServicePrompts::Ask(question) == 0;
         if (!isBought) failure = PurchaseFailureReason::UserCancelled;
     } catch (const ServiceFailure& error) {
         failure = error.code == ServiceError::Refused ? PurchaseFailureReason::PaymentDeclined : PurchaseFailureReason::Unavailable;
     }
     if (!isBought) co_return fail(failure);
+    if (auto why = WhyNot(id)) co_return fail(*why);
     if (!KeepPurchase(id, std::move(note))) co_return fail(PurchaseFailureReason::Unavailable);
     Deliver(id);
 }

@@ -78,6 +78,7 @@ private:
     };
     StoreProduct* Find(std::string_view id);
     Purchase* FindPurchase(std::string_view id);
+    std::optional<PurchaseFailureReason> WhyNot(const std::string& id);
     bool KeepPurchase(const std::string& id, std::vector<int> note);
     void ShowReceipts();
     void Deliver(const std::string& id);
