@@ -58,13 +58,13 @@ void PurchaseStore::ShowReceipts() {
     }
 }
 
-/// Nobody pays for what is on its way, nor again for what is his for good.
+/// Nobody pays for what is on its way, nor again for what he has.
 std::optional<PurchaseFailureReason> PurchaseStore::WhyNot(const std::string& id) {
     const StoreProduct* product = Find(id);
     const Purchase* purchase = FindPurchase(id);
     if (!product) return PurchaseFailureReason::ProductUnavailable;
     if (purchase && purchase->isPending) return PurchaseFailureReason::ExistingPurchasePending;
-    if (purchase && product->type == ProductType::NonConsumable) return PurchaseFailureReason::Unavailable;
+    if (purchase && (product->type == ProductType::NonConsumable || GetSubscription(id) == SubscriptionState::Subscribed)) return PurchaseFailureReason::Unavailable;
     return {};
 }
 

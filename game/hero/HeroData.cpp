@@ -55,6 +55,7 @@ void HeroData::Give() {
 
 static const RewardWay giveHero(RewardType::Hero, [](const Reward& reward, const RewardDrops&) {
     if (!reward.hero) return;
-    if (reward.hero->Locked()) UIPopupReward::Show(reward.hero->Name.Get(), reward.hero->RenderMenuData);
+    bool isNew = reward.hero->Locked();
     reward.hero->Give();
+    if (isNew) UIPopupReward::Show(reward.hero->Name.Get(), reward.hero->RenderMenuData);
 });
