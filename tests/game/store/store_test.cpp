@@ -205,7 +205,9 @@ TEST_F(StoreTest, AHeroWhoCameBeforeHisBundlePaysWhatHeCosts) {
 TEST_F(StoreTest, WhoeverOnlyListensToASaleTakesNothingFromTheBuyer) {
     Ingots().SetValue(45);
     int before = Find<KV_Currency>("Coupon").IntValue();
-    Item("BuyCoupons").OnPurchaseObserver.Register(&Ingots(), [] { throw std::runtime_error("a mission that fails"); });
+    auto fail = [] { throw std::runtime_error("a listener that fails"); };
+    Item("BuyCoupons").OnPurchaseObserver.Register(&Ingots(), fail);
+    AssetsBox::i()->spendTracker->OnSpendResource.Register(&Ingots(), fail);
     LogCapture log;
     Open("Goods");
     Buy("BuyCoupons");
