@@ -38,7 +38,7 @@ void IAPItemData::RecallChoice(const std::vector<int>& choice) {
 void IAPItemData::ReceiveItems() {
     drawnCards.clear();
     for (auto& item : Items) Guarded(fmt::format("{} of {}", EnumName(item.ItemType), Describe()), [&] { item.ReceiveItem(this); });
-    GameBoxHelper::SendInfoEarn(Items, Place, PlaceDetail, "purchase");
+    Guarded("the report of what was bought", [&] { GameBoxHelper::SendInfoEarn(Items, Place, PlaceDetail, "purchase"); });
 }
 
 /// Who has paid is shown what the store says that he got.
