@@ -5,13 +5,13 @@
 
 class EnemyStats;
 
-/// What a kill pays now.
+/// What kills pay now.
 class TotalIncomePerKill : public ConfigAsset {
 public:
     Usual<PassiveSkillValues> PS_INC_IMP, PS_KLL_MON_BON;
     Needed<::EnemyStats> EnemyStats;
 
-    double TotalIncome(double kills = 1) const;  // what no number can hold ends at the largest
+    double TotalIncome(double kills = 1) const;  // never more than a wallet holds
     LargeValue GetStatAward() const;  // without what multiplies it
 
     FIELDS(TotalIncomePerKill, ConfigAsset, PS_INC_IMP, PS_KLL_MON_BON, EnemyStats)
