@@ -36,7 +36,7 @@ void PerksManagerSO::SetBank(int amount) {
 }
 
 void PerksManagerSO::AddBank(int amount) {
-    SetBank(bank + amount);
+    SetBank(Saturate<int>(double(bank) + amount));
     KV_AlertManager::AddAlert(alertOfCrates);
     OnAddBank.Raise(amount);
 }
