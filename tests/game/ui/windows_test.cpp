@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/system/Log.h"
+#include "engine/services/Prompts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
@@ -264,6 +265,9 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     UIWarnings::ShowWarn("again");
     EXPECT_EQ(TheWorld().FindAll<UIWarning>(true).size(), 7u);  // old ones serve again
     EXPECT_EQ(TheWorld().Find<UIWarning>()->GetObject().GetParent()->GetChildren().back()->Get<UIWarning>()->text->GetText(), "again");
+    ServicePrompts::Ask({.seconds = 5, .kind = PromptKind::Ad});
+    game.Run(4.5);
+    EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), 2u) << "nobody reads them beneath an ad";
     game.Run(3);
     EXPECT_TRUE(TheWorld().FindAll<UIWarning>().empty());
 }
