@@ -51,7 +51,7 @@ protected:
 private:
     /// A condition of a tutorial or a step, or none.
     struct Slot {
-        TutorialConditionType type;
+        TutorialConditionType type{};
         Ref<TutorialCondition> condition;
 
         bool IsEmpty() const { return type == TutorialConditionType::None || !condition; }
