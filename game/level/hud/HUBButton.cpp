@@ -58,7 +58,8 @@ void HUBButton::Arrange(int columns) {
             if (item.calls != calls || !item.IsThere()) continue;
             Element& element = *Element::Of(*item.object);
             float share = columns > 1 ? 1 - 2 * float(place++ % columns) / float(columns - 1) : 0;
-            element.SetAnchoredPosition({share * (shortcuts->GetSize().x - element.GetSize().x), 0});
+            Vector2 wayThere{share * (shortcuts->GetSize().x - element.GetSize().x), 0};
+            if (element.GetAnchoredPosition() != wayThere) element.SetAnchoredPosition(wayThere);
         }
 }
 
