@@ -108,15 +108,20 @@ void Pointer::GoBack() {
 
 void Pointer::NoteTap(Vector2 pixel) { Statics<Pointer>().lastTap = {nullptr, pixel, Time::Unscaled()}; }
 
-bool Pointer::IsSecondTapElsewhere(Vector2 pixel) {
-    auto& last = Statics<Pointer>().lastTap;
-    if (Time::Unscaled() - last.end > doubleTap || last.end < 0) return false;
-    return glm::length(pixel - last.at) < 2 * tremble * Layout::Get().GetPixelsPerUnit() && last.on != Ref(FindReceiver<PointerClicked>(TopAt(pixel)));
+bool Pointer::IsSecondTap(Vector2 pixel) {
+    auto& first = Statics<Pointer>().lastTap;
+    if (Time::Unscaled() - first.end > doubleTap || first.end < 0) return false;
+    return glm::length(pixel - first.at) < 2 * tremble * Layout::Get().GetPixelsPerUnit();
+}
+
+/// What the first half of a double tap opened must not be answered by the second.
+bool Pointer::IsSecondTapElsewhere(const Finger& finger) const {
+    return IsSecondTap(finger.event.position) && lastTap.on != Ref(FindReceiver<PointerClicked>(finger.hit));
 }
 
 void Pointer::Press(Finger& finger) {
     finger.hit = TopAt(finger.event.position);
-    if (IsSecondTapElsewhere(finger.event.position)) return;
+    if (IsSecondTapElsewhere(finger)) return;
     finger.pressed = FindReceiver<PointerPressed>(finger.hit);
     finger.clicked = FindReceiver<PointerClicked>(finger.hit);
     Select(FindReceiver<PointerSelected>(finger.hit));
@@ -139,9 +144,11 @@ void Pointer::Move(Finger& finger) {
 
 void Pointer::Release(Finger& finger, bool isClick) {
     TellPointer<PointerPressed>(finger.pressed, [&](PointerPressed& one) { one.OnPointerUp(finger.event); });
-    if (isClick && finger.clicked && FindReceiver<PointerClicked>(TopAt(finger.event.position)) == finger.clicked.Get()) {
-        lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
-        TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); });
+    if (isClick && finger.clicked) {
+        if (FindReceiver<PointerClicked>(TopAt(finger.event.position)) == finger.clicked.Get()) {
+            lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
+            TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); });
+        }
     }
     TellPointer<PointerDragged>(finger.dragged, [&](PointerDragged& one) { one.OnDragEnd(finger.event); });
 }

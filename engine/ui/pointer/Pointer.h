@@ -16,10 +16,8 @@ public:
     static bool IsOverInterface(Vector2 pixel);  // so it is none for the battle
     static bool IsOverInterface(int touch);      // where that touch is now, or was pressed
 
-    /// What the first half of a double tap opened, or closed, must not be answered by the second. Buttons know it; who reads
-    /// touches himself asks when one begins, and notes the taps that he answers.
-    static bool IsSecondTapElsewhere(Vector2 pixel);
-    static void NoteTap(Vector2 pixel);
+    static bool IsSecondTap(Vector2 pixel);  // of two: the first there has just been answered by something on the screen,
+    static void NoteTap(Vector2 pixel);      // or by who reads touches himself, and says so
 
     static void Select(SceneObject*);  // none to deselect
 
@@ -35,6 +33,7 @@ private:
     };
     void GoBack();
     void Press(Finger&);
+    bool IsSecondTapElsewhere(const Finger&) const;
     void Move(Finger&);
     void Release(Finger&, bool isClick);
 

@@ -47,7 +47,7 @@ UIBenchAlly* BenchInputManager::FindBenchAlly(Vector2 pixel) {
 }
 
 void BenchInputManager::Begin(const Touch& touch) {
-    touched = Pointer::IsSecondTapElsewhere(touch.position) ? nullptr : FindBenchAlly(touch.position);
+    touched = Pointer::IsSecondTap(touch.position) ? nullptr : FindBenchAlly(touch.position);
     finger = touched ? Finger::Undecided : Finger::Away;
     touchStartPosition = touch.position;
     startScrollPos = uiBench->scrollRect->GetPosition().y;
