@@ -169,4 +169,17 @@ TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {
     }
 }
 
+/// The video for a ride may end when he has just won.
+TEST_F(TrainTest, TheNextLevelWaitsUntilHeIsBack) {
+    TheRun().requestLevelWin->Raise();
+    Rules().Access();
+    game->Run(20);
+    EXPECT_EQ(TheRun().currentLevel->GetValue(), 2);
+    EXPECT_EQ(TheRun().gameState->GetValue(), KV_GameState::Paused) << "else offers open over the ride";
+    TheWorld().Find<MG_Manager>()->UnloadMiniGame();
+    game->Run(2);
+    EXPECT_TRUE(TheRun().IsPlaying());
+    EXPECT_EQ(Time::GetScale(), 1);
+}
+
 }  // namespace
