@@ -8,6 +8,7 @@
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/core/state/KV_LevelManager.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/types.h"
@@ -169,17 +170,22 @@ TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {
     }
 }
 
-/// The video for a ride may end when he has just won.
+/// The video for a ride may end when he has won.
 TEST_F(TrainTest, TheNextLevelWaitsUntilHeIsBack) {
-    TheRun().requestLevelWin->Raise();
+    TheWorld().Find<KV_LevelManager>()->SetLevelIndex(5);
+    TheRun().requestRestartLevel->Raise();
+    game->Run(3);
+    auto before = Surroundings::Get().GetLandscape();
+    TheRun().requestNextLevel->Raise();
     Rules().Access();
-    game->Run(20);
-    EXPECT_EQ(TheRun().currentLevel->GetValue(), 2);
+    game->Run(10);
+    EXPECT_EQ(TheRun().currentLevel->GetValue(), 6);
     EXPECT_EQ(TheRun().gameState->GetValue(), KV_GameState::Paused) << "else offers open over the ride";
     TheWorld().Find<MG_Manager>()->UnloadMiniGame();
     game->Run(2);
     EXPECT_TRUE(TheRun().IsPlaying());
     EXPECT_EQ(Time::GetScale(), 1);
+    EXPECT_NE(Surroundings::Get().GetLandscape(), before) << "it is in another place";
 }
 
 }  // namespace
