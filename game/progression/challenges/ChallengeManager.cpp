@@ -18,7 +18,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/TabData.h"
-#include "game/ui/windows/UIWindow.h"
+#include "game/ui/windows/ReturnToBattle.h"
 
 REGISTER(ChallengeManager);
 
@@ -139,15 +139,8 @@ void ChallengeManager::OnPlaceReady() {
     TheBattle().currentChallenge->SetValue(currentChallenge);
     TheBattle().challengeMode->SetValue(true);
     onChallengeBegins->Raise();
-    CloseWhatIsOpen();
+    ReturnToBattle();
     TheRun().requestRestartLevel->Raise();
-}
-
-/// While he waited for a video he may have gone to another page, or opened a window: nobody fights unseen.
-void ChallengeManager::CloseWhatIsOpen() {
-    for (auto* page : Statics<Content>().All<TabData>()) page->RequestClose();
-    for (auto* window : TheWorld().FindAll<UIWindow>())
-        if (window->IsOpen() && !window->staysAtGameOver) window->Close();
 }
 
 // ---- and back

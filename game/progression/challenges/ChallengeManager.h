@@ -55,7 +55,6 @@ private:
     void GiveUp();
     void Begin(const Ref<ChallengeConfiguration>&);
     void OnPlaceReady();
-    void CloseWhatIsOpen();
     void Win();
     void Lose();
     void End(const char* how);

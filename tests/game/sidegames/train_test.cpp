@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/pools/KV_PoolObject.h"
@@ -21,6 +22,8 @@
 #include "game/sidegames/train/TD_UIEndLevel.h"
 #include "game/sidegames/train/Train.h"
 #include "game/sidegames/train/TrainButton.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -186,6 +189,16 @@ TEST_F(TrainTest, TheNextLevelWaitsUntilHeIsBack) {
     EXPECT_TRUE(TheRun().IsPlaying());
     EXPECT_EQ(Time::GetScale(), 1);
     EXPECT_NE(Surroundings::Get().GetLandscape(), before) << "it is in another place";
+}
+
+TEST_F(TrainTest, WhoHasGoneToTheCampMeanwhileIsFetched) {
+    for (auto* lock : Statics<Content>().All<TabLockedButton>()) lock->Unlock();
+    TheCamp().campTab->RequestOpen();
+    game->Run(3);
+    ASSERT_TRUE(TheCamp().inSurvivorCamp->GetValue());
+    Rules().Access();
+    Board();
+    EXPECT_FALSE(TheCamp().inSurvivorCamp->GetValue()) << "it would hide the ride";
 }
 
 }  // namespace
