@@ -113,15 +113,15 @@ void ChallengeManager::OnPause(bool isPaused) {
 
 // ---- into the battle
 
-/// Between two levels a restart would be refused, or take back the one that he has just won.
-static bool IsBetweenLevels() {
+/// Between two levels a restart would be refused, or take back the one that he has just won; a side game would lose its windows.
+static bool IsBusy() {
     auto state = TheRun().gameState->GetValue();
-    return state == KV_GameState::GameOver || state == KV_GameState::Loading;
+    return state == KV_GameState::GameOver || state == KV_GameState::Loading || TheBattle().onMinigame->GetValue();
 }
 
-/// A video may end when he is in another one already, or on the way to the next level: then it brings a key.
+/// A video may end when he is in another one already, on the way to the next level or on the train: then it brings a key.
 void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
-    if (isWaitingForPlace || TheBattle().challengeMode->GetValue() || IsBetweenLevels()) return challenge->EarnStoreKey(1);
+    if (isWaitingForPlace || TheBattle().challengeMode->GetValue() || IsBusy()) return challenge->EarnStoreKey(1);
     TheInterface().requestFadeIn->Raise(0.1f);
     currentChallenge = challenge;
     challenge->Save->Set(begunKey, true);
@@ -132,7 +132,7 @@ void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
 /// Until then the road's level goes on: what he wins there meanwhile is neither taken back nor counts as the challenge.
 void ChallengeManager::OnPlaceReady() {
     if (!std::exchange(isWaitingForPlace, false)) return;
-    if (IsBetweenLevels()) return currentChallenge->Save->Set(begunKey, false), currentChallenge->EarnStoreKey(1);
+    if (IsBusy()) return currentChallenge->Save->Set(begunKey, false), currentChallenge->EarnStoreKey(1);
     Report("start");
     challengeDifficulty->SetValue(currentChallenge->ChallengeDifficulty());
     currentChallenge->InitializeStats();
