@@ -338,6 +338,9 @@ TEST_F(ChallengesTest, DifficultiesAndAwards) {
     EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "320");
     rush->OnWinChallenge(3);
     EXPECT_EQ(rush->GetMaxDifficulty(), 8);
+    Enter(*rush);
+    rush->ChangeDifficulty(-3);
+    EXPECT_EQ(rush->ChallengeDifficulty(), 8) << "it is fought already";
     rush->OnWinChallenge(150), rush->OnWinChallenge(151);
     EXPECT_EQ(rush->GetMaxDifficulty(), 150);
     for (auto [share, text] : {std::pair(0.05f, "10%"), {0.37f, "30%"}, {1.f, "90%"}}) EXPECT_EQ(UIEndChallengePanel::GetCompletionText(share), text);
