@@ -123,7 +123,8 @@ std::vector<std::pair<Reward, std::string>> SurvivorPassManager::TakeWhatIsLeft(
     std::vector<std::pair<Reward, std::string>> left;
     for (auto type : {SP_MissionType::Free, SP_MissionType::Premium})
         for (int i = 1; i <= std::min(level, MaxLevel()); ++i)
-            if (auto reward = GetReward(type, i); reward && CanCollectReward(type, i) && reward->RewardType != RewardType::Boost) left.emplace_back(*reward, GetDetail(i));
+            if (auto reward = GetReward(type, i); reward && CanCollectReward(type, i) && reward->RewardType != RewardType::Boost)
+                left.emplace_back(*reward, GetDetail(i));
     if (CanCollectExtraReward()) {
         left.emplace_back(GetExtraReward(), extraDetail);
         left.back().first.Amount *= level - std::max(lastExtraRewardCollected, MaxLevel());
