@@ -47,6 +47,10 @@ TEST_F(EquipmentTest, AnotherWeaponIsAskedForAndBeginsTheLevelAnewWhenHeIsBack) 
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Bow);
     finger.Tap("HeroesTab");
     EXPECT_EQ(restarts, 0) << "he only looks at the next page";
+    TheRun().requestLevelWin->Raise();
+    EXPECT_EQ(restarts, 0) << "a level that ends closes the section, and stays won";
+    game.Run(15);
+    Open("HeroesTab", 2);
     finger.Tap("BackToBattle", 3);
     EXPECT_EQ(restarts, 1);
 
