@@ -351,6 +351,23 @@ TEST_F(DevicesTest, APurchaseReplacesNothingUnasked) {
     EXPECT_EQ(Level(), 33);
 }
 
+/// He plays with both in turns: each time this device was the last to write the other's copy, too.
+TEST_F(DevicesTest, AnotherAccountsProgressIsNotReplacedUnasked) {
+    Start();
+    SetLevel(20);
+    LogIn();
+    auto& loose = Preferences::Hidden();
+    loose.SetText("KV_UID", "another");
+    SetLevel(33);
+    LogIn();
+    EXPECT_TRUE(asked.PositiveAction);
+    Start();  // he hasn't answered
+    ASSERT_TRUE(asked.PositiveAction);
+    asked.NegativeAction();
+    Start();
+    EXPECT_EQ(Level(), 20);
+}
+
 TEST_F(DevicesTest, AFullDiskReplacesNothingByHalves) {
     Start();
     SetLevel(33), Money().SetValue(500);
@@ -388,6 +405,7 @@ TEST_F(DevicesTest, AWeekOnTwoDevicesLosesNothingUnasked) {
         game->Run(65);
     }
     TheWorld().Find<KV_Login>(true)->OfferReplaced();
+    game->Run(65);  // he thinks it over, and the cloud gets its next copy meanwhile
     (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)();
     Start();
     EXPECT_EQ(marks(), "0126") << "what he did without a connection can be had back";

@@ -102,7 +102,8 @@ void KV_Login::Ask(std::function<void()> keepHere) {
     ProgressMark here = looseValues->Here(), there = looseValues->InCloud();
     PopupConfirmData question;
     question.Title = whichToKeep.Get();
-    question.PositiveButton = fromCloud.Get(there.level), question.PositiveAction = [this] { TakeCopy(); };
+    question.PositiveButton = fromCloud.Get(there.level);
+    question.PositiveAction = [this, copy = cloudSave->Datas().Write()] { cloudSave->Show(copy), TakeCopy(); };  // others may load one meanwhile
     question.NegativeButton = fromHere.Get(here.level), question.NegativeAction = std::move(keepHere);
     question.CanWait = true;
     question.Description = fmt::format("<b>{}</b><br>{}<br><br><b>{}</b><br>{}<br><br>{}", question.NegativeButton, looseValues->Tell(here),
