@@ -158,6 +158,15 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
     account.Login([&] { told += 10; }, [&] { told += 10; });
     game->Run(5);
     EXPECT_EQ(told, 1) << "one login at a time";
+
+    Restart();
+    KV_GameServicesAuthService silent;
+    Services::Script({.to = "account.signIn", .delaySeconds = 3});
+    silent.Login({}, {});
+    game->Run(1);
+    silent.Logout({}, {});
+    game->Run(5);
+    EXPECT_FALSE(Preferences::Hidden().GetBool("IsLogged")) << "a late answer doesn't log him in again";
 }
 
 /// The game itself, on two devices of one player.
@@ -330,6 +339,9 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     expectQuestion("40", "33");
     asked.PositiveAction();
     game->Run(3);
+    asked = {};
+    TheWorld().Find<KV_Login>(true)->OfferReplaced();
+    expectQuestion("40", "33");  // so can what he replaced in the cloud
     StartOnAnother();
     LogIn();
     Start();

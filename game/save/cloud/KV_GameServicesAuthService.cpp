@@ -33,9 +33,9 @@ Task<> KV_GameServicesAuthService::Login(Told onSuccessful, Told onError) {
 }
 
 Task<bool> KV_GameServicesAuthService::LogIn() {
-    if (!co_await EnsureAnonymousLoginAsync()) co_return false;
     auto& stored = Preferences::Hidden();
-    bool wasLinked = stored.GetBool("IsLogged") && stored.GetBool("IsLinkedV2");
+    bool wasLinked = stored.GetBool("IsLogged") && stored.GetBool("IsLinkedV2");  // whoever logs out meanwhile is not linked again
+    if (!co_await EnsureAnonymousLoginAsync()) co_return false;
     if (wasLinked) Say("The player is linked already; the game services' session is made active.");
     if (!co_await LoginGameServices()) co_return false;
     if (wasLinked) co_return true;
