@@ -159,6 +159,12 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
     game->Run(5);
     EXPECT_EQ(told, 1) << "one login at a time";
 
+    PlayerAuthentication::Instance().ClearSessionToken();  // a kill in the middle of a logout
+    Restart();
+    KV_GameServicesAuthService again;
+    EXPECT_EQ(LogIn(again), "yes");
+    EXPECT_EQ(PlayerAuthentication::Instance().GetPlayerId(), player) << "and not somebody without a name";
+
     Restart();
     KV_GameServicesAuthService silent;
     Services::Script({.to = "account.signIn", .delaySeconds = 3});
