@@ -75,9 +75,13 @@ TimeSpan BuildingData::TimeUntilFull() const {
 std::string BuildingData::GetAmountText(float counted) const { return KV_KiloFormat::FormatNumberNoCase(std::floor(ResourceProduction->GetAmount(counted))); }
 
 /// No more than the storage holds: what nobody gathers for a month doesn't wait in a heap behind it.
-void BuildingData::Store() { if (ResourceProduction) data.StoreResource(std::max(0.f, Produced() - data.Storage)); }
-/// Storing begins a new tick: whoever hasn't finished his first goes on with it.
-void BuildingData::StoreResourcesProduced() { if (!ResourceProduction->IsByPace() && AmountProduced() > 0) Store(); }
+void BuildingData::Store(TimeSpan begun) { if (ResourceProduction) data.StoreResource(std::max(0.f, Produced() - data.Storage), begun); }
+/// Whoever is in the middle of a tick goes on with it.
+void BuildingData::StoreResourcesProduced() {
+    if (ResourceProduction->IsByPace() || !data.Producting) return;
+    float seconds = SecondsSince(data.StartLastProductionTime), tick = GetTickSeconds(Level());
+    Store(TimeSpan::FromSeconds(double(seconds > tick ? std::fmod(seconds, tick) : seconds)));
+}
 
 void BuildingData::FillStorage() { if (IsBuilt()) data.StoreResource(std::max(0.f, GetStorageLimit() - data.Storage)); }
 

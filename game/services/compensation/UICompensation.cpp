@@ -117,7 +117,7 @@ void UICompensation::ReceiveReward(const CompensationRewardData& data, Vector3 f
     auto reward = ReadGrant(data);
     if (!reward) return;
     try {
-        reward->CollectReward(std::min(int(reward->Amount), mostDrops), from);
+        reward->CollectReward(std::min(reward->Count(), mostDrops), from);
         GameBoxHelper::SendInfoEarn(*reward, "compensation", "", "reward");
     } catch (const std::exception& error) {
         Log::Error("[UICompensation] {}: {}", data.rewardType, error.what());

@@ -301,6 +301,9 @@ TEST_F(StoreTest, TheMoneyOfAKillGrowsWithHisIncome) {
     double before = kill.GetAmount(400);
     Find<SharedLargeValue>("IncomeMultiplier").SetValue(1e6);
     EXPECT_GT(kill.GetAmount(400), before * 1e5);
+    Find<SharedLargeValue>("IncomeMultiplier").SetValue(LargeValue(1, 200));
+    kill.EarnMoney(400);
+    EXPECT_GT(GameBoxHelper::GetCurrency(Currency::Money)->Value(), 1e300) << "what no number holds is still paid";
 }
 
 /// As far as it can be counted.
