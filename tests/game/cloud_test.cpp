@@ -102,7 +102,10 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     EXPECT_TRUE(blind.HasFailed()) << "another device has written since";
     Restart();
     StartUp();
-    EXPECT_TRUE(InCloud("all").starts_with(R"({"quests":{"done":8,"newer":5})")) << "what this device doesn't know stays";
+    for (bool isAsking : {false, true}) {
+        if (isAsking) all->SaveData(), all->Show("{}"), game->Run(1);
+        EXPECT_TRUE(InCloud("all").starts_with(R"({"quests":{"done":8,"newer":5})")) << "what this device doesn't know stays";
+    }
 
     Restart();
     Services::Script({.to = "core", .failure = ServiceError::Request});

@@ -68,6 +68,7 @@ Task<> KV_AgroupSave::Write() {
     if (!loaded) co_await LoadData();
     if (!loaded) throw std::runtime_error("what is there now is unknown");
     if (co_await KV_SaveService::Get(SaveType, GroupName) != known) throw std::runtime_error("another device has written there meanwhile");
+    datas = SavedValues(known.empty() ? "{}" : known);  // a question may be showing another state
     OnStartSave.Raise();
     for (auto& group : AllGroups())
         if (group && !group->Data().IsEmpty()) Renew(group->GroupName, group->Data().Write());
