@@ -46,10 +46,12 @@ float BuildingData::GetProduction() const {
     return ResourceProduction->IsByPace() ? produced : produced * pace;
 }
 
+/// Of each whole tick that part which was boosted: some take longer than a boost lasts.
 float BuildingData::GetBoostExtra() const {
     float boosted = AffectedByBoost ? TheCamp().campBoost->GetAmountTimeWithBoost(data.StartLastProductionTime) : 0;
     if (boosted <= 0) return 0;
-    return GetTickAmount(GetBonusStorage()) * WholeTicks(boosted, GetTickSeconds(Level())) * float(TheCamp().campBoost->ProductionMultiplier - 1);
+    float pace = GetTickSeconds(Level()), ticks = std::min(boosted / pace, WholeTicks(SecondsSince(data.StartLastProductionTime), pace));
+    return GetTickAmount(GetBonusStorage()) * ticks * float(TheCamp().campBoost->ProductionMultiplier - 1);
 }
 
 float BuildingData::AmountProduced() const {

@@ -77,8 +77,8 @@ void SupplyManager::UseSupplyRewards() {
     auto self = Instance();
     if (self->supplyRewardsAmount <= 0) return;
     self->SetStock(self->supplyRewardsAmount - 1);
-    self->OnUseSupplyRewards.Raise();
     self->OpenSupply("reward");
+    self->OnUseSupplyRewards.Raise();
 }
 
 bool SupplyManager::BuySupply() {

@@ -44,8 +44,8 @@ void PerksManagerSO::AddBank(int amount) {
 void PerksManagerSO::UseCrateBank() {
     if (!CanUseBank()) return;
     SetBank(bank - 1);
-    OnUseBank.Raise();
     OpenCrate("reward");
+    OnUseBank.Raise();
 }
 
 void PerksManagerSO::BuyCrate() {

@@ -209,11 +209,11 @@ TEST_F(CampTest, TheEndOfABoostTakesNoHourFromWhoeverNeedsAWholeOne) {
     foundry.Lock = nullptr;
     Staff(foundry);
     float tick = foundry.GetBuildingProduction(foundry.Level());
-    for (int hours : {0, 1, 1, 2}) {  // half an hour each
+    for (float ticks : {0.f, 1.5f, 1.5f, 3.f}) {  // half an hour each: half of its hour counts twice
         TheCamp().campBoost->StartBoost();
         Pass(1801), game->Run(1);
         ASSERT_FALSE(TheCamp().campBoost->BoostActive());
-        EXPECT_NEAR(foundry.Produced(), float(hours) * tick, 0.01f * tick);
+        EXPECT_NEAR(foundry.Produced(), ticks * tick, 0.01f * tick);
     }
 }
 

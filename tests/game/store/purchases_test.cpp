@@ -158,6 +158,14 @@ TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {
     }
 }
 
+TEST_F(PurchasesTest, WhatIsOwnedForGoodIsPaidOnceThoughTheStoreWasAskedTwice) {
+    Start();
+    Services::Script({.to = "store.buy", .delaySeconds = 7});
+    for (int order = 0; order < 2; ++order) purchases->Buy("games.kestrov.ashwalk.daily"), game->Run(6);
+    game->Run(9);
+    EXPECT_EQ(CountPaid(), 1);
+}
+
 TEST_F(PurchasesTest, ARepeatedDeliveryGrantsNothingAndAnUnknownProductWaits) {
     Start();
     StoreProduct delivered{.id = pack, .transactionId = "T-1"};
