@@ -68,14 +68,17 @@ Task<> PurchaseStore::Buy(std::string id) {
     ServicePrompt question{product->title.empty() ? id : product->title, "services.NothingCharged", {product->priceText, "services.Cancel"}};
     auto failure = PurchaseFailureReason::Unknown;
     bool isBought = false;
+    int number = ++orders[id];
     try {
         co_await Services::Reply("store.buy");
+        if (number != orders[id]) co_return;  // he has asked again meanwhile, and means one order
         isBought = co_await ServicePrompts::Ask(question) == 0;
         if (!isBought) failure = PurchaseFailureReason::UserCancelled;
     } catch (const ServiceFailure& error) {
         failure = error.code == ServiceError::Refused ? PurchaseFailureReason::PaymentDeclined : PurchaseFailureReason::Unavailable;
     }
     if (!isBought) co_return fail(failure);
+    if (product = Find(id); product && product->type == ProductType::NonConsumable && product->HasReceipt()) co_return fail(PurchaseFailureReason::ExistingPurchasePending);
     if (!KeepPurchase(id)) co_return fail(PurchaseFailureReason::Unavailable);
     Deliver(id);
 }

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/services/Service.h"
 #include "engine/time/DateTime.h"
+#include <map>
 
 enum class ProductType { Consumable, NonConsumable, Subscription };
 NAMES(ProductType, Consumable, NonConsumable, Subscription)
@@ -83,4 +84,5 @@ private:
     StoreListener listener;
     std::vector<StoreProduct> products;
     Kept kept;
+    std::map<std::string, int> orders;  // how often each was asked for
 };
