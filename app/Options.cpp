@@ -85,6 +85,7 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
 std::string Options::FindContradiction() const {
     if (!language.empty() && !Contains(Texts::codes, language)) return "there are no texts in \"" + language + "\"";
     if (reports && data.empty() && !IsPlayer()) return "--reports writes into the data folder: say which one, --data DIR";
+    if (mischief && !data.empty()) return "--mischief plays new games, in a folder of its own: leave out --data";
     if (!sound.empty() && (!headless || !screenshot.empty())) return "--sound records a headless game, and none that is drawn: leave --screenshot to another one";
     return "";
 }

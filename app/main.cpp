@@ -113,7 +113,7 @@ static ApplicationOptions GetSetup(const Options& options) {
 static bool PlayMischief(const Options& options) {
     Books books;
     auto data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-mischief-{}", getpid());
-    for (int game = 0; game < options.mischief; ++game) Mischief::Play(options.seed + std::uint64_t(game), options.data.empty() ? data : std::filesystem::path(options.data), books);
+    for (int game = 0; game < options.mischief; ++game) Mischief::Play(options.seed + std::uint64_t(game), data, books);
     if (options.summary) books.Print();
     auto faults = books.FindFaults();
     for (auto& fault : faults) std::printf("%s\n", fault.c_str());

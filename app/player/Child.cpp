@@ -17,7 +17,7 @@ void Child::Begin() {
 void Child::TapButton() {
     auto within = TheWorld().FindAll<Button>([](Button& one) { return Hand::FindPlace(one.GetObject()).has_value(); });
     auto colourful = within;
-    std::erase_if(colourful, [](Button* one) { return one->GetColour().empty() || one->GetColour() == "Grey"; });
+    std::erase_if(colourful, [](Button* one) { return one->GetColour() != "Pink" && one->GetColour() != "Blue"; });
     if (!colourful.empty() && Random::Share() < 0.5) within = colourful;
     bool isAgain = latest && Random::Share() < 0.2;
     if (!isAgain && within.empty()) return;

@@ -12,6 +12,9 @@
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/tabs/TabData.h"
 #include "game/startup/intro/BuildScenes.h"
 #include <cmath>
 
@@ -30,17 +33,19 @@ void Mischief::BeginSomewhere(Application& game) {
     if (Happens(0.8)) AllCommands::Run("skip_tutorials");
     if (Happens(0.9)) Command("load_level", Some(400));
     game.Run(1);
-    Command("raise_stats", Some(300));
+    Command("raise_stats", Happens(0.5) ? 5 * GameBoxHelper::CurrentLevel() : Some(300));
     for (auto* purse : {"add_ingots", "add_food", "add_material", "add_lab", "add_radio", "add_money"})
         if (Happens(0.7)) Command(purse, Some(1e6));
-    if (Happens(0.4)) Command("add_coupons", Some(100));  // else he watches videos
+    if (Happens(0.2)) Command("add_coupons", Some(100));  // else he watches videos
     for (auto [has, most] : {std::pair("recruit", 20), {"give_perks", 50}, {"grow_camp", 12}, {"open_challenges", 5}, {"finish_quests", 60}, {"begin_buildings", 1}})
         if (Happens(0.7)) Command(has, Some(most));
     if (Happens(0.4)) Command("open_map", Some(12)), Command("send_expeditions", 3);
+    if (Happens(0.3)) Command("play_challenge", Random::Range(1, 4));
+    else if (Happens(0.1)) Command("play_train", 0);
 }
 
 void Mischief::MakeServicesMoody() {
-    for (auto* posters : Statics<Content>().All<AdPosters>()) posters->watchSeconds = Random::Range(0.1f, 2.f);
+    for (auto* posters : Statics<Content>().All<AdPosters>()) posters->watchSeconds = Random::Range(0.1f, 1.f);
     for (auto* request : {"ads.load", "ads.show", "ads.watch", "store.start", "store.buy"})
         if (Happens(0.5))
             Services::Script({.to = request, .delaySeconds = Random::Range(0.f, 8.f), .failure = Happens(0.2) ? ServiceError::Request : ServiceError::None, .times = Random::Range(1, 5)});
@@ -50,7 +55,10 @@ void Mischief::PlayPrank(Application& game) {
     double seconds = Some(1e5), what = Random::Share();
     static const std::vector<const char*> products = {"Skip10", "IngotsS", "SpeedWeek", "LevelMultiplier", "ChallengeMultiplier", "SpinsWheelOfFortune"};
     auto all = KV_Currency::All();
-    if (what < 0.4) Random::Pick(all)->Earn(Random::Range(1, 4));
+    auto tabs = Statics<Content>().All<TabData>();
+    if (Happens(0.5)) GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(RewardManager::IsWatching());  // he has none, and then gets one too late
+    else if (what < 0.2) Random::Pick(all)->Earn(Random::Range(1, 4));
+    else if (what < 0.4) Random::Pick(tabs)->RequestOpen();
     else if (what < 0.5) AllCommands::Run(fmt::format("buy {}", Random::Pick(products)));
     else if (what < 0.8) Statics<GameClock>().Pass(seconds);
     else if (what < 0.9) game.Pause(true), Statics<GameClock>().Pass(seconds), game.Pause(false);
@@ -77,7 +85,7 @@ void Mischief::Play(std::uint64_t seed, const std::filesystem::path& data, Books
         for (double left = Random::Range(20, 90); left > 0 && !game.HasQuit(); left -= frame) {
             game.Step(frame);
             books.Look();
-            if (Happens(RewardManager::IsWatching() ? 0.03 : 0.003)) PlayPrank(game), books.Skip();
+            if (Happens(RewardManager::IsWatching() ? 0.03 : 0.01)) PlayPrank(game), books.Skip();
         }
         if (Happens(0.7)) Statics<PreferenceFile>().CommitForGood();  // killed: what comes now leaves no trace
         options.simulated = Time::DeviceNow();

@@ -25,8 +25,8 @@ static bool IsGood(std::string_view key) {
 }
 
 /// A wait may be over by itself when the video that shortens it ends.
-static bool MayBeForNothing(const std::vector<std::string>& reasons) {
-    return std::ranges::any_of(reasons, [](auto& reason) { return reason.starts_with("video/") && reason.ends_with("_reduction"); });
+bool Books::MayBeForNothing() const {
+    return std::ranges::any_of(entry.reasons, [](auto& reason) { return reason.what == "video" && reason.place.ends_with("_reduction"); });
 }
 
 // ---- what is saved
@@ -45,6 +45,13 @@ static Books::Saved ReadSaved() {
 static PreferenceValue Find(const Books::Saved& saved, const std::string& key) {
     auto found = saved.find(key);
     return found == saved.end() ? PreferenceValue() : found->second;
+}
+
+/// "+ingot" is told of "Ingot"; empty for what is in no purse.
+static std::string PurseOf(std::string_view told) {
+    for (auto* purse : KV_Currency::All())
+        if (Utility::ToSnakeCase(purse->name) == told.substr(1)) return purse->name;
+    return "";
 }
 
 static double FindNumber(const Books::Saved& saved, const std::string& key) {
@@ -80,41 +87,56 @@ Books::Names Books::FindChanges(const Saved& now) const {
 
 // ---- what happens
 
+std::string Books::Reason::GetText() const { return fmt::format("{}/{}/{}/{}", what, why, place, detail); }
+
 /// Rewards of another level or quest are of the same kind.
-void Books::Tell(std::string reason, const std::string& names, const std::string& amounts, int sign) {
-    std::erase_if(reason, [](char letter) { return letter >= '0' && letter <= '9'; });
-    entry.reasons.push_back(std::move(reason));
-    std::istringstream name(names), amount(amounts);
-    for (std::string one, much; std::getline(name, one, ',') && std::getline(amount, much, ',');) entry.told[one] += sign * std::atof(much.c_str());
+static std::string WithoutNumbers(std::string text) {
+    std::erase_if(text, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return text;
+}
+
+/// Several things at once are lists.
+template <class Info>
+void Books::Note(const Info& info, int sign) {
+    entry.reasons.push_back({(sign > 0 ? "+" : "-") + info.Name, info.Reason, info.Placement, info.PlacementDetail});
+    std::istringstream names(info.Name), amounts(info.Amount);
+    for (std::string name, amount; std::getline(names, name, ',') && std::getline(amounts, amount, ',');) entry.told[name] += sign * std::atof(amount.c_str());
 }
 
 void Books::Open(std::string name, bool goesOn) {
     game = std::move(name);
     untold.clear();
-    auto pay = [this](const std::string& reason) { entry.isPaid = true, entry.reasons.push_back(reason); };
+    auto pay = [this](const char* what, const std::string& place) { entry.isPaid = true, entry.reasons.push_back({what, "", place, ""}); };
     for (auto* purse : KV_Currency::All()) purse->SpentEvent.Register(this, [this](double amount) { entry.isPaid |= amount > 0; });
-    TheAds().videoWatched->Register(this, [pay](const std::string& place) { pay("video/" + place); });
-    TheStore().purchases->PurchaseComplete.Register(this, [pay](const StoreProduct& product) { pay("product/" + product.id); });
-    AssetsBox::i()->spendTracker->OnSpendResource.Register(this, [this](const SpendInfo& info) {
-        Tell(fmt::format("-{}/{}/{}/{}", info.Name, info.Reason, info.Placement, info.PlacementDetail), info.Name, info.Amount, -1);
-    });
-    AssetsBox::i()->earnTracker->OnEarnResource.Register(this, [this](const EarnInfo& info) {
-        Tell(fmt::format("+{}/{}/{}/{}", info.Name, info.Reason, info.Placement, info.PlacementDetail), info.Name, info.Amount, 1);
-    });
+    TheAds().videoWatched->Register(this, [pay](const std::string& place) { pay("video", place); });
+    TheStore().purchases->PurchaseComplete.Register(this, [pay](const StoreProduct& product) { pay("product", product.id); });
+    AssetsBox::i()->spendTracker->OnSpendResource.Register(this, [this](const SpendInfo& info) { Note(info, -1); });
+    AssetsBox::i()->earnTracker->OnEarnResource.Register(this, [this](const EarnInfo& info) { Note(info, 1); });
     if (!goesOn) Skip();
     entry = {};
 }
 
 void Books::Skip() { before = ReadSaved(), entry = {}; }
 
-void Books::Blame(const std::string& what) { faults.push_back(fmt::format("{}: {}: {}; changed: {}", entry.when, fmt::join(entry.reasons, " "), what, fmt::join(entry.changed, " "))); }
+void Books::Blame(const std::string& what) {
+    faults.push_back(fmt::format("{}: {}: {}; changed: {}", entry.when, what, KindOf(entry.reasons, true), fmt::join(entry.changed, " ")));
+}
+
+/// The same into one purse, for one thing: "camp_level_3" and "camp_level_4" are two.
+void Books::CheckTwice() {
+    for (auto one = entry.reasons.begin(); one != entry.reasons.end(); ++one)
+        for (auto other = entry.reasons.begin(); other != one; ++other) {
+            bool isAlike = one->what == other->what && one->place == other->place && entry.changed.contains(purses + PurseOf(one->what) + "+");
+            if (isAlike && (one->detail == other->detail || WithoutNumbers(one->detail) != WithoutNumbers(other->detail))) return Blame("paid twice");
+        }
+}
 
 /// Money is earned with each blow, and may be more than a number can tell apart.
 void Books::CheckPurses(const Saved& now) {
     for (auto* purse : KV_Currency::All()) {
         const std::string key = purses + purse->name;
         double change = FindNumber(now, key) - FindNumber(before, key), told = entry.told[Utility::ToSnakeCase(purse->name)], allowed = 0.01 + std::abs(told) * 1e-5;
-        if (change < 0 && !entry.isPaid) Blame(fmt::format("{} {} are gone", -change, purse->name));
+        if (change < -allowed && !entry.isPaid) Blame(fmt::format("{} {} are gone", -change, purse->name));
         if (purse->Kind == Currency::Money) continue;
         double& ahead = untold[purse->name];
         ahead += change - told;
@@ -130,8 +152,9 @@ void Books::Look() {
         entry.changed = FindChanges(now);
         if (entry.told["money"] <= 0) entry.changed.erase(purses + std::string("Money+"));  // of those who fell meanwhile
         CheckPurses(now);
+        CheckTwice();
         if (FindNumber(now, levelKey) < FindNumber(before, levelKey)) Blame("a level is lost");
-        if (entry.isPaid && std::ranges::none_of(entry.changed, IsGood) && !MayBeForNothing(entry.reasons)) Blame("paid for nothing");
+        if (entry.isPaid && std::ranges::none_of(entry.changed, IsGood) && !MayBeForNothing()) Blame("paid for nothing");
         if (!entry.reasons.empty()) entries.push_back(std::move(entry));
     }
     before = std::move(now);
@@ -141,9 +164,12 @@ void Books::Look() {
 // ---- what is usual
 
 /// Exactly, or whatever it was about: of "+*/reward/camp_reward/camp_level_" there are more.
-static std::string KindOf(const std::vector<std::string>& reasons, bool isExact) {
-    std::set<std::string> kinds;
-    for (auto& reason : reasons) kinds.insert(isExact ? reason : reason.substr(0, 1) + "*" + reason.substr(std::min(reason.find('/'), reason.size())));
+std::string Books::KindOf(std::vector<Reason> reasons, bool isExact) {
+    Names kinds;
+    for (auto& reason : reasons) {
+        if (!isExact) reason.what.replace(1, reason.what.npos, "*");
+        kinds.insert(WithoutNumbers(reason.GetText()));
+    }
     return fmt::format("{}", fmt::join(kinds, " "));
 }
 
@@ -155,7 +181,7 @@ void Books::FindUnusual(bool isExact, std::vector<std::string>& found) const {
         for (auto* one : all)
             for (auto& key : one->changed) often[key] += IsGood(key) && !key.starts_with(purses);
         for (auto& [key, count] : often)
-            if (count < all.size() && count >= all.size() - all.size() / 20)
+            if (count < all.size() && count >= all.size() - all.size() / 50)
                 for (auto* one : all)
                     if (!one->changed.contains(key)) found.push_back(fmt::format("{}: {}: {} of {} times this changes {}, but here only {}", one->when, kind, count, all.size(), key, fmt::join(one->changed, " ")));
     }

@@ -25,15 +25,22 @@ public:
 
 private:
     using Names = std::set<std::string>;
+    struct Reason {
+        std::string what, why, place, detail;  // "+ingot", "reward", "camp_reward", "camp_level_3"
+        std::string GetText() const;
+    };
     struct Entry {
         std::string when;
         bool isPaid = false;
-        std::vector<std::string> reasons;
+        std::vector<Reason> reasons;
         std::map<std::string, double> told;  // by currency
         Names changed;
     };
-    void Tell(std::string reason, const std::string& names, const std::string& amounts, int sign);
+    template <class Info> void Note(const Info&, int sign);
+    static std::string KindOf(std::vector<Reason>, bool isExact);
+    bool MayBeForNothing() const;
     void Blame(const std::string& what);
+    void CheckTwice();
     void CheckPurses(const Saved& now);
     Names FindChanges(const Saved& now) const;
     void FindUnusual(bool isExact, std::vector<std::string>& faults) const;

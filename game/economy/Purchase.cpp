@@ -19,6 +19,7 @@ void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const
                    const std::string& placementDetail) const {
     if (!onBuy) onBuy = [] {};
     auto pay = [&](::Currency currency, int amount) { if (Spend(currency, amount, reason, placement, placementDetail)) onBuy(); };
+    if (Price == PriceType::RV && RewardManager::IsWatching()) return;  // a coupon that has just come waits, too
     if (!CanBuy()) return Refuse();
     if (Price == PriceType::Currency) return pay(Currency, Value);
     if (Price == PriceType::Reward || Price == PriceType::IAP) return onBuy();

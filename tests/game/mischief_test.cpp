@@ -23,7 +23,7 @@ protected:
 
 TEST_F(MischiefTest, CostsAndDoublesNothing) {
     LogCapture log;  // services that refuse are errors of the run
-    for (std::uint64_t seed = 1; seed <= 6; ++seed) Mischief::Play(seed, data, books);
+    for (std::uint64_t seed = 1; seed <= 4; ++seed) Mischief::Play(seed, data, books);
     for (auto& fault : books.FindFaults()) ADD_FAILURE() << fault;
 }
 

@@ -143,6 +143,7 @@ void UIExpedition::ShowTime() {
 
 void UIExpedition::OnFrame() {
     if (!IsOpen() || expedition->State() != ExpeditionState::InProgress) return;
+    expedition->UpdateExpedition();  // at once: a coupon for the last second would buy nothing
     if (contTime.IsDue()) ShowTime();
 }
 

@@ -158,6 +158,14 @@ TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {
     }
 }
 
+TEST_F(PurchasesTest, WhoAsksASlowStoreAgainMeansOneOrder) {
+    Start();
+    Services::Script({.to = "store.buy", .delaySeconds = 6, .times = 1});
+    purchases->Buy(pack), game->Run(5.5);
+    purchases->Buy(pack), game->Run(3);
+    ExpectGoodsFor(1, "asked twice");
+}
+
 TEST_F(PurchasesTest, ARepeatedDeliveryGrantsNothingAndAnUnknownProductWaits) {
     Start();
     StoreProduct delivered{.id = pack, .transactionId = "T-1"};
