@@ -41,10 +41,12 @@ Task<> NotificationPermission::OpenSettings() { return Ask("notifications.settin
 
 Task<> NotificationPermission::Ask(std::string request, std::string question) {
     co_await Services::Reply(request);
+    isAsking = true;
     Application::Get().Focus(false);
     Time::SetScale(this, 0);
     isGranted = co_await ServicePrompts::Ask({"services.Notifications", question, {"services.Allow", "services.DontAllow"}}) == 0;
     Services::Keep("notifications", isGranted);
     Time::SetScale(this, 1);
+    isAsking = false;
     Application::Get().Focus(true);
 }

@@ -66,8 +66,9 @@ public:
     bool AreNotificationsEnabled() const { return isGranted; }
     Task<> Request();
     Task<> OpenSettings();
+    bool IsAsking() const { return isAsking; }  // he hasn't answered yet, whatever the window's focus says
 
 private:
     Task<> Ask(std::string request, std::string question);
-    bool isGranted = false;
+    bool isGranted = false, isAsking = false;
 };

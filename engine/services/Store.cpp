@@ -53,44 +53,53 @@ void PurchaseStore::ShowReceipts() {
         Purchase* purchase = FindPurchase(product.id);
         bool isOwned = purchase && (product.type != ProductType::Subscription || purchase->endTicks > Time::DeviceNow().ticks);
         product.transactionId = isOwned ? purchase->transactionId : "";
+        product.note = isOwned ? purchase->note : std::vector<int>();
         product.receipt = isOwned ? fmt::format("{{\"product\":\"{}\",\"transaction\":\"{}\"}}", product.id, purchase->transactionId) : "";
     }
 }
 
-Task<> PurchaseStore::Buy(std::string id) {
+/// Nobody pays for what is on its way, nor again for what he has.
+std::optional<PurchaseFailureReason> PurchaseStore::WhyNot(const std::string& id) {
+    const StoreProduct* product = Find(id);
+    const Purchase* purchase = FindPurchase(id);
+    if (!product) return PurchaseFailureReason::ProductUnavailable;
+    if (purchase && purchase->isPending) return PurchaseFailureReason::ExistingPurchasePending;
+    if (purchase && (product->type == ProductType::NonConsumable || GetSubscription(id) == SubscriptionState::Subscribed)) return PurchaseFailureReason::Unavailable;
+    return {};
+}
+
+Task<> PurchaseStore::Buy(std::string id, std::vector<int> note) {
     auto fail = [this, id](PurchaseFailureReason reason) {
         StoreProduct* known = Find(id);
         if (listener.onPurchaseFailed) listener.onPurchaseFailed(known ? *known : StoreProduct{.id = id}, reason);
     };
+    if (auto why = WhyNot(id)) co_return fail(*why);
     StoreProduct* product = Find(id);
-    if (!product) co_return fail(PurchaseFailureReason::ProductUnavailable);
-    if (FindPurchase(id) && FindPurchase(id)->isPending) co_return fail(PurchaseFailureReason::ExistingPurchasePending);
     ServicePrompt question{product->title.empty() ? id : product->title, "services.NothingCharged", {product->priceText, "services.Cancel"}};
     auto failure = PurchaseFailureReason::Unknown;
     bool isBought = false;
-    int number = ++orders[id];
     try {
         co_await Services::Reply("store.buy");
-        if (number != orders[id]) co_return;  // he has asked again meanwhile, and means one order
+        if (auto why = WhyNot(id)) co_return fail(*why);  // an earlier order was faster
         isBought = co_await ServicePrompts::Ask(question) == 0;
         if (!isBought) failure = PurchaseFailureReason::UserCancelled;
     } catch (const ServiceFailure& error) {
         failure = error.code == ServiceError::Refused ? PurchaseFailureReason::PaymentDeclined : PurchaseFailureReason::Unavailable;
     }
     if (!isBought) co_return fail(failure);
-    if (product = Find(id); product && product->type == ProductType::NonConsumable && product->HasReceipt()) co_return fail(PurchaseFailureReason::ExistingPurchasePending);
-    if (!KeepPurchase(id)) co_return fail(PurchaseFailureReason::Unavailable);
+    if (auto why = WhyNot(id)) co_return fail(*why);
+    if (!KeepPurchase(id, std::move(note))) co_return fail(PurchaseFailureReason::Unavailable);
     Deliver(id);
 }
 
 /// Before it is delivered: a crash in between costs the player nothing.
-bool PurchaseStore::KeepPurchase(const std::string& id) {
+bool PurchaseStore::KeepPurchase(const std::string& id, std::vector<int> note) {
     auto* price = Statics<Content>().Find<StorePrice>(id);
     double days = price ? double(price->subscriptionDays) : 7;
     Kept before = kept;
     std::erase_if(kept.purchases, [&](auto& one) { return one.id == id; });
     std::string number = fmt::format("ASH-{:x}-{}", Time::DeviceNow().ticks, ++kept.count);  // another device makes others
-    kept.purchases.push_back({id, number, (Time::DeviceNow() + TimeSpan::FromDays(days)).ticks, true});
+    kept.purchases.push_back({id, number, (Time::DeviceNow() + TimeSpan::FromDays(days)).ticks, true, std::move(note)});
     bool isKept = Services::Keep("store", kept);
     if (!isKept) kept = std::move(before);
     ShowReceipts();

@@ -3,7 +3,6 @@
 #pragma once
 #include "engine/services/Service.h"
 #include "engine/time/DateTime.h"
-#include <map>
 
 enum class ProductType { Consumable, NonConsumable, Subscription };
 NAMES(ProductType, Consumable, NonConsumable, Subscription)
@@ -25,6 +24,7 @@ struct StoreProduct {
     std::int64_t priceMicros = 0;                    // 4,990,000
     std::vector<ProductPayout> payouts;
     std::string receipt, transactionId;              // empty while it is not owned
+    std::vector<int> note;                           // what the game wrote on its order
     bool HasReceipt() const { return !receipt.empty(); }
     double GetPrice() const { return double(priceMicros) / 1e6; }
 };
@@ -59,7 +59,7 @@ public:
 
     Task<> Start(std::vector<ProductRequest> catalogue, StoreListener listener);
     const StoreProduct* FindProduct(std::string_view id) const;
-    Task<> Buy(std::string id);
+    Task<> Buy(std::string id, std::vector<int> note = {});  // the note comes back with the product
     void Confirm(const std::string& id);  // a pending purchase has been granted
     SubscriptionState GetSubscription(const std::string& id) const;
 
@@ -68,7 +68,8 @@ private:
         std::string id, transactionId;
         std::int64_t endTicks = 0;  // of a subscription
         bool isPending = false;
-        FIELDS(Purchase, NoBase, id, transactionId, endTicks, isPending)
+        std::vector<int> note;
+        FIELDS(Purchase, NoBase, id, transactionId, endTicks, isPending, note)
     };
     struct Kept {
         std::vector<Purchase> purchases;
@@ -77,12 +78,12 @@ private:
     };
     StoreProduct* Find(std::string_view id);
     Purchase* FindPurchase(std::string_view id);
-    bool KeepPurchase(const std::string& id);
+    std::optional<PurchaseFailureReason> WhyNot(const std::string& id);
+    bool KeepPurchase(const std::string& id, std::vector<int> note);
     void ShowReceipts();
     void Deliver(const std::string& id);
 
     StoreListener listener;
     std::vector<StoreProduct> products;
     Kept kept;
-    std::map<std::string, int> orders;  // how often each was asked for
 };

@@ -42,8 +42,8 @@ static void GiveCurrency(const Reward& reward, const RewardDrops& drops) {
 }
 static const RewardWay currencies(RewardType::Currency, GiveCurrency);
 static const RewardWay boosts(RewardType::Boost, [](const Reward& reward, const RewardDrops&) {
-    if (!reward.Random) return StartBoost(reward.Boost, int(reward.Amount));
-    for (BoostType boost : GameBoxHelper::ActiveRandomBoosts(int(reward.Amount), "reward")) ShowBoost(boost);
+    if (!reward.Random) return StartBoost(reward.Boost, reward.Count());
+    for (BoostType boost : GameBoxHelper::ActiveRandomBoosts(reward.Count(), "reward")) ShowBoost(boost);
 });
 static const RewardWay nothing(RewardType::None, [](const Reward&, const RewardDrops&) {});
 static const RewardWay retired(RewardType::ImproveStats, [](const Reward&, const RewardDrops&) { Log::Warning("Do not exist anymore!"); });

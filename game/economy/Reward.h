@@ -34,6 +34,8 @@ struct Reward {
     double Amount = 1;  // whole, but for a currency; of a named boost minutes
     Ref<HeroData> hero;
 
+    int Count() const { return Saturate<int>(Amount); }
+
     void CollectReward(const RewardDrops& = {}) const;
     void CollectReward(int drops, Vector3 from) const { CollectReward(RewardDrops{drops, from}); }
 

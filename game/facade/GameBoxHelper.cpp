@@ -46,11 +46,13 @@ Ref<BoostSO> GameBoxHelper::GetBoost(BoostType boost) {
 
 void GameBoxHelper::ActiveBoost(BoostType boost) { GetBoost(boost)->StartBoost(); }
 
+/// One that runs would only begin anew: they are for who has all of the others.
 std::vector<BoostType> GameBoxHelper::ActiveRandomBoosts(int amount, std::string_view how) {
-    std::vector<BoostType> open;
+    std::vector<BoostType> idle, running;
     for (auto& [name, number] : EnumNames<BoostType>())
-        if (!GetBoost(BoostType(number))->Locked()) open.push_back(BoostType(number));
-    auto chosen = Utility::RandomElements(open, amount);
+        if (auto boost = GetBoost(BoostType(number)); !boost->Locked()) (boost->Active() ? running : idle).push_back(BoostType(number));
+    auto chosen = Utility::RandomElements(idle, amount);
+    std::ranges::copy(Utility::RandomElements(running, amount - int(chosen.size())), std::back_inserter(chosen));
     for (BoostType boost : chosen) {
         ActiveBoost(boost);
         Statics<DesignEvents>().Design(fmt::format("boost:used:{}:{}", EnumName(boost), how), CurrentLevel());

@@ -40,7 +40,6 @@ void HeroData::Unlock() {
     onPurchase.Raise();
 }
 
-/// Who has him already gets what he costs.
 static void PayInstead(const HeroData& hero) {
     const Purchase& price = hero.PurchaseConfiguration;
     if (price.Price != Purchase::PriceType::Currency) return;
@@ -49,9 +48,14 @@ static void PayInstead(const HeroData& hero) {
     UIPopupReward::Show(KV_KiloFormat::FormatNumberNoCase(price.Value), std::string(EnumName(price.Currency)), "hero.IsWithYou"_text.Get(hero.Name.Get()));
 }
 
-static const RewardWay unlockHero(RewardType::Hero, [](const Reward& reward, const RewardDrops&) {
+void HeroData::Give() {
+    if (Locked()) Unlock();
+    else PayInstead(*this);
+}
+
+static const RewardWay giveHero(RewardType::Hero, [](const Reward& reward, const RewardDrops&) {
     if (!reward.hero) return;
-    if (!reward.hero->Locked()) return PayInstead(*reward.hero);
-    reward.hero->Unlock();
-    UIPopupReward::Show(reward.hero->Name.Get(), reward.hero->RenderMenuData);
+    bool isNew = reward.hero->Locked();
+    reward.hero->Give();
+    if (isNew) UIPopupReward::Show(reward.hero->Name.Get(), reward.hero->RenderMenuData);
 });

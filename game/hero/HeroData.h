@@ -33,7 +33,8 @@ public:
     bool Locked() const;
     void CheckLock() { checkLocked = false; }  // the save may have changed
     void Purchase();                           // if he is locked, and the player can pay
-    void Unlock();                             // for nothing: rewards and the store do it
+    void Unlock();                             // for nothing
+    void Give();                               // as a reward or a purchase: whoever has him already gets what he costs
     template <class T, class Does> void Register(T* receiver, Does does) { onPurchase.Register(receiver, does); }
     template <class T, class Does> void Unregister(T* receiver, Does does) { onPurchase.Unregister(receiver, does); }
 

@@ -235,6 +235,9 @@ TEST_F(FacadeTest, RewardsStartTheBoostsThatAreOpen) {
     AssetsBox::LevelVariable()->SetValue(4);
     reward.CollectReward();
     EXPECT_EQ(countActive(), 2);
+    AssetsBox::LevelVariable()->SetValue(15);
+    reward.CollectReward();
+    EXPECT_EQ(countActive(), 5) << "those that don't run yet";
     Reward{.RewardType = RewardType::Boost, .Boost = BoostType::Damage, .Amount = 2}.CollectReward();
     EXPECT_EQ(GameBoxHelper::GetBoost(BoostType::Damage)->TimeRemaining(), 120);
 }

@@ -176,7 +176,7 @@ TEST_F(Startup, WhoComesBackLateIsGreetedAsAtAStart) {
     }
     Application game(options);
     Enter(game);
-    EXPECT_NEAR(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 3, 0.01) << "it counts from when he left";
+    EXPECT_NEAR(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 3.4, 0.01) << "it counts from when he left, and what was too short to be paid isn't lost";
 }
 
 TEST_F(Startup, ALongWaitForAServiceHasAWayOut) {

@@ -183,7 +183,10 @@ TEST_F(TrainingTest, NobodyPaysForAFifthReduction) {
     Finger(*game).Tap("Train", 2);
     for (int i = 0; i < 6; ++i) Finger(*game).Tap("Shorten");
     EXPECT_EQ(coupons.Value(), 5);
-    EXPECT_NEAR(Walker().Purchases.Find("walker-atk-imp")->RemainingTrainingTime(), 7 * 60, 1);
+    auto record = Walker().Purchases.Find("walker-atk-imp");
+    EXPECT_NEAR(record->RemainingTrainingTime(), 7 * 60, 1);
+    for (record->RVUsed = 0; record->RemainingTrainingTime() > 0;) Statics<GameClock>().Pass(10), game->Step(1.0 / 30);
+    EXPECT_FALSE(record->Training) << "nor for one that has just ended";
 }
 
 TEST_F(TrainingTest, WhoCantWaitPaysForEachFiveMinutesBegun) {

@@ -106,10 +106,15 @@ void Pointer::GoBack() {
     TellPointer<PointerClicked>(&key->GetObject(), [](PointerClicked& one) { one.OnPointerClick({}); });
 }
 
+bool Pointer::IsSecondTap(Vector2 pixel) {
+    auto& first = Statics<Pointer>().lastTap;
+    if (Time::Unscaled() - first.end > doubleTap || first.end < 0) return false;
+    return glm::length(pixel - first.at) < 2 * tremble * Layout::Get().GetPixelsPerUnit();
+}
+
 /// What the first half of a double tap opened must not be answered by the second.
 bool Pointer::IsSecondTapElsewhere(const Finger& finger) const {
-    if (Time::Unscaled() - lastTap.end > doubleTap || lastTap.end < 0) return false;
-    return glm::length(finger.event.position - lastTap.at) < 2 * tremble * Layout::Get().GetPixelsPerUnit() && lastTap.on != Ref(FindReceiver<PointerClicked>(finger.hit));
+    return IsSecondTap(finger.event.position) && lastTap.on != Ref(FindReceiver<PointerClicked>(finger.hit));
 }
 
 void Pointer::Press(Finger& finger) {

@@ -16,6 +16,8 @@ public:
     static bool IsOverInterface(Vector2 pixel);  // so it is none for the battle
     static bool IsOverInterface(int touch);      // where that touch is now, or was pressed
 
+    static bool IsSecondTap(Vector2 pixel);  // of two: the first there has just been answered by something on the screen
+
     static void Select(SceneObject*);  // none to deselect
 
     /// The application's: hands on what the touches of this frame did.

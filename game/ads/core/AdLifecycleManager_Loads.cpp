@@ -80,6 +80,7 @@ void AdLifecycleManager::ListenToLoads(Format format) {
     });
     says.LoadFailed.Register(this, [this, format](const std::string& unit, const std::string& why) {
         if (CompleteLoad(format, unit, false)) AdLog::Warning("Callback -> Failed Load -> [type:{}] [error:{}]", format == Format::Rewarded ? "RewardedAd" : "Interstitial", why);
+        if (format == Format::Rewarded && !waitingPlacement.empty()) GiveUp();
     });
     says.RevenuePaid.Register(this, [this, format](auto&, const AdRecordRef& record) { Pay(format, record); });
 }

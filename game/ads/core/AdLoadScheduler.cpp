@@ -26,6 +26,7 @@ bool AdLoadScheduler::Request(Format format, Priority priority, double now, std:
     if (!slot.Enabled || slot.Unit.empty()) return false;
     if (slot.Pending || slot.InFlight) {
         slot.Priority = std::max(slot.Priority, priority);
+        if (priority == Priority::Demand) slot.Due = std::min(slot.Due, now);  // whoever waits can't wait for the next try
         ++Coalesced;
         return true;
     }

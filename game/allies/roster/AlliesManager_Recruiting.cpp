@@ -107,7 +107,7 @@ void AlliesManager::CountRecruits(int amount) {
 
 // ---- rewards of the ranks
 
-bool AlliesManager::HasRoomFor(const Reward& reward) const { return reward.RewardType != RewardType::RecruitByRarity || CanRecruit(int(reward.Amount)); }
+bool AlliesManager::HasRoomFor(const Reward& reward) const { return reward.RewardType != RewardType::RecruitByRarity || CanRecruit(reward.Count()); }
 
 void AlliesManager::CollectAccumulationReward(int rank, int number, Vector3 position) {
     if (!ladder.Collect({rank, number}, position)) return;
@@ -126,7 +126,7 @@ bool AlliesManager::GetFirstRewardAvailable(Reward& reward) const {
 }
 
 static const RewardWay giveAllies(RewardType::RecruitByRarity, [](const Reward& reward, const RewardDrops&) {
-    auto allies = TheRoster().GetRandomAlliesByRarity(reward.AllyRarity, int(reward.Amount));
+    auto allies = TheRoster().GetRandomAlliesByRarity(reward.AllyRarity, reward.Count());
     for (auto& kind : allies) TheRoster().Recruit(kind, true);
     TheAllies().showDropAllies->Raise({allies});
 });

@@ -143,7 +143,7 @@ private:
     float GetProduction() const;
     float GetTickAmount(float bonusStorage) const;
     float GetBoostExtra() const;
-    void Store();
+    void Store(TimeSpan begun = {});
 
     BuildingSaveData data;
     bool initialized = false;

@@ -46,10 +46,12 @@ float BuildingData::GetProduction() const {
     return ResourceProduction->IsByPace() ? produced : produced * pace;
 }
 
+/// Of each whole tick that part which was boosted: some take longer than a boost lasts.
 float BuildingData::GetBoostExtra() const {
     float boosted = AffectedByBoost ? TheCamp().campBoost->GetAmountTimeWithBoost(data.StartLastProductionTime) : 0;
     if (boosted <= 0) return 0;
-    return GetTickAmount(GetBonusStorage()) * WholeTicks(boosted, GetTickSeconds(Level())) * float(TheCamp().campBoost->ProductionMultiplier - 1);
+    float pace = GetTickSeconds(Level()), ticks = std::min(boosted / pace, WholeTicks(SecondsSince(data.StartLastProductionTime), pace));
+    return GetTickAmount(GetBonusStorage()) * ticks * float(TheCamp().campBoost->ProductionMultiplier - 1);
 }
 
 float BuildingData::AmountProduced() const {
@@ -75,9 +77,13 @@ TimeSpan BuildingData::TimeUntilFull() const {
 std::string BuildingData::GetAmountText(float counted) const { return KV_KiloFormat::FormatNumberNoCase(std::floor(ResourceProduction->GetAmount(counted))); }
 
 /// No more than the storage holds: what nobody gathers for a month doesn't wait in a heap behind it.
-void BuildingData::Store() { if (ResourceProduction) data.StoreResource(std::max(0.f, Produced() - data.Storage)); }
-/// Storing begins a new tick: whoever hasn't finished his first goes on with it.
-void BuildingData::StoreResourcesProduced() { if (!ResourceProduction->IsByPace() && AmountProduced() > 0) Store(); }
+void BuildingData::Store(TimeSpan begun) { if (ResourceProduction) data.StoreResource(std::max(0.f, Produced() - data.Storage), begun); }
+/// Whoever is in the middle of a tick goes on with it.
+void BuildingData::StoreResourcesProduced() {
+    if (ResourceProduction->IsByPace() || !data.Producting) return;
+    float seconds = SecondsSince(data.StartLastProductionTime), tick = GetTickSeconds(Level());
+    Store(TimeSpan::FromSeconds(double(seconds > tick ? std::fmod(seconds, tick) : seconds)));
+}
 
 void BuildingData::FillStorage() { if (IsBuilt()) data.StoreResource(std::max(0.f, GetStorageLimit() - data.Storage)); }
 

@@ -4,8 +4,8 @@
 #include "game/save/KV_SaveGroup.h"
 #include <cmath>
 
-static void Stamp(std::string& text, DateTime& time) {
-    time = InternetTimeHelper::TimeNow();
+static void Stamp(std::string& text, DateTime& time, TimeSpan ago = {}) {
+    time = InternetTimeHelper::TimeNow() - ago;
     text = TimeHelper::TimeFormatted(time);
 }
 
@@ -93,9 +93,9 @@ void BuildingSaveData::SetWorker(int indexAlly) {
     Save();
 }
 
-void BuildingSaveData::StoreResource(float amount) {
+void BuildingSaveData::StoreResource(float amount, TimeSpan begun) {
     Storage += amount;
-    Stamp(StartLastProductionString, StartLastProductionTime);
+    Stamp(StartLastProductionString, StartLastProductionTime, begun);
     Save();
 }
 

@@ -34,7 +34,7 @@ public:
     void Upgrade();
     void RemoveMinutes(int amountMinutes);
     void SetWorker(int indexAlly);  // -1: nobody
-    void StoreResource(float amount);
+    void StoreResource(float amount, TimeSpan begun = {});  // so much of the next tick has passed
     void GatherStorageResources(float rest);
     bool HasResourceToGather() const { return Storage >= 1; }
 

@@ -1,5 +1,6 @@
 #include "game/camp/scene/CampSectionInputManager.h"
 #include "engine/physics/Physics.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "engine/view/camera/Camera.h"
 #include "game/camp/scene/Building.h"
 #include "game/camp/scene/PanZoom.h"
@@ -23,7 +24,7 @@ void CampSectionInputManager::OnFrame() {
     auto touches = KV_InputHelperUnscaled::GetTouches();
     if (touches.empty()) return;
     const Touch& touch = touches[0];
-    bool isFree = !KV_InputHelperUnscaled::IsOverUIObject(touch.position);
+    bool isFree = !KV_InputHelperUnscaled::IsOverUIObject(touch.position) && !Pointer::IsSecondTap(touch.position);  // nor meant for a panel that has just closed
     if (touch.phase == TouchPhase::Began) building = isFree ? TryGetBuilding(touch.position) : nullptr;
     if (touch.phase != TouchPhase::Ended) return;
     Ref<Building> pressed = std::exchange(building, nullptr);

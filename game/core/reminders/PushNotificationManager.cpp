@@ -1,5 +1,6 @@
 #include "game/core/reminders/PushNotificationManager.h"
 #include "engine/data/Registry.h"
+#include "engine/services/Notifications.h"
 #include "game/core/reminders/PushNotificationPlatformAndroid.h"
 
 REGISTER(PushNotificationManager);
@@ -10,6 +11,7 @@ void PushNotificationManager::SyncWithOS() {
     bool wereEnabled = NotificationsEnabled();
     lastState = PushNotificationPlatformAndroid::GetNotificationPermissionState();
     if (!wereEnabled && NotificationsEnabled()) OnNotificationsJustEnabled.Raise();
+    if (Statics<NotificationPermission>().IsAsking()) return;
     if (std::exchange(isAsking, false) && !NotificationsEnabled()) OnNotificationsJustDenied.Raise();
 }
 

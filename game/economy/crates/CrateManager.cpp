@@ -1,5 +1,5 @@
 #include "game/economy/crates/CrateManager.h"
-#include "engine/data/Registry.h"
+#include "engine/data/Content.h"
 #include "engine/time/Time.h"
 #include "engine/view/camera/Camera.h"
 #include "game/ads/rewards/RewardManager.h"
@@ -13,18 +13,22 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/progression/Gate.h"
+#include "game/save/KV_SaveGroup.h"
 
 REGISTER(CrateManager);
 REGISTER_AS(SharedEvent<PopupCrateData>, PopupCrateDataEvent);
 
 static constexpr float farBehind = 4;  // metres
+static constexpr const char* crateKey = "CrateOnRoad";
 
 void CrateManager::OnCreate() {
     crate->Hide();
     crate->SetUp([this](Vector3 position) { Collect(position); });
     TheRun().beforeLoadingLevel->Register(this, &CrateManager::StartLevel);
     TheRun().gameState->onChange.Register(this, [this](KV_GameState state) { if (state == KV_GameState::GameOver) PayNow(); });
+    TheEconomy().onCollectCrate->Register(this, [this] { Owe(nullptr); });
     spawnMaterialCrate->Register(this, &CrateManager::SpawnCrateMaterialTutorial);
+    owed = Statics<Content>().Find<CrateType>(configuration->playerConfigs->Get(crateKey, ""));
 }
 
 void CrateManager::OnFirstFrame() { Gate{.quest = MaterialCrateRule::timerEnds}.Watch({this, &CrateManager::OnUpdateQuest}); }
@@ -50,19 +54,17 @@ void CrateManager::StartDropCrate() {
 }
 
 void CrateManager::StartLevel() {
-    bool wasLeft = crate->Spawned() && !crate->Collected();
     crate->Hide();
-    if (wasLeft && crateRand == configuration->MaterialCrateTutorial) SpawnCrateMaterialTutorial();  // it comes only once
-    PlanCrate(wasLeft);
+    if (owed && owed == configuration->MaterialCrateTutorial) SpawnCrateMaterialTutorial();  // a quest waits for it
+    PlanCrate();
     if (enableForcedMaterialDrop) materialRule.CountLevel();
 }
 
-void CrateManager::PlanCrate(bool wasLeft) {
+void CrateManager::PlanCrate() {
     if (TheRun().currentLevel->GetValue() < configuration->StartLevelSpawnCrate || dropRequired || MaterialCrateRule::AreCratesOff()) return;
-    if (enableForcedMaterialDrop && MaterialCrateRule::IsOn()) {
-        if (materialRule.IsDue()) MakeDue();
-    } else if (wasLeft && configuration->RedropNextLevelIfNotCollect) MakeDue();
-    else StartDropCrate();
+    if (owed && configuration->RedropNextLevelIfNotCollect) return MakeDue();
+    if (!enableForcedMaterialDrop || !MaterialCrateRule::IsOn()) StartDropCrate();
+    else if (materialRule.IsDue()) MakeDue();
 }
 
 void CrateManager::OnUpdateQuest() {
@@ -77,12 +79,19 @@ void CrateManager::SpawnCrateMaterialTutorial() {
 // ---- on the road
 
 Ref<CrateType> CrateManager::ChooseCrate() {
-    if (enableForcedMaterialDrop && materialRule.Take()) return configuration->ForceMaterialCrate;
-    return std::exchange(tutorialMaterialRequired, false) ? configuration->MaterialCrateTutorial : configuration->GetRandomCrate();
+    if (std::exchange(tutorialMaterialRequired, false)) return configuration->MaterialCrateTutorial;
+    if (owed) return owed;
+    return enableForcedMaterialDrop && materialRule.Take() ? Ref<CrateType>(configuration->ForceMaterialCrate) : configuration->GetRandomCrate();
+}
+
+void CrateManager::Owe(const Ref<CrateType>& type) {
+    owed = type;
+    configuration->playerConfigs->Set(crateKey, type ? type->name : "");
 }
 
 bool CrateManager::DropCrate(Vector3 position) {
     crateRand = ChooseCrate();
+    Owe(crateRand);
     processToDrop = dropRequired = false;
     if (crateRand) crate->Show(*crateRand->Template, position);
     return bool(crateRand);
@@ -94,7 +103,6 @@ void CrateManager::EndIfPassed() {
     if (!crate->Spawned() || crate->Collected() || !hero) return;
     if (hero->GetPosition().z < crate->GetObject().GetPosition().z + farBehind) return;
     crate->Hide();
-    StartDropCrate();
     EndCrate();
 }
 
@@ -127,7 +135,7 @@ void CrateManager::CollectDirectly(Vector3 position) {
     After(this, 0.5f, Clock::Real, [this] { EndCrate(); });
 }
 
-/// The level or the game ends while the crate bursts open: what was in it is paid all the same.
+/// The level ends while the crate bursts open: what was in it is paid all the same.
 void CrateManager::PayNow() {
     if (!payment.IsRunning()) return;
     payment.Kill();

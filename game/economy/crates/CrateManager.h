@@ -31,14 +31,14 @@ protected:
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnQuit() override { PayNow(); }
     int GetOrder() const override { return -45; }
 
 private:
     void StartLevel();
-    void PlanCrate(bool wasLeft);
+    void PlanCrate();
     void OnUpdateQuest();
     Ref<CrateType> ChooseCrate();
+    void Owe(const Ref<CrateType>&);
     void PayNow();
     void SpawnCrateMaterialTutorial();
     void Collect(Vector3 position);
@@ -50,6 +50,7 @@ private:
 
     MaterialCrateRule materialRule;
     Ref<CrateType> crateRand;  // the one that lies there
+    Ref<CrateType> owed;       // until it is paid it comes again, also after a restart
     Tween payment;             // or its popup: on the way
     float contCrateSpawnTimer = 0;
     bool processToDrop = false, dropRequired = false;  // the timer runs; it has run out

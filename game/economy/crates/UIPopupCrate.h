@@ -33,7 +33,6 @@ protected:
     void OnFirstFrame() override;
     void OnOpen() override;
     void OnClose() override;
-    void OnQuit() override { Pay(1, "button_collect", "reward"); }
 
 private:
     void Collect();

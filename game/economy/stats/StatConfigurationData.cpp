@@ -30,9 +30,10 @@ void StatConfigurationData::SetValue(const Ref<StatValueData>& values) {
     LoadValue();
 }
 
-/// Whole, so that a button asks for what it shows. What floats add to a price that is whole already doesn't count.
+/// Whole, so that a button asks for what it shows. What floats add to a price that is whole already doesn't count. None is more
+/// than a wallet holds.
 double StatConfigurationData::GetNextPrice() const {
-    return std::ceil(double(BaseCoast) * std::pow(double(CoefficientCoast), timesPurchased) * (1 - 1e-6));
+    return std::min(std::ceil(double(BaseCoast) * std::pow(double(CoefficientCoast), timesPurchased) * (1 - 1e-6)), std::numeric_limits<double>::max());
 }
 
 void StatConfigurationData::Upgrade(bool save) {

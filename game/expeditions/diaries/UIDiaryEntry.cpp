@@ -7,6 +7,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/AllyFaces.h"
+#include "game/camp/CampShared.h"
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/facade/GameBoxHelper.h"
@@ -38,4 +39,10 @@ void UIDiaryEntry::ShowRewards(const ExpeditionReward* reward) {
     if (!reward || rewards.empty()) return;
     rewards[0]->SetupCampExp(reward->TotalExperience());
     for (std::size_t i = 1; i < rewards.size() && i <= reward->Rewards.size(); ++i) rewards[i]->Setup(reward->Rewards[i - 1]);
+}
+
+void UIDiaryEntry::ShowFound(const GatherScreenData& found) {
+    for (std::size_t i = 0; i < rewards.size(); ++i) rewards[i]->GetObject().SetActive(i <= found.CountKinds());
+    rewards[0]->SetupCampExp(found.Exp);
+    UICampReward::Fill(rewards, 1, found);
 }

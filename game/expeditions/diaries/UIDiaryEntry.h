@@ -10,6 +10,7 @@ class HeroData;
 class Label;
 class Picture;
 class UICampReward;
+struct GatherScreenData;
 enum class ExpeditionPlace;
 enum class ExpeditionRank;
 
@@ -28,4 +29,5 @@ protected:
     void ShowLeader(const Ref<HeroData>&);
     void ShowAllies(std::span<const int> indexes);
     void ShowRewards(const ExpeditionReward*);  // none: it is gone
+    void ShowFound(const GatherScreenData&);
 };

@@ -5,9 +5,12 @@
 
 REGISTER(UIDirariesExpeditionHistoric);
 
+/// What they brought then: today it would be more.
 void UIDirariesExpeditionHistoric::Setup(const ExpeditionCompletedHistoric& expedition) {
     ShowPlace(expedition.Rank, expedition.Place);
     ShowLeader(expedition.HeroData());
     ShowAllies(expedition.IndexAllies);
-    ShowRewards(expedition.ExpeditionReward());
+    std::size_t kinds = expedition.Brought.CountKinds();
+    if (kinds > 0 && kinds < rewards.size()) ShowFound(expedition.Brought);
+    else ShowRewards(expedition.ExpeditionReward());
 }

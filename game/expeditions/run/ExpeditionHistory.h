@@ -1,6 +1,7 @@
 // What is remembered of the expeditions that came home: how many of each danger, where to, who went, what they found, and the
 // last twenty of them. Each place that was visited has one gift to give.
 #pragma once
+#include "game/camp/CampShared.h"
 #include "game/core/library/KV_Dictionary.h"
 #include "game/expeditions/run/Expedition.h"
 
@@ -10,10 +11,11 @@ struct ExpeditionCompletedHistoric {
     ExpeditionRank Rank{};
     int Requirement = 0, Reward = 0, Leader = 0;
     std::vector<int> IndexAllies;
+    GatherScreenData Brought;  // nothing: an older game didn't write it down
 
     const ::ExpeditionReward* ExpeditionReward() const;  // none when there is no such reward any more
     Ref<::HeroData> HeroData() const;
-    FIELDS(ExpeditionCompletedHistoric, NoBase, Place, Rank, Requirement, Reward, Leader, IndexAllies)
+    FIELDS(ExpeditionCompletedHistoric, NoBase, Place, Rank, Requirement, Reward, Leader, IndexAllies, Brought)
 };
 
 class ExpeditionHistory {

@@ -60,10 +60,10 @@ static GatherScreenData Count(const Expedition& expedition) {
 GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
     GatherScreenData found = Count(expedition);
     double bonus = GetBonus(expedition, found.Exp, [&](auto& ally) { return ally.HasCampXPBonus(expedition.Place); });
-    TheCamp().campLevel->EarnXP(float(bonus + found.Exp));
     for (auto& [currency, amount] : found.Resources.entries) GameBoxHelper::GetCurrency(currency)->Earn(amount);
     if (found.Supplies > 0) SupplyManager::ReceiveSupplyRewards(found.Supplies);
     expedition.ClaimReward(found.Resources, float(found.Supplies));
+    TheCamp().campLevel->EarnXP(float(bonus + found.Exp));  // a new level would change what the diaries write down
     Report(found);
     return found;
 }

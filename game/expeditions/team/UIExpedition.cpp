@@ -141,9 +141,10 @@ void UIExpedition::ShowTime() {
     progressBar->SetFill(expedition->Progress());
 }
 
+/// It is over at once, and not when the manager next looks: the next tap must not pay for a wait that is over.
 void UIExpedition::OnFrame() {
     if (!IsOpen() || expedition->State() != ExpeditionState::InProgress) return;
-    expedition->UpdateExpedition();  // at once: a coupon for the last second would buy nothing
+    expedition->UpdateExpedition();
     if (contTime.IsDue()) ShowTime();
 }
 

@@ -77,8 +77,8 @@ void SupplyManager::UseSupplyRewards() {
     auto self = Instance();
     if (self->supplyRewardsAmount <= 0) return;
     self->SetStock(self->supplyRewardsAmount - 1);
-    self->OnUseSupplyRewards.Raise();
     self->OpenSupply("reward");
+    self->OnUseSupplyRewards.Raise();
 }
 
 bool SupplyManager::BuySupply() {
@@ -103,11 +103,11 @@ bool SupplyManager::RewardedSupply() {
 /// The first one of a period says when the next period begins.
 void SupplyManager::OpenRewardSupply() {
     suppliesSave->Set("FreeUseds", ++freeSuppliesUsed);
-    OnChangeFreeSupplies.Raise();
     if (freeSuppliesUsed == 1) {
         nextFreeSupply = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(weaponSupply->FreeSuppliesReloadTime);
         suppliesSave->Set("NextFreeSupply", TimeHelper::TimeFormatted(nextFreeSupply));
     }
+    OnChangeFreeSupplies.Raise();
     OpenSupply("RV");
 }
 
@@ -145,14 +145,14 @@ static void GiveWeapons(const std::vector<WeaponSet>& weapons) {
 
 static const RewardWay giveSupplies(RewardType::Supply, [](const Reward& reward, const RewardDrops& drops) {
     if (drops.amount > 0) GameBoxHelper::DropSupply(drops.amount, drops.from);
-    SupplyManager::ReceiveSupplyRewards(Saturate<int>(reward.Amount));
+    SupplyManager::ReceiveSupplyRewards(reward.Count());
 });
 static const RewardWay giveCards(RewardType::WeaponCard, [](const Reward& reward, const RewardDrops&) {
-    EquipmentsManager::AddCards(reward.Weapon, int(reward.Amount));
+    EquipmentsManager::AddCards(reward.Weapon, reward.Count());
 });
 static const RewardWay giveAnyCards(RewardType::RandonWeapons, [](const Reward& reward, const RewardDrops&) {
-    GiveWeapons(reward.dropConfiguration->OpenSupply(int(reward.Amount)));
+    GiveWeapons(reward.dropConfiguration->OpenSupply(reward.Count()));
 });
 static const RewardWay giveRareCards(RewardType::RandomWeaponsByRarity, [](const Reward& reward, const RewardDrops&) {
-    GiveWeapons(EquipmentsManager::GetRandomRarityCards(reward.CardRarity, int(reward.Amount)));
+    GiveWeapons(EquipmentsManager::GetRandomRarityCards(reward.CardRarity, reward.Count()));
 });

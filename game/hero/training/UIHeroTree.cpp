@@ -119,8 +119,11 @@ void UIHeroTree::Refresh() {
     uINodePanel->UpdateData();
 }
 
+/// What is trained is so at once: the next tap must not pay for a wait that is over.
 void UIHeroTree::OnFrame() {
-    if (!IsOpen() || !contUpdate.IsDue()) return;
+    if (!IsOpen() || !tree || !tree->Data) return;
+    tree->Data->Purchases.CheckTrained();
+    if (!contUpdate.IsDue()) return;
     for (auto& node : nodes) node->UpdateTime();
     uINodePanel->UpdateTime();
 }

@@ -27,8 +27,9 @@ double EarnManager::totalIncome() const {
 }
 
 void EarnManager::Earn(const EarnConfig& earned) {
-    double amount = double(earned.Value * totalIncome());
-    if (incomeBoost && incomeBoost->Active()) amount *= double(1 + incomeBoost->CurrentValue() / 100);
+    LargeValue income = earned.Value * totalIncome();
+    if (incomeBoost && incomeBoost->Active()) income *= double(1 + incomeBoost->CurrentValue() / 100);
+    double amount(income);
     if (earned.Collect) TheBattle().dropMoney->Raise({moneyDrops, earned.Position, amount});
     else if (money) money->Earn(amount);
     CheckDropIngots(earned.Position);

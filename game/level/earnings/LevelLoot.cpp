@@ -9,7 +9,7 @@
 REGISTER(LevelLoot);
 
 void LevelLoot::OnFirstFrame() {
-    TheBattle().dropMoney->Register(this, [this](const KV_DropSpawnData& drop) { sum += drop.value; });
+    TheBattle().dropMoney->Register(this, [this](const KV_DropSpawnData& drop) { sum = std::min(sum + drop.value, std::numeric_limits<double>::max()); });
     TheRun().beforeLoadingLevel->Register(this, [this] { sum = 0; });
     TheRun().onLevelWin->Register(this, &LevelLoot::Show);
 }

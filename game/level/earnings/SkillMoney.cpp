@@ -26,12 +26,12 @@ LargeValue TotalIncomePerKill::GetStatAward() const {
     return own && own->OverrideAward ? LargeValue(own->AwardEnemy) : Stats().MoneyAward->Value();
 }
 
-double TotalIncomePerKill::TotalIncome() const {
-    return double(GetStatAward() * TheHero().incomeMultiplier->GetValue() * PS_INC_IMP->GetMultiplierPercentX() * PS_KLL_MON_BON->GetMultiplierPercentX());
+double TotalIncomePerKill::TotalIncome(double kills) const {
+    return double(GetStatAward() * TheHero().incomeMultiplier->GetValue() * PS_INC_IMP->GetMultiplierPercentX() * PS_KLL_MON_BON->GetMultiplierPercentX() * kills);
 }
 
 static void EarnKills(const TotalIncomePerKill& kill, double amount) {
-    if (auto money = GameBoxHelper::GetCurrency(Currency::Money)) money->Earn(kill.TotalIncome() * amount);
+    if (auto money = GameBoxHelper::GetCurrency(Currency::Money)) money->Earn(kill.TotalIncome(amount));
 }
 
 void AttackXTimesEarnMoney::Attack(float weaponMultiplier) {

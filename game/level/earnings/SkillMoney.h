@@ -5,13 +5,13 @@
 
 class EnemyStats;
 
-/// What one kill pays now.
+/// What kills pay now.
 class TotalIncomePerKill : public ConfigAsset {
 public:
     Usual<PassiveSkillValues> PS_INC_IMP, PS_KLL_MON_BON;
     Needed<::EnemyStats> EnemyStats;
 
-    double TotalIncome() const;
+    double TotalIncome(double kills = 1) const;  // never more than a wallet holds
     LargeValue GetStatAward() const;  // without what multiplies it
 
     FIELDS(TotalIncomePerKill, ConfigAsset, PS_INC_IMP, PS_KLL_MON_BON, EnemyStats)

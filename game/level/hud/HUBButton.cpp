@@ -49,6 +49,20 @@ void HUBButton::UpdateOrder() {
         for (auto& item : items) if (item.calls == calls) item.object->SetSiblingIndex(place++);
 }
 
+/// A grid begins at the left. Here the first one stays at the edge, where it was while they were folded up.
+void HUBButton::Arrange(int columns) {
+    shortcuts->SetColumns(columns);
+    int place = 0;
+    for (bool calls : {true, false})
+        for (auto& item : items) {
+            if (item.calls != calls || !item.IsThere()) continue;
+            Element& element = *Element::Of(*item.object);
+            float share = columns > 1 ? 1 - 2 * float(place++ % columns) / float(columns - 1) : 0;
+            Vector2 wayThere{share * (shortcuts->GetSize().x - element.GetSize().x), 0};
+            if (element.GetAnchoredPosition() != wayThere) element.SetAnchoredPosition(wayThere);
+        }
+}
+
 void HUBButton::OnFrame() {
     bool hasChanged = false;
     for (auto& item : items) {
@@ -71,7 +85,7 @@ void HUBButton::OnFrame() {
             count += isThere;
         }
     bool isHidden = TheBattle().challengeMode->GetValue();
-    shortcuts->SetColumns((isOpen || unfolded > 0) && count > rows ? (count + rows - 1) / rows : 0);
+    Arrange((isOpen || unfolded > 0) && count > rows ? (count + rows - 1) / rows : 0);
     shortcuts->SetVisible(!isHidden);
     shortcuts->SetAfloat(isHidden);
     opener->SetActive(count > 1 && !isHidden);

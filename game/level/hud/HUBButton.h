@@ -42,6 +42,7 @@ protected:
 private:
     void UpdateOrder();
     void Unfold(float share);
+    void Arrange(int columns);
 
     std::vector<HUBItem> items;  // as content has them
     float unfolded = 0;          // 1: all of them

@@ -73,7 +73,9 @@ void UIMultiplierButton::Init(float timeFactor, std::function<void(int)> whenCli
     else FillBar(timeNextLevel * timeFactor, std::move(onComplete));
 }
 
+/// From now on nobody pays for a factor that comes too late.
 void UIMultiplierButton::StopAnimation() {
+    clicked = true;
     barAnimation.Kill();
     StopRoutine(multiplierAnimation);
 }

@@ -36,7 +36,7 @@ void PerksManagerSO::SetBank(int amount) {
 }
 
 void PerksManagerSO::AddBank(int amount) {
-    SetBank(bank + amount);
+    SetBank(Saturate<int>(double(bank) + amount));
     KV_AlertManager::AddAlert(alertOfCrates);
     OnAddBank.Raise(amount);
 }
@@ -44,8 +44,8 @@ void PerksManagerSO::AddBank(int amount) {
 void PerksManagerSO::UseCrateBank() {
     if (!CanUseBank()) return;
     SetBank(bank - 1);
-    OnUseBank.Raise();
     OpenCrate("reward");
+    OnUseBank.Raise();
 }
 
 void PerksManagerSO::BuyCrate() {
@@ -147,10 +147,10 @@ void PerksManagerSO::ShowCards(const Perks& found) {
 
 static const RewardWay givePerks(RewardType::RandomPerkByRarity, [](const Reward& reward, const RewardDrops&) {
     ThePerks().Initialize();
-    ThePerks().EarnRandomRarityPerks(reward.PerkRarity, int(reward.Amount));
+    ThePerks().EarnRandomRarityPerks(reward.PerkRarity, reward.Count());
 });
 static const RewardWay giveCrates(RewardType::PerkCrate, [](const Reward& reward, const RewardDrops& drops) {
     ThePerks().Initialize();
     if (drops.amount > 0) ThePerks().DropCrate(drops.from, float(drops.amount));
-    ThePerks().AddBank(int(reward.Amount));
+    ThePerks().AddBank(reward.Count());
 });

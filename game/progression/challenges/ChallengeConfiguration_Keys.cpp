@@ -104,6 +104,6 @@ void ChallengeConfiguration::DailyReset() {
 }
 
 static const RewardWay giveKeys(RewardType::ChallengeKey, [](const Reward& reward, const RewardDrops&) {
-    for (auto& challenge : reward.challenges) challenge->EarnStoreKey(int(reward.Amount));
+    for (auto& challenge : reward.challenges) challenge->EarnStoreKey(reward.Count());
     UIPopupReward::Show("challenges.Keys"_text.Get(), reward.GetIcon());
 });

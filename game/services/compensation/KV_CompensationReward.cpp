@@ -4,7 +4,6 @@
 #include "engine/services/compensation/CompensationServer.h"
 #include "engine/system/Log.h"
 #include "game/core/library/Utility.h"
-#include <limits>
 
 /// In any case of letters, or as its number.
 template <class Enum>
@@ -15,9 +14,8 @@ static std::optional<Enum> ParseName(const std::string& text) {
 }
 
 bool KV_CompensationRewardMapper::CanGrant(const CompensationRewardData& data) {
-    bool can = data.amount >= 0 && data.amount <= std::numeric_limits<int>::max();
-    if (!can) Log::Warning("A compensation can't grant {} of {}", data.amount, data.rewardId);
-    return can;
+    if (data.amount < 0) Log::Warning("A compensation can't grant {} of {}", data.amount, data.rewardId);
+    return data.amount >= 0;
 }
 
 bool KV_CompensationRewardMapper::TryConvert(const CompensationRewardData& data, KV_CompensationReward& reward) {
@@ -46,6 +44,6 @@ Reward KV_CompensationReward::ToReward() const {
     Reward reward;
     reward.RewardType = types[int(CompensationType)];
     reward.Currency = Currency == ::Currency::Lab ? ::Currency::Money : Currency;  // the service has no other word for it
-    reward.Amount = std::trunc(Amount);
+    reward.Amount = Saturate<int>(Amount);  // whole
     return reward;
 }

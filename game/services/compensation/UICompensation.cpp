@@ -19,9 +19,9 @@ REGISTER(UICompensationReward);
 static constexpr int mostDrops = 10;
 static constexpr int mostFailures = 3;
 
-void UICompensationReward::Setup(double value, const std::string& drawing) {
-    icon->SetIcon(drawing);
-    amount->SetText(KV_KiloFormat::FormatNumberNoCase(value));
+void UICompensationReward::Setup(const Reward& reward) {
+    icon->SetIcon(reward.GetIcon());
+    amount->SetText(KV_KiloFormat::FormatNumberNoCase(reward.Amount));
 }
 Vector3 UICompensationReward::IconPosition() const { return icon->GetObject().GetPosition(); }
 
@@ -59,7 +59,7 @@ void UICompensation::SetupRewards(const std::vector<KV_CompensationReward>& rewa
     while (rewardViews.size() < rewards.size()) rewardViews.push_back(templateReward->Instantiate(contenRewards.Get()).Get<UICompensationReward>());
     for (std::size_t i = 0; i < rewardViews.size(); ++i) {
         rewardViews[i]->GetObject().SetActive(i < rewards.size());
-        if (i < rewards.size()) rewardViews[i]->Setup(rewards[i].Amount, rewards[i].ToReward().GetIcon());
+        if (i < rewards.size()) rewardViews[i]->Setup(rewards[i].ToReward());
     }
 }
 
@@ -117,7 +117,7 @@ void UICompensation::ReceiveReward(const CompensationRewardData& data, Vector3 f
     auto reward = ReadGrant(data);
     if (!reward) return;
     try {
-        reward->CollectReward(std::min(int(reward->Amount), mostDrops), from);
+        reward->CollectReward(std::min(reward->Count(), mostDrops), from);
         GameBoxHelper::SendInfoEarn(*reward, "compensation", "", "reward");
     } catch (const std::exception& error) {
         Log::Error("[UICompensation] {}: {}", data.rewardType, error.what());

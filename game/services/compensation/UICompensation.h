@@ -17,7 +17,7 @@ public:
     Needed<Picture> icon;
     Needed<Label> amount;
 
-    void Setup(double amount, const std::string& icon);
+    void Setup(const Reward&);
     Vector3 IconPosition() const;
 
     FIELDS(UICompensationReward, Component, icon, amount)

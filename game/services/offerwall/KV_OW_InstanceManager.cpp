@@ -39,6 +39,7 @@ bool OfferwallInstance::Show(const std::function<void()>& opened, std::function<
     beginClosing = [coordinator, ticket] { return coordinator && coordinator->BeginClosing(ticket); };
     whenClosed = std::move(closed);
     complete = [coordinator, ticket] { if (coordinator) coordinator->Complete(ticket); };
+    TheAds().changeBannerVisibility->Raise(false);
     bool isShown = false;
     Guarded("[Offerwall] opening", [&] {
         isShown = Statics<Offerwall>().Show(opened, [self = Ref(this), cancelled = std::move(cancelled)] {
@@ -52,7 +53,10 @@ bool OfferwallInstance::Show(const std::function<void()>& opened, std::function<
 }
 
 void OfferwallInstance::End() {
-    if (auto end = std::exchange(complete, nullptr)) end();
+    auto end = std::exchange(complete, nullptr);
+    if (!end) return;
+    end();
+    TheAds().changeBannerVisibility->Raise(true);
 }
 void OfferwallInstance::Close() {
     if (!complete) return;  // it was the other one
@@ -79,7 +83,7 @@ static const InPlaceOfVideo someVideos([](const std::string& placement) {
     auto reject = [placement, isDone = std::make_shared<bool>(false)] {
         if (auto ads = AdLifecycleManager::Instance(); ads && !std::exchange(*isDone, true)) ads->RejectRewardRequest(placement);
     };
-    if (!wall->Show([] { TheAds().changeBannerVisibility->Raise(false); }, reject, reject)) reject();
+    if (!wall->Show({}, reject, reject)) reject();
     return true;
 });
 

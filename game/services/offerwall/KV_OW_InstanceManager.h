@@ -9,7 +9,7 @@
 class OfferwallRewardReport;
 struct OfferwallReport;
 
-/// One thing at a time covers the game: it shows only with a ticket of its own.
+/// One thing at a time covers the game: it shows only with a ticket of its own. However it ends, the banner is back.
 class OfferwallInstance : public Component {
 public:
     std::string adUnit;  // without one it never shows

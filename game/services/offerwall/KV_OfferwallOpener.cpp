@@ -3,8 +3,6 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/text/Texts.h"
-#include "game/ads/AdsBoard.h"
-#include "game/ads/policy/AdsHelper.h"
 #include "game/analytics/KV_Analytics.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/services/ServicesBoard.h"
@@ -70,5 +68,4 @@ void KV_OfferwallOpener::OnOfferwallOpened() {
         Preferences::Hidden().SetBool(openedOnceKey, true);
     }
     KV_ServiceSuiteAnalytics::OW_Open();
-    TheAds().changeBannerVisibility->Raise(false);
 }

@@ -33,6 +33,7 @@ void OfflineIncomeManager::OnFirstFrame() {
     lastTime = TimeHelper::GetTimeFromString(ReadTime());
     if (!playerConfigs->HasKey(LastOfflineIncomeKey) || lastTime > now) StartCounting(now);  // the clock went back
     isOffered = TimeAway() > TimeSpan::FromMinutes(configuration->IntervalTime);
+    if (!isOffered) alsoAway = TimeAway();
     canOpenOfflineIncome->SetValue(isOffered);
 }
 
@@ -112,7 +113,12 @@ void OfflineIncomeManager::Celebrate(const OfflineIncomeClaim& claim, Vector3 po
 
 // ---- leaving
 
-void OfflineIncomeManager::OnFrame() { lastFrame = InternetTimeHelper::TimeNow(); }
+TimeSpan OfflineIncomeManager::SinceLastFrame() const { return TimeSpan::FromSeconds(Time::SinceStart() - lastFrame); }
+
+void OfflineIncomeManager::OnFrame() {
+    if (SinceLastFrame() > TimeSpan::FromSeconds(1)) alsoAway = alsoAway + SinceLastFrame();  // he hid the game for a while
+    lastFrame = Time::SinceStart();
+}
 
 void OfflineIncomeManager::OnPause(bool isPaused) {
     if (!isPaused) return;
@@ -130,12 +136,14 @@ void OfflineIncomeManager::StartCounting(DateTime from) {
     playerConfigs->Set(LastOfflineIncomeKey, TimeHelper::TimeFormatted(from));
 }
 
-/// What was offered and not collected waits for the next start. Otherwise the time away begins now, and not with time that was played.
+/// What was offered and not collected waits for the next start. Otherwise the time away begins now, and not with time that was played:
+/// earlier only by what he was away already.
 void OfflineIncomeManager::Leave() {
     if (Statics<PreferenceFile>().IsOver()) return;
     try {
         if (isBlocked || !FinishPending()) return;
-        if (!isOffered || isClaimed) StartCounting(lastFrame + TimeSpan::FromSeconds(double(configuration->StartCounterAfterTimeOffline)));
+        TimeSpan delay = TimeSpan::FromSeconds(double(configuration->StartCounterAfterTimeOffline));
+        if (!isOffered || isClaimed) StartCounting(InternetTimeHelper::TimeNow() - SinceLastFrame() - alsoAway + delay);
         KV_SaveService::CheckpointLocal();
     } catch (const std::exception& problem) {
         Log::Error("[OfflineIncome] Quit checkpoint failed; pending data was retained: {}", problem.what());

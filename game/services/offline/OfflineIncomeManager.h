@@ -52,7 +52,7 @@ public:
            offlineIncomeNotification)
 
 protected:
-    void OnCreate() override { OnFrame(); }
+    void OnCreate() override { lastFrame = Time::SinceStart(); }
     void OnFirstFrame() override;
     void OnPause(bool isPaused) override;
     void OnFrame() override;
@@ -62,6 +62,7 @@ protected:
 private:
     bool FinishPending();
     void SetAside(const std::string& problem);
+    TimeSpan SinceLastFrame() const;
     void StartCounting(DateTime from);
     void Leave();
     void Remind() const;
@@ -82,7 +83,9 @@ private:
 
     OfflineIncomeCheckpoint checkpoint{*this};
     Saved<OfflineIncomeClaim> pending;
-    DateTime lastTime, lastFrame;  // a game that is hidden or asleep earns from its last frame on
+    DateTime lastTime;
+    double lastFrame = 0;  // in real seconds: a game that is hidden or asleep earns from then on
+    TimeSpan alsoAway;     // too short to be offered: it counts with the next time away
     bool isOffered = false, isClaimed = false, isBlocked = false;  // blocked: the disk refuses a claim from an earlier start
     double paid = 0;
 };

@@ -172,6 +172,6 @@ void SlotMachineManagerSO::Collect(Vector3 position) {
     pending.clear();
     Save();
     const Reward& reward = won->GetReward(isJackpot);
-    reward.CollectReward(position != Vector3{} ? std::min(mostDrops, Saturate<int>(reward.Amount)) : 0, position);
+    reward.CollectReward(position != Vector3{} ? std::min(mostDrops, reward.Count()) : 0, position);
     GameBoxHelper::SendInfoEarn(reward, "popup_slot_machine", isJackpot ? "jackpot" : "two_thirds", "reward");
 }

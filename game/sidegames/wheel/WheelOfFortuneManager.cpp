@@ -143,7 +143,7 @@ void WheelOfFortuneManager::Claim(Vector3 position) {
     if (!slice) return;
     owed = -1;
     Save();
-    int drops = std::min(mostDrops, Saturate<int>(slice->Reward.Amount));
+    int drops = std::min(mostDrops, slice->Reward.Count());
     slice->Reward.CollectReward(position != Vector3{} ? drops : 0, position);
     GameBoxHelper::SendInfoEarn(slice->Reward, "wheel_of_fortune", "", "reward");
 }

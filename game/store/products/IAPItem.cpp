@@ -51,7 +51,7 @@ static PerksManagerSO& GetPerks() {
 }
 
 static void GiveCards(const IAPItem& item, const Ref<IAPItemData>& product) {
-    auto drawn = EquipmentsManager::GetRandomRarityCards(item.Rarity, item.Amount());
+    auto drawn = item.legendayWeapon ? std::vector(std::size_t(item.Amount()), item.legendayWeapon->GetValue()) : EquipmentsManager::GetRandomRarityCards(item.Rarity, item.Amount());
     EquipmentsManager::AddCards(drawn);
     product->drawnCards.insert(product->drawnCards.end(), drawn.begin(), drawn.end());
 }
@@ -68,11 +68,11 @@ static const ProductWay ways[] = {
     {StoreTypeItem::Boost, [](auto& item, auto&) { GameBoxHelper::ActiveRandomBoosts(item.Quantity, "iap"); }},
     {StoreTypeItem::NoAds, [](auto& item, auto&) { RaiseIfSet(item.NoAdsRequest); }},
     {StoreTypeItem::Cards, GiveCards},
-    {StoreTypeItem::Hero, [](auto& item, auto&) { item.Hero->Unlock(); }},
+    {StoreTypeItem::Hero, [](auto& item, auto&) { item.Hero->Give(); }},
     {StoreTypeItem::MoneyKillZombie, [](auto& item, auto&) { item.HelperMoneyKill->EarnMoney(float(item.Amount())); }},
     {StoreTypeItem::Supplies, [](auto& item, auto&) { SupplyManager::ReceiveSupplyRewards(item.Amount()); }},
     {StoreTypeItem::BoostSpeed2X, [](auto& item, auto&) { item.Speed2XIAP->ReceiveItem(); }},
-    {StoreTypeItem::WieldLegendary, [](auto& item, auto&) { EquipmentsManager::AddCards(item.legendayWeapon->GetValue(), item.Amount()); }},
+    {StoreTypeItem::WieldLegendary, GiveCards},
     {StoreTypeItem::CampUpgrade, [](auto& item, auto&) { item.campLevel->ForceLevelUpgrade(); }},
     {StoreTypeItem::Event, [](auto& item, auto&) { RaiseIfSet(item.iapEvent); }},
     {StoreTypeItem::PerksCrate, [](auto& item, auto&) { GetPerks().AddBank(item.Amount()); }},

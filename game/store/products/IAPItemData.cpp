@@ -2,13 +2,13 @@
 #include "engine/data/Content.h"
 #include "engine/services/Store.h"
 #include "engine/system/Guarded.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/events/SharedCondition.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StorePayoutConvert.h"
-#include "game/store/purchases/IAPManager.h"
+#include "game/store/choice/WieldedWeapon.h"
 
 REGISTER(SharedCondition);
 REGISTER(IAPItemData);
@@ -16,29 +16,29 @@ REGISTER(IAPItemData);
 bool IAPItemData::CanBuy() const { return !ConditionBuy || ConditionBuy->Call(); }
 std::string IAPItemData::GetPackName() const { return Utility::ToSnakeCase(name); }
 
-static std::string GetChoiceKey(const IAPItemData& product) { return "Choice_" + product.ProductId; }
-
-void IAPItemData::KeepChoice() const {
-    for (auto& item : Items)
-        if (item.allySave) TheStore().storeSave->Set(GetChoiceKey(*this), std::vector{item.allySave->IndexAlly, item.allySave->Tier});
+std::vector<int> IAPItemData::GetChoice() const {
+    for (auto& item : Items) {
+        if (item.allySave) return {item.allySave->IndexAlly, item.allySave->Tier};
+        if (item.legendayWeapon) return {int(item.legendayWeapon->GetValue())};
+    }
+    return {};
 }
 
-void IAPItemData::RecallChoice() {
-    auto kept = TheStore().storeSave->Get<std::vector<int>>(GetChoiceKey(*this));
+void IAPItemData::RecallChoice(const std::vector<int>& choice) {
     for (auto& item : Items) {
-        if (item.ItemType != StoreTypeItem::CloneAlly || kept.size() != 2) continue;
+        if (item.legendayWeapon && choice.size() == 1) item.legendayWeapon->SetValue(WeaponSet(choice[0]));
+        if (item.ItemType != StoreTypeItem::CloneAlly || choice.size() != 2) continue;
         auto ally = std::make_shared<AllySave>();
-        ally->IndexAlly = kept[0], ally->Tier = kept[1];
-        item.SetAllySave(ally);
+        ally->IndexAlly = choice[0], ally->Tier = choice[1];
+        if (item.alliesManager->Knows(ally->IndexAlly)) item.SetAllySave(ally);
     }
 }
 
 /// What fails keeps nobody from the rest that he has paid for.
 void IAPItemData::ReceiveItems() {
-    RecallChoice();
     drawnCards.clear();
     for (auto& item : Items) Guarded(fmt::format("{} of {}", EnumName(item.ItemType), Describe()), [&] { item.ReceiveItem(this); });
-    GameBoxHelper::SendInfoEarn(Items, Place, PlaceDetail, "purchase");
+    Guarded("the report of what was bought", [&] { GameBoxHelper::SendInfoEarn(Items, Place, PlaceDetail, "purchase"); });
 }
 
 /// Who has paid is shown what the store says that he got.

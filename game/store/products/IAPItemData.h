@@ -27,9 +27,10 @@ public:
 
     bool CanBuy() const;
     void ReceiveItems();
-    std::vector<WeaponSet> drawnCards;  // that chance put into the latest purchase
-    /// Whom the player wants copied is kept with his order, which may arrive after another start of the game.
-    void KeepChoice() const;
+    std::vector<WeaponSet> drawnCards;  // that the latest purchase brought
+    /// Whom the player wants copied, or which weapon, travels with his order: when it arrives, he may have chosen anew.
+    std::vector<int> GetChoice() const;
+    void RecallChoice(const std::vector<int>&);
     bool IsCurrentPlatform() const { return Platform != IAPItemPlatform::IOS; }
     bool IsSoldAs(std::string_view id) const { return id == ProductId || (HasProductDiscount && id == ProductDiscountId); }
     std::string GetPackName() const;  // for analytics
@@ -38,7 +39,4 @@ public:
            WarnNoBuy, Showtype, TriggerType, HasProductDiscount, ProductDiscountId, OneTimeOffer, DataOneTimeOffer)
     OPERATIONS(IAPItemData, ReceiveItems)
     void FindMistakes(Mistakes&) const;
-
-private:
-    void RecallChoice();
 };

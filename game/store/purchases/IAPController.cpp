@@ -94,11 +94,11 @@ bool IAPController::IsAsking(const std::string& id) const {
     return asked != askedAt.end() && Time::Unscaled() - asked->second < secondsToAnswer;
 }
 
-void IAPController::Buy(const std::string& id, Handler<> onComplete) {
+void IAPController::Buy(const std::string& id, std::vector<int> note, Handler<> onComplete) {
     if (!IsInitialized()) return;
     eventsOnPurchaseComplete.emplace(id, std::move(onComplete));  // the first one stays
     askedAt[id] = Time::Unscaled();
-    Statics<PurchaseStore>().Buy(id);
+    Statics<PurchaseStore>().Buy(id, std::move(note));
 }
 
 PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {

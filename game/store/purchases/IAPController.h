@@ -34,8 +34,8 @@ public:
     bool IsOwned(std::string_view id) const;              // as the store says
     bool IsSubscribed(std::string_view id) const;
     bool IsAsking(const std::string& id) const;           // it was asked just now, and hasn't answered
-    /// onComplete is called when the store delivers it.
-    void Buy(const std::string& id, Handler<> onComplete);
+    /// onComplete is called when the store delivers it, with the note.
+    void Buy(const std::string& id, std::vector<int> note, Handler<> onComplete);
 
     static ProductType GetProductType(const IAPItemData&);
 

@@ -139,14 +139,13 @@ void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
     }
     if (controller->IsAsking(productId)) return Warn(onItsWay);  // two taps are one order
     auto item = GetItem(productId);
-    if (item && !controller->IsOwned(productId)) item->KeepChoice();  // one that is still on its way keeps its own
     auto tracker = AssetsBox::i()->offerTracker;
     if (item && tracker) {
         InfoIAP offer = tracker->GetPurchaseContext(item->GetPackName());
         pendingPurchaseAnalytics[productId] = offer;
         tracker->SendIAPClick(offer);
     }
-    controller->Buy(productId, std::move(onComplete));
+    controller->Buy(productId, item ? item->GetChoice() : std::vector<int>(), std::move(onComplete));
     After(this, secondsToWonder, Clock::Real, [this, productId] { if (controller->IsAsking(productId) && !ServicePrompts::GetShown()) Warn(onItsWay); });
 }
 
@@ -180,6 +179,7 @@ void IAPManager::Grant(const StoreProduct& product, IAPItemData& item) {
     KeepTransaction(product.transactionId);
     if (item.NonConsumable) TheStore().storeSave->Set(product.id, true);
     else if (!item.Subscription) TheStore().storeSave->Set(consumablesKey, amountConsumablesPurchases() + 1);
+    item.RecallChoice(product.note);
     item.ReceiveItems();  // whoever hears of it finds the product bought
 }
 

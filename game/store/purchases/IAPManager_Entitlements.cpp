@@ -44,8 +44,10 @@ bool IAPManager::RestoreNonConsumableReceipt(const std::string& productId) {
 
 /// Having it twice changes nothing. A currency doesn't come back: it was spent on the old device.
 static void GiveWhatLasts(IAPItemData& item) {
-    for (auto& content : item.Items)
-        if (content.ItemType == StoreTypeItem::Hero || content.ItemType == StoreTypeItem::Event) content.ReceiveItem(&item);
+    for (auto& content : item.Items) {
+        if (content.ItemType == StoreTypeItem::Hero) content.Hero->Unlock();
+        if (content.ItemType == StoreTypeItem::Event) content.ReceiveItem(&item);
+    }
 }
 
 void IAPManager::CheckSavedNonConsumableEntitlements() {

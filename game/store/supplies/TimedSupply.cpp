@@ -39,8 +39,8 @@ void TimedSupply::Collect() {
 
 void TimedSupply::CollectWeapons() {
     std::vector<WeaponSet> weapons = SupplyDropConfiguration->DrawWeapons(CardsDropped);
-    OnOpenTimedSupply.Raise(weapons);
     Rarity highest = EquipmentsManager::AddCards(weapons);
+    OnOpenTimedSupply.Raise(weapons);
     TheEconomy().showSupply->Raise({weapons});
     Statics<DesignEvents>().Design("weapons:supply:timed:" + Utility::ToSnakeCase(EnumName(highest)), AssetsBox::Level());
 }

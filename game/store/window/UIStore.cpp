@@ -121,7 +121,6 @@ void UIStore::Scroll(float to) {
     scrollTween = ElementTween::Scroll(*bodies[currentBody]->scrollRect, {0, to}, 0.5f, Clock::Real);
 }
 
-/// What no section has leaves the open one at its top.
 /// A part that is taller than the window is shown from its head on.
 static const Element& FindPlace(const SceneObject& part, const ScrollView& view) {
     bool isTall = part.Get<Element>()->GetSize().y > view.GetViewSize().y;
@@ -129,6 +128,7 @@ static const Element& FindPlace(const SceneObject& part, const ScrollView& view)
     return isTall && head != part.GetChildren().end() ? *(*head)->Get<Element>() : *part.Get<Element>();
 }
 
+/// What no section has leaves the open one at its top.
 void UIStore::ScrollToItem(const std::string& reference) {
     if (!IsBuilt()) return;
     for (std::size_t i = 0; i < bodies.size(); ++i) {

@@ -29,8 +29,8 @@ void UIStore::BuyNoIAPItem(const Ref<ItemStoreNoIAP>& item, const Ref<UIStoreIte
 
 /// What is always free is never counted. Payment, count and goods are stored together.
 void UIStore::GrantItem(ItemStoreNoIAP& item, const Ref<UIStoreItemNoIAP>& widget, const std::string& reason) {
+    ReceiveItem(item, widget, reason);  // whoever hears of it finds it bought
     if (!item.Free) item.OnPurchased();
-    ReceiveItem(item, widget, reason);
     ++purchases;
     onPurchaseBlackMarket->Raise();
     for (auto& other : items) other->CheckAvailability();

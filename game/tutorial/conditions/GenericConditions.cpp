@@ -4,6 +4,7 @@
 #include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/toasts/WhatFor.h"
 
 REGISTER(ConditionEvent);
 REGISTER(ConditionBool);
@@ -38,7 +39,7 @@ bool ConditionWasRead::IsConditionCompleted() const {
 }
 bool ConditionSilence::IsConditionCompleted() const {
     auto screen = FindScreen();
-    return !screen || screen->GetSecondsSilent() > seconds;
+    return !WhatFor::IsBeingRead() && (!screen || screen->GetSecondsSilent() > seconds);
 }
 
 bool Conditions::IsConditionCompleted() const {

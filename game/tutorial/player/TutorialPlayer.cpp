@@ -39,11 +39,13 @@ void TutorialPlayer::Slot::Watch(bool isOn) const {
     if (!IsEmpty()) isOn ? condition->StartCondition() : condition->StopCondition();
 }
 
+/// Who has begun one comes to its end, also after a restart: what he has learnt in it isn't a reason to take its farewell from him.
 void TutorialPlayer::Consider(const Ref<TutorialSet>& tutorial) {
     currentTutorial = tutorial;
     currentStepIndex = 0;
     if (!tutorial) return;
     Slot start{tutorial->StartConditionType, tutorial->StartCondition}, skip{tutorial->SkipConditionType, tutorial->SkipCondition};
+    if (!tutorialSave->Get<std::vector<int>>(GetStepsKey()).empty()) skip = {};
     skip.HoldsFromNow();
     if (skip.Skips()) CompleteTutorial();
     else if (start.HoldsFromNow()) StartTutorial();

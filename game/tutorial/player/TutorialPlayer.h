@@ -3,8 +3,8 @@
 //
 // A step stays until it is done, however long that takes. Only while its target is out of reach it withdraws: under a window, on
 // another page, in a lost level; it comes back when its StartCondition holds once more. What he does by himself he isn't taught: a
-// SkipCondition counts as soon as it holds. Who leaves the page where a step would go on is led back by an earlier one that has it
-// among its Dependents.
+// SkipCondition counts as soon as it holds, a tutorial's own until he has done its first step. Who leaves the page where a step would
+// go on is led back by an earlier one that has it among its Dependents.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -51,7 +51,7 @@ protected:
 private:
     /// A condition of a tutorial or a step, or none.
     struct Slot {
-        TutorialConditionType type;
+        TutorialConditionType type{};
         Ref<TutorialCondition> condition;
 
         bool IsEmpty() const { return type == TutorialConditionType::None || !condition; }

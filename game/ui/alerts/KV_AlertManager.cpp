@@ -69,7 +69,7 @@ bool KV_AlertManager::EnsureLoaded() {
     if (loaded || !save->Loaded()) return loaded;
     loaded = true;
     root.subAlerts = save->Get("Alerts", root.subAlerts);
-    if (save->Get("AlertFormatVersion", 0) != formatVersion) Migrate();
+    if (save->Get("AlertFormatVersion", 0) < formatVersion) Migrate();
     FlushPendingOperations();
     OnLoad.Raise();
     OnManagerLoaded().Raise(this);

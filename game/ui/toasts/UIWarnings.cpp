@@ -1,5 +1,7 @@
 #include "game/ui/toasts/UIWarnings.h"
+#include "engine/services/Prompts.h"
 #include "engine/system/Log.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/facade/GameBoxHelper.h"
@@ -33,6 +35,10 @@ void UIWarning::Show(std::string_view message, float seconds) {
     GetObject().SetActive(true);
     text->SetText(std::string(message));
     panel->PopIn();
-    leaving.Kill();
-    leaving = After(this, seconds, Clock::Real, [this] { panel->PopOut(); });
+    secondsLeft = seconds;
+}
+
+/// Nobody reads it beneath an ad.
+void UIWarning::OnFrame() {
+    if (secondsLeft > 0 && !ServicePrompts::GetShown() && (secondsLeft -= Time::UnscaledDelta()) <= 0) panel->PopOut();
 }

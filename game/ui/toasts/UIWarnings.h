@@ -4,7 +4,6 @@
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
-#include "engine/time/Tween.h"
 #include "game/audio_fx/vibration/KV_VibrationManager.h"
 
 class KV_UtilityAnimations;
@@ -47,6 +46,9 @@ public:
 
     FIELDS(UIWarning, Component, vibrationFeedback, text, panel)
 
+protected:
+    void OnFrame() override;
+
 private:
-    Tween leaving;
+    float secondsLeft = 0;
 };

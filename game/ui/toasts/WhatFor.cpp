@@ -1,5 +1,6 @@
 #include "game/ui/toasts/WhatFor.h"
 #include "engine/data/Registry.h"
+#include "engine/services/Prompts.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
@@ -23,12 +24,12 @@ struct Introductions {
     double read = 0;  // when the latest one goes
 };
 
-/// Neither before the party's picture at the end of a level nor before a window, such as one that thanks for a purchase, nor into a lesson;
+/// Neither before the party's picture at the end of a level nor before a window or an ad, nor into a lesson;
 /// and each of them may bring the next.
 static bool IsTime() {
     double& free = Statics<Introductions>().free;
     bool isBusy = TheRun().gameState->GetValue() == KV_GameState::GameOver || TheInterface().anyWindowIsOpen->GetValue() ||
-                  TheInterface().windowsAreDue->GetValue() || TheBattle().inTutorial->GetValue();
+                  TheInterface().windowsAreDue->GetValue() || TheBattle().inTutorial->GetValue() || ServicePrompts::GetShown();
     if (isBusy) free = std::max(free, Time::Unscaled() + Introductions::calm);
     return Time::Unscaled() >= free;
 }

@@ -128,6 +128,15 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     Hand::Get().TapAt(PixelOf(Stands("Junkyard")));
     Wait();
     EXPECT_EQ(opened, std::vector<std::string>{"Junkyard"});
+
+    auto& theatre = Stands("MovieTheatre");
+    theatre.data->Lock->Unlock();
+    for (int tap : {1, 2}) Hand::Get().TapAt(PixelOf(theatre)), Wait();  // beside the panel, which closes
+    EXPECT_EQ(opened.size(), 1u) << "the second of two taps was meant for the panel, too";
+    game.Run(0.5);
+    Hand::Get().TapAt(PixelOf(theatre));
+    Wait();
+    EXPECT_EQ(opened.back(), "MovieTheatre");
 }
 
 TEST_F(CampSceneTest, TwoFingersZoomAndNeverTap) {

@@ -105,6 +105,20 @@ TEST_F(CampScreensTest, TheBonfireLeadsToEveryBuilding) {
     EXPECT_FALSE(IsOpen<UIBonfire>());
 }
 
+TEST_F(CampScreensTest, NobodyPaysForABoostOfNobody) {
+    Find<SharedInt>("CurrentLevel").SetValue(40);
+    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+    coupons->SetValue(3);
+    auto& junkyard = Build("Junkyard");
+    game.Run(1);
+    finger.Tap("Boost");
+    EXPECT_EQ(coupons->Value(), 3);
+    WorkersManager::Instance()->Assign(WorkersManager::Instance()->GetWorker(0), junkyard);
+    game.Run(1);
+    finger.Tap("Boost");
+    EXPECT_EQ(coupons->Value(), 2);
+}
+
 TEST_F(CampScreensTest, WhoLacksSuppliesIsLedToWhereTheyAreMade) {
     auto &printhouse = Build("Printhouse"), &laboratory = Build("Laboratory");
     GameBoxHelper::GetCurrency(Currency::Lab)->Pay(Owned(Currency::Lab));

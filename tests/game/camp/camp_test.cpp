@@ -208,13 +208,13 @@ TEST_F(CampTest, TheEndOfABoostTakesNoHourFromWhoeverNeedsAWholeOne) {
     auto& foundry = Find<BuildingData>("Foundry");
     foundry.Lock = nullptr;
     Staff(foundry);
-    for (int i = 0; i < 2; ++i) {
-        EXPECT_EQ(foundry.Produced(), 0);
+    float tick = foundry.GetBuildingProduction(foundry.Level());
+    for (float ticks : {0.f, 1.5f, 1.5f, 3.f}) {  // half an hour each: half of its hour counts twice
         TheCamp().campBoost->StartBoost();
         Pass(1801), game->Run(1);
         ASSERT_FALSE(TheCamp().campBoost->BoostActive());
+        EXPECT_NEAR(foundry.Produced(), ticks * tick, 0.01f * tick);
     }
-    EXPECT_GT(foundry.Produced(), 1);
 }
 
 TEST_F(CampTest, ABoostOutlastsAClockThatIsSetBack) {

@@ -53,6 +53,10 @@ TEST_F(AdLoadsTest, WhatFailsComesBackEverLaterButNoBanner) {
         EXPECT_EQ(Run(70), std::vector{Format::Rewarded});
         if (pause > 0) EXPECT_NEAR(begun[0].second - since, pause, 0.06);
     }
+    for (int failures = 0; failures < 5; ++failures) End(Format::Rewarded, false), Run(70);
+    End(Format::Rewarded, false), Run(1);
+    Ask(Format::Rewarded, Priority::Demand);
+    EXPECT_EQ(Run(0.2), std::vector{Format::Rewarded}) << "a player waits";
     loads.Disable(Format::Rewarded);
     Ask(Format::Rewarded);
     EXPECT_TRUE(Run(70).empty());

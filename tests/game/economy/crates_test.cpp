@@ -1,6 +1,7 @@
 // A crate on the road: whatever ends first, it is paid once, and the level goes on.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
+#include "engine/prefs/Preferences.h"
 #include "engine/services/Ads.h"
 #include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
@@ -16,6 +17,7 @@
 #include "game/hero/battle/PlayerController.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
+#include "tests/RestartableGame.h"
 
 namespace {
 
@@ -103,6 +105,28 @@ TEST_F(CratesTest, NoLevelWaitsForOneThatNobodyOpens) {
     Get<CrateManager>()->DropCrate(AheadOfHero(30));
     BeginLevel(4);
     EXPECT_TRUE(Get<CrateManager>()->DropRequired()) << "one that was left lies there again";
+}
+
+class CrateAndRestartTest : public RestartableGame {};
+
+TEST_F(CrateAndRestartTest, ItComesAgainUntilItIsPaid) {
+    enum { LeavesItOpen, Collects, FindsNone };
+    for (auto session : {LeavesItOpen, Collects, FindsNone}) {
+        Begin({.seed = 5});
+        Preferences::Hidden().SetInt("kv_current_level", 8);
+        game->LoadScene("05_Main");
+        game->Run(3);
+        Finger::SkipTutorials();
+        auto& crates = *TheWorld().Find<CrateManager>();
+        EXPECT_EQ(crates.DropRequired() || crates.crate->Spawned(), session == Collects);
+        if (session == FindsNone) continue;
+        if (session == LeavesItOpen) Find<CrateConfiguration>("RoadCrates").Crates = {&Find<CrateType>("PerkMaterialCrate")};
+        crates.DropCrate({0, 0, 1000});
+        Find<SharedVoidEvent>("OpenCrate").Raise();
+        game->Run(3);
+        if (session == Collects) Finger(*game).Tap("Collect");
+        EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value(), session == Collects ? 60 : 0);
+    }
 }
 
 TEST_F(CratesTest, TheFirstMaterialComesAgainIfItWasLeft) {

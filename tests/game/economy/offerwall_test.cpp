@@ -18,7 +18,11 @@ namespace {
 
 class OfferwallTest : public PlayedGame {
 protected:
-    OfferwallTest() : PlayedGame({}) {}
+    OfferwallTest() : PlayedGame({}) {
+        Find<SharedBoolEvent>("ChangeBannerVisibility").Register(&ear, [this](bool isShown) { hasBanner = isShown; });
+    }
+    Object ear;
+    bool hasBanner = true;
     static void Raise(const char* event) { Find<SharedVoidEvent>(event).Raise(); }
     static double Pending() { return OfferwallRewardReport::GetPendingIngots(); }
     static double Wallet() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
@@ -26,7 +30,7 @@ protected:
         game.Run(1);
         EXPECT_FALSE(Statics<Offerwall>().IsShown()) << after;
         EXPECT_EQ(Find<AudioMixer>("GameMixer").GetParameter("SFX"), 0) << after;
-        EXPECT_TRUE(NativePresentationCoordinator::Instance()->CanOpen()) << after;
+        EXPECT_TRUE(NativePresentationCoordinator::Instance()->CanOpen() && hasBanner) << after;
     }
 };
 
@@ -38,6 +42,7 @@ TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
     finger.Tap("GoOn");  // the first time it explains them
     ASSERT_EQ(Statics<Offerwall>().GetOffers().size(), 4u);
     EXPECT_LT(Find<AudioMixer>("GameMixer").GetParameter("SFX"), 0);
+    EXPECT_FALSE(hasBanner);
     finger.Tap("Close");
     ExpectCalm("closed");
     for (int i = 0; i < 9; ++i) Raise("OnWinWithAllies");

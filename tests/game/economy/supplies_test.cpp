@@ -108,11 +108,10 @@ TEST_F(SuppliesTest, ASubscriberDrawsBetterWeaponsAndPerks) {
 }
 
 TEST_F(SuppliesTest, NoRewardIsSoLargeThatItTakesTheStockAway) {
-    SupplyManager::ReceiveSupplyRewards(5);
-    for (double amount : {2147483647., 1e300}) {
-        Reward{.RewardType = RewardType::Supply, .Amount = amount}.CollectReward();
-        EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), std::numeric_limits<int>::max()) << amount;
-    }
+    for (double amount : {5., 2147483647., 1e300})
+        for (auto type : {RewardType::Supply, RewardType::PerkCrate}) Reward{.RewardType = type, .Amount = amount}.CollectReward();
+    EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), std::numeric_limits<int>::max());
+    EXPECT_EQ(ThePerks().Bank(), std::numeric_limits<int>::max());
 }
 
 TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {

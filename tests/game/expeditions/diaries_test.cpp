@@ -3,13 +3,19 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
+#include "game/camp/screens/growth/UICampLevelUp.h"
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/expeditions/diaries/UIDiariesStatistics.h"
 #include "game/expeditions/diaries/UIDirariesExpedition.h"
 #include "game/expeditions/diaries/UIDirariesExpeditionHistoric.h"
+#include "game/expeditions/ExpeditionReward.h"
+#include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
+#include "game/expeditions/team/ExpeditionClaim.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -62,6 +68,20 @@ TEST_F(DiariesTest, TheyFollowWhatHappensOnTheMap) {
     BringBack(1);
     finger.Tap((*std::ranges::find(entries, 1, &UIDirariesExpedition::expeditionIndex))->expeditionButton->GetObject(), 2);
     EXPECT_TRUE(Find<TabData>("MapTab").IsOpen()) << "who is back is received there";
+}
+
+/// Money is counted in kills, and a kill pays ever more.
+TEST_F(DiariesTest, WhatTheyBroughtStaysWhatItWas) {
+    auto expedition = Manager().GetExpedition(0);
+    BringBack(0);
+    Manager().expeditions.Get(expedition->Rank)->Rewards[expedition->Reward]->Rewards = {{.Amount = 300}};
+    GatherScreenData found = ExpeditionClaim::Pay(*expedition);
+    TheWorld().Find<UICampLevelUp>()->Close();  // a higher one brings more of everything
+    TheHero().incomeMultiplier->SetValue(1e6);
+    finger.Tap("OpenDiaries");
+    auto& shown = TheWorld().Find<UIDirariesExpeditionHistoric>()->rewards;
+    EXPECT_EQ(shown[0]->amountText->GetText(), KV_KiloFormat::FormatNumberNoCase(std::floor(found.Exp)));
+    EXPECT_EQ(shown[1]->amountText->GetText(), "×" + KV_KiloFormat::FormatNumberNoCase(found.Resources.Get(Currency::Money)));
 }
 
 TEST_F(DiariesTest, TheSectionCallsOnceForEachGift) {

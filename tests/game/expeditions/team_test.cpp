@@ -13,6 +13,7 @@
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIWorker.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/time/InternetTimeHelper.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/expeditions/ExpeditionShared.h"
@@ -25,6 +26,7 @@
 #include "game/expeditions/team/UIExpeditionLeader.h"
 #include "game/expeditions/team/UIExpeditionRequiredAlly.h"
 #include "game/expeditions/team/UILeader.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "tests/Finger.h"
@@ -312,6 +314,20 @@ TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
     EXPECT_NEAR(At(2)->RemainingTime().TotalSeconds(), seconds - 1800, 30);
     EXPECT_EQ(At(2)->RVUseds, 1);
     EXPECT_EQ(At(0)->RVUseds, 0);
+}
+
+/// A second later nothing would be left to be shortened, and the coupon gone.
+TEST_F(TeamTest, NobodyPaysToShortenWhatIsOver) {
+    Recruit(3);
+    SendOff(0);
+    Open(0);
+    for (int i = 0; i < 5; ++i) {  // whenever the manager looks
+        At(0)->Completed = false;
+        At(0)->StartExpeditionTime = InternetTimeHelper::TimeNow() - At(0)->Duration().GetTimeSpan() + TimeSpan::FromSeconds(0.15);
+        game->Run(0.2);
+        EXPECT_EQ(At(0)->State(), ExpeditionState::Completed);
+        EXPECT_FALSE(TheWorld().Find<UIExpedition>()->removeMinutesButton->GetObject().IsActive());
+    }
 }
 
 }  // namespace

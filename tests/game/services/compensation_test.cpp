@@ -3,6 +3,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/hero/supplies/SupplyManager.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/services/compensation/KV_CompensationConfiguration.h"
 #include "game/services/compensation/KV_CompensationManager.h"
 #include "game/services/compensation/KV_CompensationRewardsData.h"
@@ -91,6 +92,7 @@ TEST_F(CompensationTest, HeGetsAllWithOneTapEach) {
     Finger(*game).Tap("Collect");
     EXPECT_EQ(Ingots(), 25);
     EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), 2);
+    EXPECT_EQ(ThePerks().Bank(), std::numeric_limits<int>::max()) << "as many as there can be";
     Finger(*game).Tap("Collect");
     EXPECT_EQ(Ingots(), 30);
     EXPECT_FALSE(IsShown());

@@ -44,6 +44,9 @@ protected:
     void Answer(bool isAllowed) {
         for (int frame = 0; frame < 30 && !ServicePrompts::GetShown(); ++frame) game->Step(1.0 / 30);
         ASSERT_TRUE(ServicePrompts::GetShown());
+        int before = denied;
+        game->Focus(true);
+        EXPECT_EQ(denied, before) << "he has looked at another window, and not answered yet";
         ServicePrompts::Choose(isAllowed ? 0 : 1);
         game->Run(3);
     }

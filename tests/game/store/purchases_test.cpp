@@ -158,12 +158,12 @@ TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {
     }
 }
 
-TEST_F(PurchasesTest, WhoAsksASlowStoreAgainMeansOneOrder) {
+TEST_F(PurchasesTest, WhatIsOwnedForGoodIsPaidOnceThoughTheStoreWasAskedTwice) {
     Start();
-    Services::Script({.to = "store.buy", .delaySeconds = 6, .times = 1});
-    purchases->Buy(pack), game->Run(5.5);
-    purchases->Buy(pack), game->Run(3);
-    ExpectGoodsFor(1, "asked twice");
+    Services::Script({.to = "store.buy", .delaySeconds = 7});
+    for (int order = 0; order < 2; ++order) purchases->Buy("games.kestrov.ashwalk.daily"), game->Run(6);
+    game->Run(9);
+    EXPECT_EQ(CountPaid(), 1);
 }
 
 TEST_F(PurchasesTest, ARepeatedDeliveryGrantsNothingAndAnUnknownProductWaits) {

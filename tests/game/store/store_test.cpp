@@ -191,6 +191,29 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     EXPECT_FALSE(FindBundle("HeroSmokejumper")) << "a tick would say that he has the supplies, too";
 }
 
+TEST_F(StoreTest, AHeroWhoCameBeforeHisBundlePaysWhatHeCosts) {
+    auto& smokejumper = Find<HeroData>("Smokejumper");
+    smokejumper.Unlock();  // for ingots, while it was on its way
+    int due = Ingots().IntValue() + smokejumper.PurchaseConfiguration.Value;
+    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.hero.smokejumper");
+    game->Run(3);
+    EXPECT_EQ(Ingots().IntValue(), due);
+    Start(0);
+    EXPECT_EQ(Ingots().IntValue(), due) << "not at each start";
+}
+
+TEST_F(StoreTest, WhoeverOnlyListensToASaleTakesNothingFromTheBuyer) {
+    Ingots().SetValue(45);
+    int before = Find<KV_Currency>("Coupon").IntValue();
+    auto fail = [] { throw std::runtime_error("a listener that fails"); };
+    Item("BuyCoupons").OnPurchaseObserver.Register(&Ingots(), fail);
+    AssetsBox::i()->spendTracker->OnSpendResource.Register(&Ingots(), fail);
+    LogCapture log;
+    Open("Goods");
+    Buy("BuyCoupons");
+    EXPECT_EQ(Find<KV_Currency>("Coupon").IntValue(), before + 5);
+}
+
 TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
     for (auto* product : {"bench.endless", "speed.lasting", "hero.smokejumper"}) Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product)), game->Run(1);
     game = nullptr;
@@ -275,25 +298,28 @@ TEST_F(StoreTest, TheOfferOfTheDayIsBackInItsPlaceAfterwards) {
     EXPECT_TRUE(openWith(""));
 }
 
-TEST_F(StoreTest, WhatWasChosenComesAlsoAfterAnotherStart) {
-    auto& legendary = Find<IAPItemData>("LegendaryChoice");
-    EXPECT_FALSE(legendary.CanBuy()) << "nobody has chosen a weapon";
-    Find<WieldedWeapon>("WieldWeaponSelected").SetValue(WeaponSet::LightBlade);
-    auto wanted = std::make_shared<AllySave>();
-    wanted->IndexAlly = Find<AlliesManager>("Roster").GetIndexAlly(&Find<AllyData>("Sergeant")), wanted->Tier = 3;
-    Find<OwnedAllyEvent>("OfferCloneAlly").Raise(wanted);
-    game->Run(1);
-    Services::Script({.to = "store.buy", .isSilent = true});
-    Finger(*game).Tap("Buy");
-
-    Start(1);
+TEST_F(StoreTest, EachOrderBringsWhatWasChosenForIt) {
+    auto& purchases = Find<IAPManager>("Purchases");
+    auto& roster = Find<AlliesManager>("Roster");
+    auto& weapon = Find<WieldedWeapon>("WieldWeaponSelected");
+    EXPECT_FALSE(Find<IAPItemData>("LegendaryChoice").CanBuy()) << "nobody has chosen a weapon";
     int cards = EquipmentsManager::GetAmountCards(WeaponSet::LightBlade);
-    for (const char* id : {"games.kestrov.ashwalk.clone.rare", "games.kestrov.ashwalk.legendary"}) Find<IAPManager>("Purchases").OnPurchaseComplete({.id = id, .transactionId = id}, {});
+    for (bool isLate : {true, false}) {
+        Services::Script({.to = "store.buy", .delaySeconds = isLate ? 8.f : 0.f});
+        auto wanted = std::make_shared<AllySave>();
+        wanted->IndexAlly = roster.GetIndexAlly(&Find<AllyData>(isLate ? "Sergeant" : "Lash")), wanted->Tier = isLate ? 3 : 2;
+        Find<OwnedAllyEvent>("OfferCloneAlly").Raise(wanted);
+        game->Run(1);
+        Finger(*game).Tap("Buy");
+        weapon.SetValue(isLate ? WeaponSet::LightBlade : WeaponSet::MissileLauncher);
+        if (isLate) purchases.Buy("games.kestrov.ashwalk.legendary");
+        game->Run(5.5f);
+    }
+    game->Run(5);
+    std::string came;
+    for (auto& ally : roster.AlliesStorage()) came += fmt::format("{} {}, ", roster.GetAllyData(*ally)->name, ally->Tier);
+    EXPECT_EQ(came, "Lash 2, Sergeant 3, ");
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::LightBlade) - cards, 5);
-    ASSERT_FALSE(Find<AlliesManager>("Roster").AlliesStorage().empty());
-    auto& copy = *Find<AlliesManager>("Roster").AlliesStorage().back();
-    EXPECT_EQ(Find<AlliesManager>("Roster").GetAllyData(copy)->name, "Sergeant");
-    EXPECT_EQ(copy.Tier, 3);
 }
 
 TEST_F(StoreTest, TheMoneyOfAKillGrowsWithHisIncome) {
@@ -301,6 +327,9 @@ TEST_F(StoreTest, TheMoneyOfAKillGrowsWithHisIncome) {
     double before = kill.GetAmount(400);
     Find<SharedLargeValue>("IncomeMultiplier").SetValue(1e6);
     EXPECT_GT(kill.GetAmount(400), before * 1e5);
+    Find<SharedLargeValue>("IncomeMultiplier").SetValue(LargeValue(1, 200));
+    kill.EarnMoney(400);
+    EXPECT_GT(GameBoxHelper::GetCurrency(Currency::Money)->Value(), 1e300) << "what no number holds is still paid";
 }
 
 /// As far as it can be counted.

@@ -65,6 +65,16 @@ TEST_F(Tutorials, SeveralConditionsHoldTogether) {
     EXPECT_FALSE(any.IsConditionCompleted());
 }
 
+TEST_F(Tutorials, NobodyExplainsTwoThingsAtOnce) {
+    ConditionSilence nobodyExplains;
+    EXPECT_TRUE(nobodyExplains.IsConditionCompleted());
+    Find<KV_Currency>("Food").Earn(5);  // his first: he is told what it is for
+    game.Run(1.5);
+    EXPECT_FALSE(nobodyExplains.IsConditionCompleted());
+    game.Run(5);
+    EXPECT_TRUE(nobodyExplains.IsConditionCompleted());
+}
+
 TEST_F(Tutorials, AlliesOfThisVisitAreNotYetCollected) {
     ConditionAllies hasAny, hasCollected, recruits;
     hasAny.Condition = ConditionAllies::TypeCondition::AlreadyRecruited;

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/shared/SharedList.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/pointer/Hand.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/RunBoard.h"
@@ -153,6 +154,29 @@ TEST_F(LentIngots, AreLentOnce) {
         game->Run(3);
         EXPECT_EQ(ingots.Value(), lent);
     }
+}
+
+struct Farewell : RestartableGame {};
+
+TEST_F(Farewell, ComesWithItsGiftAlsoToWhoHasQuitBefore) {
+    Begin({.seed = 5});
+    game->LoadScene("05_Main");
+    game->Run(0.5);
+    LearnAllBefore(*game, 15);
+    Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
+    game->Run(3);
+    WeaponManager::SetEquippedWeapon(WeaponSet::Pistol, false);
+    game->Run(0.5);
+    Begin({.seed = 5});
+    game->LoadScene("05_Main");
+    auto isHeld = [] { return Find<SharedBool>("InTutorial").GetValue(); };
+    for (int i = 0; i < 100 && !isHeld(); ++i) game->Run(0.5);
+    ASSERT_TRUE(isHeld());
+    game->Run(3);
+    double ingots = Find<KV_Currency>("Ingot").Value();
+    Hand::Get().TapAt({360, 700});
+    game->Run(1);
+    EXPECT_EQ(Find<KV_Currency>("Ingot").Value(), ingots + 20);
 }
 
 /// The game ends in the middle of a frame, as when he has chosen another language: those who still wait in it find nobody.

@@ -398,15 +398,21 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
     EXPECT_EQ(asked, 3);
 
-    Find<SharedInt>("CurrentLevel").SetValue(10);
     Find<KV_Currency>("Coupon").Earn(1);
+    win(4);
+    Finger(game).Tap(end.nextButton->GetObject(), 0);
+    Finger(game).Tap(end.multiplierButton->button->GetObject(), 4);
+    EXPECT_EQ(Money().Value(), 1000);
+    EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 1) << "a second finger buys no factor for what is paid";
+
+    Find<SharedInt>("CurrentLevel").SetValue(10);
     win(4);
     EXPECT_TRUE(end.levelMultiplierPanel->GetObject().IsActive()) << "every fifth level offers more factors of 3";
     EXPECT_TRUE(end.multiplierButton->GetObject().IsActive());
     Raise("LevelMultiplierBought");
     EXPECT_FALSE(end.nextButton->GetObject().IsActive()) << "it would take the plain award";
     game.Run(10);
-    EXPECT_EQ(Money().Value(), 1200);
+    EXPECT_EQ(Money().Value(), 1300);
 }
 
 TEST_F(BattleScreensTest, ALostLevelSaysHowFarItWent) {

@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/system/Log.h"
+#include "engine/services/Prompts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
@@ -264,6 +265,9 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     UIWarnings::ShowWarn("again");
     EXPECT_EQ(TheWorld().FindAll<UIWarning>(true).size(), 7u);  // old ones serve again
     EXPECT_EQ(TheWorld().Find<UIWarning>()->GetObject().GetParent()->GetChildren().back()->Get<UIWarning>()->text->GetText(), "again");
+    ServicePrompts::Ask({.seconds = 5, .kind = PromptKind::Ad});
+    game.Run(4.5);
+    EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), 2u) << "nobody reads them beneath an ad";
     game.Run(3);
     EXPECT_TRUE(TheWorld().FindAll<UIWarning>().empty());
 }
@@ -272,7 +276,7 @@ TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
     auto& hub = *Make(R"({"KV_SaveGroup": {"HubDots": {"GroupName": "HubDots"}},
         "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots", "gifts": ["Main"]}}, {"name": "Opener", "size": 9, "children": [{"name": "Lit"}]}, {"name": "Items", "column": [
                 {"name": "A", "size": 90}, {"name": "B", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/B"}]}, {"name": "Empty", "size": [90, 0]},
-                {"name": "C", "size": 90}, {"name": "D", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/D"}]}]}],
+                {"name": "C", "size": 90}, {"name": "D", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/D"}]}], "fill": false, "at": [1, 0]}],
             "HUBButton": {"shortcuts": "Items", "opener": "Opener", "dot": "Opener/Lit"}}}})").Get<HUBButton>();
     auto seen = [&] {
         game.Run(0.4);  // they take 0.3 s to fold up
@@ -287,8 +291,12 @@ TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
     EXPECT_EQ(seen(), "D");
     KV_AlertManager::AddAlert("Main/B");
     EXPECT_EQ(seen(), "B lit") << "there is more";
+    Element& first = *Element::Of(*hub.shortcuts->GetObject().GetChildren().front());
+    float edge = first.GetMiddle().x;
+    hub.SetRows(2);
     hub.Toggle();
     EXPECT_EQ(seen(), "BDAC");
+    EXPECT_FLOAT_EQ(first.GetMiddle().x, edge) << "the others come beside it";
 }
 
 TEST_F(WindowsTest, ABackgroundMovesForEver) {

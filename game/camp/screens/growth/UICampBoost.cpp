@@ -4,7 +4,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/camp/CampBoard.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampBoost.h"
+#include "game/camp/model/CampSectionManager.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ads/rewards/RewardManager.h"
@@ -24,12 +26,13 @@ void UICampBoost::OnFirstFrame() {
     UpdateVisual();
 }
 
-/// Nothing is offered while no video comes and nobody has a coupon for it.
+/// Nothing is offered while no video comes and nobody has a coupon for it, nor while nobody works who would be faster.
 void UICampBoost::UpdateVisual() {
     auto& boost = *TheCamp().campBoost;
     int left = boost.MaxUses - boost.VisualUseds();
     rvUseText->SetText(fmt::format("{}/{}", left, boost.MaxUses));
-    button->SetUseful(left > 0);
+    bool isAnybodyFaster = std::ranges::any_of(CampSectionManager::Instance()->Buildings(), [](auto& building) { return building->AffectedByBoost && building->State() == BuildingState::Producing; });
+    button->SetUseful(left > 0 && isAnybodyFaster, isAnybodyFaster ? "" : "camp.NobodyHere"_text.Get());
     GetObject().SetActive(boost.BoostActive() || !RewardManager::InGlobalCooldown() || GameBoxHelper::GetCurrency(Currency::Coupon)->Value() > 0);
     contentBar->SetActive(boost.BoostActive());
     UpdateTime();
