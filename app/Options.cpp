@@ -42,6 +42,7 @@ const std::vector<Switch>& Switches() {
         {"--sound", "FILE", "headless: saves as a WAV what a player would hear, and says which sounds begin", [](Options& o, auto& text) { return o.sound = text, !text.empty(); }},
         {"--autoplay", "", "plays by itself, with one finger; fails where a player would be stuck", [](Options& o, auto&) { return o.autoplay = true; }},
         {"--child", "", "a child plays: taps and drags anything, without a thought", [](Options& o, auto&) { return o.child = true; }},
+        {"--mischief", "GAMES", "so many short games in which all that can goes wrong: names whatever was paid for nothing, or paid twice", [](Options& o, auto& text) { return ReadNumber(text, o.mischief) && o.mischief > 0; }},
         {"--without", "THING", "he leaves one out: health, income, weapons, allies, perks, training, camp",
          [](Options& o, auto& text) { return o.habits.without = text, Contains(Habits::GetThings(), text); }},
         {"--taps", "PACE", "how often he taps in battle: never, usual (three times a second), always",
@@ -84,6 +85,7 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
 std::string Options::FindContradiction() const {
     if (!language.empty() && !Contains(Texts::codes, language)) return "there are no texts in \"" + language + "\"";
     if (reports && data.empty() && !IsPlayer()) return "--reports writes into the data folder: say which one, --data DIR";
+    if (mischief && !data.empty()) return "--mischief plays new games, in a folder of its own: leave out --data";
     if (!sound.empty() && (!headless || !screenshot.empty())) return "--sound records a headless game, and none that is drawn: leave --screenshot to another one";
     return "";
 }

@@ -11,6 +11,7 @@ struct Options {
     std::optional<double> seconds;  // simulated when headless, else real
     std::uint64_t seed = 0;
     double away = 0;  // hours
+    int mischief = 0;  // games
     int film = 0;     // pictures before the last one
     std::string data, scene, levels, screenshot, sound, language, press, command;
     Habits habits;  // of the scripted player

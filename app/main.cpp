@@ -6,6 +6,7 @@
 #include "app/console/HandleHotkeys.h"
 #include "app/player/Autoplay.h"
 #include "app/player/Child.h"
+#include "app/player/Mischief.h"
 #include "app/record/Diary.h"
 #include "app/record/Looks.h"
 #include "app/record/Summary.h"
@@ -26,6 +27,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <unistd.h>
 
 /// Where the player's progress lives unless a switch says otherwise.
 static std::filesystem::path DefaultData() {
@@ -107,6 +109,17 @@ static ApplicationOptions GetSetup(const Options& options) {
     return setup;
 }
 
+/// True if nobody paid for nothing, nor was paid twice.
+static bool PlayMischief(const Options& options) {
+    Books books;
+    auto data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-mischief-{}", getpid());
+    for (int game = 0; game < options.mischief; ++game) Mischief::Play(options.seed + std::uint64_t(game), data, books);
+    if (options.summary) books.Print();
+    auto faults = books.FindFaults();
+    for (auto& fault : faults) std::printf("%s\n", fault.c_str());
+    return faults.empty();
+}
+
 int main(int count, char** words) try {
     std::string problem;
     auto options = Options::Read({words + 1, words + count}, problem);
@@ -116,6 +129,7 @@ int main(int count, char** words) try {
         Application game({.simulated = DateTime::Parse("2026-01-05T08:00:00")});
         return !CheckContent();
     }
+    if (options->mischief) return !PlayMischief(*options);
     if (options->IsPlayer() && !options->developer && options->command.empty()) Log::SetLeast(Severity::Warning);  // his terminal only says what concerns him
     ApplicationOptions setup = GetSetup(*options);
     while (RunGame(*options, setup)) setup.away = {};

@@ -13,9 +13,16 @@ void Child::Begin() {
     object.Add<Child>();
 }
 
+/// What is colourful draws it, and what it has just tapped it likes to tap again, also three times at once.
 void Child::TapButton() {
     auto within = TheWorld().FindAll<Button>([](Button& one) { return Hand::FindPlace(one.GetObject()).has_value(); });
-    if (!within.empty()) Statics<Input>().Tap(*Hand::FindPlace(Random::Pick(within)->GetObject()));
+    auto colourful = within;
+    std::erase_if(colourful, [](Button* one) { return one->GetColour() != "Pink" && one->GetColour() != "Blue"; });
+    if (!colourful.empty() && Random::Share() < 0.5) within = colourful;
+    bool isAgain = latest && Random::Share() < 0.2;
+    if (!isAgain && within.empty()) return;
+    if (!isAgain) latest = *Hand::FindPlace(Random::Pick(within)->GetObject());
+    for (int times = Random::Share() < 0.2 ? 3 : 1; times > 0; --times) Statics<Input>().Tap(*latest);
 }
 
 void Child::Scrawl() {

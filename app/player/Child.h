@@ -22,5 +22,6 @@ private:
         Vector2 at{0}, speed{0};
     };
     Finger fingers[2];
+    std::optional<Vector2> latest;  // where it tapped a button
     float rest = 0;
 };

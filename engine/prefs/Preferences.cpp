@@ -43,3 +43,10 @@ void Preferences::DeleteAll() {
     for (auto& entry : entries)
         if (entry.second.value.index() != 0) Change(entry, {});
 }
+
+std::map<std::string, PreferenceValue> Preferences::GetAll() const {
+    std::map<std::string, PreferenceValue> all;
+    for (auto& [key, kept] : entries)
+        if (kept.value.index() != 0) all.emplace(key, kept.value);
+    return all;
+}

@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/data/TextMap.h"
 #include <cstdint>
+#include <map>
 #include <variant>
 #include <vector>
 
@@ -36,6 +37,8 @@ public:
     bool Has(std::string_view key) const { return Find(key).index() != 0; }
     void Delete(std::string_view key) { if (Has(key)) Set(key, {}); }
     void DeleteAll();
+
+    std::map<std::string, PreferenceValue> GetAll() const;  // for whoever compares what is kept
 
 private:
     friend class PreferenceFile;

@@ -19,7 +19,8 @@ void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const
                    const std::string& placementDetail) const {
     if (!onBuy) onBuy = [] {};
     auto pay = [&](::Currency currency, int amount) { if (Spend(currency, amount, reason, placement, placementDetail)) onBuy(); };
-    if (!CanBuy()) return Refuse();
+    bool isWatching = Price == PriceType::RV && RewardManager::IsWatching();  // a coupon that has just come waits, too
+    if (isWatching || !CanBuy()) return Refuse();
     if (Price == PriceType::Currency) return pay(Currency, Value);
     if (Price == PriceType::Reward || Price == PriceType::IAP) return onBuy();
     if (Price == PriceType::RV && CanPay(::Currency::Coupon, 1)) return pay(::Currency::Coupon, 1);

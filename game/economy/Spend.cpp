@@ -1,5 +1,6 @@
 #include "game/economy/Spend.h"
 #include "engine/system/Guarded.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
@@ -17,5 +18,5 @@ bool Spend(Currency currency, double amount, const std::string& reason, const st
 }
 
 bool SpendCoupon(const std::string& placement, const std::string& detail) {
-    return CanPay(Currency::Coupon, 1) && Spend(Currency::Coupon, 1, "exchange", placement, detail);
+    return !RewardManager::IsWatching() && CanPay(Currency::Coupon, 1) && Spend(Currency::Coupon, 1, "exchange", placement, detail);
 }

@@ -71,8 +71,9 @@ void UICouponOrVideo::Refresh() {
     button->SetInteractable(isUseful && offer != Offer::Recharging && offer != Offer::Nothing);
 }
 
+/// A coupon that comes while a video loads waits: both might pay for the same thing.
 void UICouponOrVideo::Buy() {
-    if (!award) return;
+    if (!award || RewardManager::IsWatching()) return;
     if (GetOffer() == Offer::Free) return award(Offer::Free);
     if (!HasCoupons()) {
         if (!RewardManager::CanRequest(request)) return;

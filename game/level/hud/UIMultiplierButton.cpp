@@ -91,7 +91,7 @@ Routine UIMultiplierButton::WalkSteps(float timeFactor, std::function<void()> on
 }
 
 void UIMultiplierButton::Click() {
-    if (std::exchange(clicked, true)) return;
+    if (RewardManager::IsWatching() || std::exchange(clicked, true)) return;
     StopAnimation();
     if (SpendCoupon("level_end", "level_multiplier")) return Receive();
     isWatching = true;

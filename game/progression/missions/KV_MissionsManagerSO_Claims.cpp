@@ -18,9 +18,7 @@ const Reward& KV_MissionsManagerSO::GetReward(const KV_MissionSO& mission) const
 
 bool KV_MissionsManagerSO::AreClaimsFree() const { return Subscribed(VIPRewardType::FreeClaimMissions) != nullptr; }
 
-/// A coupon that comes while a video loads waits: it might pay for the same thing.
 void KV_MissionsManagerSO::PayOrWatch(RewardRequest request, std::function<void()> grant) {
-    if (RewardManager::IsWatching()) return;
     SpendCoupon(type_mission()) ? grant() : RewardManager::RequestReward(request, std::move(grant));
 }
 

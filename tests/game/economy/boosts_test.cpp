@@ -3,6 +3,7 @@
 #include "engine/time/GameClock.h"
 #include "engine/ui/Button.h"
 #include "game/ads/AdsBoard.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
@@ -156,6 +157,18 @@ TEST_F(SpeedPopupTest, TwoQuickTapsStartItAndALaterOnePausesIt) {
     EXPECT_TRUE(fast.BoostOn());
     finger.Tap(button.pauseButton->GetObject(), 1);
     EXPECT_TRUE(fast.Paused());
+}
+
+TEST_F(SpeedPopupTest, ACouponThatComesWhileItsVideoLoadsIsKept) {
+    auto& coupons = Find<KV_Currency>("Coupon");
+    TheRun().currentLevel->SetValue(20);
+    game.Run(1.5);
+    auto& offer = TheWorld().Find<UISpeedBoost>()->offer->GetObject();
+    finger.Tap(offer, 0.1);
+    ASSERT_TRUE(RewardManager::IsWatching());
+    coupons.Earn(1);
+    offer.Get<UICouponOrVideo>()->button->Click();
+    EXPECT_EQ(coupons.Value(), 1);
 }
 
 TEST_F(SpeedPopupTest, WaitsForTheNextBreak) {
