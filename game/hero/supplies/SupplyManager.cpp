@@ -68,16 +68,20 @@ void SupplyManager::Announce() {
 void SupplyManager::SetStock(int amount) {
     supplyRewardsAmount = amount;
     suppliesSave->Set("SupplyRewardsAmount", amount);
-    OnSupplyRewardsAmountChange.Raise();
 }
 
-void SupplyManager::ReceiveSupplyRewards(int amount) { Instance()->SetStock(Saturate<int>(double(SupplyRewardsAmount()) + amount)); }
+void SupplyManager::ReceiveSupplyRewards(int amount) {
+    Instance()->SetStock(Saturate<int>(double(SupplyRewardsAmount()) + amount));
+    Instance()->OnSupplyRewardsAmountChange.Raise();
+}
 
+/// Its cards come before anybody hears of it, as they do for a video.
 void SupplyManager::UseSupplyRewards() {
     auto self = Instance();
     if (self->supplyRewardsAmount <= 0) return;
     self->SetStock(self->supplyRewardsAmount - 1);
     self->OpenSupply("reward");
+    self->OnSupplyRewardsAmountChange.Raise();
     self->OnUseSupplyRewards.Raise();
 }
 
@@ -107,8 +111,8 @@ void SupplyManager::OpenRewardSupply() {
         nextFreeSupply = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(weaponSupply->FreeSuppliesReloadTime);
         suppliesSave->Set("NextFreeSupply", TimeHelper::TimeFormatted(nextFreeSupply));
     }
-    OnChangeFreeSupplies.Raise();
     OpenSupply("RV");
+    OnChangeFreeSupplies.Raise();
 }
 
 void SupplyManager::OpenSupply(std::string method) {

@@ -128,7 +128,6 @@ private:
     void OpenCrate(std::string method);
     void OpenRewardCrate();
     void ShowCards(const Perks&);
-    void SetBank(int);
 
     bool initialized = false, autoOn = false, equipMode = false, invalidCatalogReported = false;
     Records perksSave;

@@ -29,22 +29,20 @@ void PerksManagerSO::CheckFreeTime() {
 
 bool PerksManagerSO::CanBuyCrate() const { return CanPay(currency, price); }
 
-void PerksManagerSO::SetBank(int amount) {
-    save->Set("Bank", bank = amount);
-    if (bank == 0) KV_AlertManager::RemoveAlert(alertOfCrates);
-    OnChangeBank.Raise();
-}
-
 void PerksManagerSO::AddBank(int amount) {
-    SetBank(Saturate<int>(double(bank) + amount));
+    save->Set("Bank", bank = Saturate<int>(double(bank) + amount));
     KV_AlertManager::AddAlert(alertOfCrates);
+    OnChangeBank.Raise();
     OnAddBank.Raise(amount);
 }
 
+/// Its cards come before anybody hears of it, as they do for a video.
 void PerksManagerSO::UseCrateBank() {
     if (!CanUseBank()) return;
-    SetBank(bank - 1);
+    save->Set("Bank", --bank);
     OpenCrate("reward");
+    if (bank == 0) KV_AlertManager::RemoveAlert(alertOfCrates);
+    OnChangeBank.Raise();
     OnUseBank.Raise();
 }
 
@@ -66,8 +64,8 @@ void PerksManagerSO::OpenRewardCrate() {
         nextFreeCrate = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(freeCratesReloadTime);
         save->Set("NextFreeCrates", TimeHelper::TimeFormatted(nextFreeCrate));
     }
-    OnChangeFreeUses.Raise();
     OpenCrate("RV");
+    OnChangeFreeUses.Raise();
 }
 
 void PerksManagerSO::OpenCrate(std::string method) {

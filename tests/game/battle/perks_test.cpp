@@ -185,6 +185,19 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     EXPECT_EQ(medkit.GetUpgradeStatus(), PerkSO::PerkUpgradeStatus::MaxLevelReached);
 }
 
+TEST_F(PerksTest, WhoFailsToShowWhatThePlayerGetsTakesNothingAway) {
+    Begin();
+    auto fail = [] { throw std::runtime_error("no picture"); };
+    medkit.OnUnlock.Register(&perks, fail), medkit.OnLevelUpgrade.Register(&perks, fail);
+    perks.OnAddCardsPerk.Register(&perks, fail);
+    perks.Open();
+    GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e3);
+    medkit.Upgrade();
+    auto stored = Find<KV_SaveGroup>("PerksSave").Get("PerksSave", KV_Dictionary<std::string, std::shared_ptr<PerkSave>>());
+    EXPECT_EQ(stored.Get(medkit.Id)->Level, 2);
+    EXPECT_EQ(stored.Get(Find<PerkSO>("Dogs").Id)->AmountCard, 1);
+}
+
 TEST_F(PerksTest, OnlyThoseRiseWhomThePlayerPicks) {
     Begin();
     medkit.AddCards(2), grenade.AddCards(2);
