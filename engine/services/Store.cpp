@@ -78,9 +78,12 @@ Task<> PurchaseStore::Buy(std::string id, std::vector<int> note) {
     ServicePrompt question{product->title.empty() ? id : product->title, "services.NothingCharged", {product->priceText, "services.Cancel"}};
     auto failure = PurchaseFailureReason::Unknown;
     bool isBought = false;
+    int &asked = questions[{id, note}], before = asked;
     try {
         co_await Services::Reply("store.buy");
-        if (auto why = WhyNot(id)) co_return fail(*why);  // an earlier order was faster
+        if (asked != before) co_return;  // by an earlier order of the same
+        if (auto why = WhyNot(id)) co_return fail(*why);
+        ++asked;
         isBought = co_await ServicePrompts::Ask(question) == 0;
         if (!isBought) failure = PurchaseFailureReason::UserCancelled;
     } catch (const ServiceFailure& error) {
