@@ -58,13 +58,14 @@ void PurchaseStore::ShowReceipts() {
     }
 }
 
-/// Nobody pays for what is on its way, nor again for what he has.
+/// Nobody pays for what is on its way, for what he has, nor for what he has no use for.
 std::optional<PurchaseFailureReason> PurchaseStore::WhyNot(const std::string& id) {
     const StoreProduct* product = Find(id);
     const Purchase* purchase = FindPurchase(id);
     if (!product) return PurchaseFailureReason::ProductUnavailable;
     if (purchase && purchase->isPending) return PurchaseFailureReason::ExistingPurchasePending;
     if (purchase && (product->type == ProductType::NonConsumable || GetSubscription(id) == SubscriptionState::Subscribed)) return PurchaseFailureReason::Unavailable;
+    if (listener.isOfUse && !listener.isOfUse(id)) return PurchaseFailureReason::Unavailable;
     return {};
 }
 

@@ -41,6 +41,7 @@ struct StoreListener {
     /// Pending: the store keeps the purchase, and delivers it again at the next start or after Confirm.
     std::function<PurchaseResult(const StoreProduct&)> onPurchase;
     std::function<void(const StoreProduct&, PurchaseFailureReason)> onPurchaseFailed;
+    std::function<bool(const std::string& id)> isOfUse;  // asked before anybody pays: an earlier purchase may have arrived
 };
 
 class StorePrice : public ConfigAsset {  // its name is the product's id

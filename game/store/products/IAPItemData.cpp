@@ -9,11 +9,15 @@
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StorePayoutConvert.h"
 #include "game/store/choice/WieldedWeapon.h"
+#include "game/store/purchases/IAPManager.h"
 
 REGISTER(SharedCondition);
 REGISTER(IAPItemData);
 
-bool IAPItemData::CanBuy() const { return !ConditionBuy || ConditionBuy->Call(); }
+bool IAPItemData::CanBuy() const {
+    bool isOwned = NonConsumable && TheStore().purchases->IsPurchased(*this);
+    return !isOwned && (!ConditionBuy || ConditionBuy->Call());
+}
 std::string IAPItemData::GetPackName() const { return Utility::ToSnakeCase(name); }
 
 std::vector<int> IAPItemData::GetChoice() const {
