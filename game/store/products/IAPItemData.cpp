@@ -5,6 +5,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/events/SharedCondition.h"
 #include "game/core/library/Utility.h"
+#include "game/economy/boosts/Speed2XBoost.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StorePayoutConvert.h"
@@ -14,9 +15,12 @@
 REGISTER(SharedCondition);
 REGISTER(IAPItemData);
 
+bool IAPItemData::IsOfUse() const {
+    return std::ranges::none_of(Items, [](const IAPItem& item) { return item.Speed2XIAP && !item.Speed2XIAP->IsOfUse(); });
+}
 bool IAPItemData::CanBuy() const {
     bool isOwned = NonConsumable && TheStore().purchases->IsPurchased(*this);
-    return !isOwned && (!ConditionBuy || ConditionBuy->Call());
+    return !isOwned && IsOfUse() && (!ConditionBuy || ConditionBuy->Call());
 }
 std::string IAPItemData::GetPackName() const { return Utility::ToSnakeCase(name); }
 

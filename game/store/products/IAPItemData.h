@@ -25,6 +25,7 @@ public:
     bool OneTimeOffer = false;
     Ref<::OneTimeOffer> DataOneTimeOffer;
 
+    bool IsOfUse() const;            // no item would bring nothing
     bool CanBuy() const;             // the one rule for whatever would bring nothing a second time
     void ReceiveItems();
     std::vector<WeaponSet> drawnCards;  // that the latest purchase brought
