@@ -20,5 +20,6 @@ bool CanAddBenchRows::Call() const {
 bool CampCanGrow::Call() const { return TheCamp().campLevel->GetLevel() < TheCamp().campLevel->MaxLevel; }
 
 bool OwnsNoneOf::Call() const {
-    return std::ranges::none_of(products, [](auto& product) { return TheStore().purchases->IsPurchased(*product); });
+    auto& store = *TheStore().purchases;
+    return std::ranges::none_of(products, [&](auto& product) { return store.IsPurchased(*product) || store.IsSubscribedTo(product); });
 }

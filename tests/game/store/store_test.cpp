@@ -327,11 +327,11 @@ TEST_F(StoreTest, WhatWouldBringNothingMoreIsPaidOnce) {
     auto& purchases = Find<IAPManager>("Purchases");
     auto order = [&](const char* product) { purchases.Buy(fmt::format("games.kestrov.ashwalk.{}", product)), game->Run(6); };
     Services::Script({.to = "store.buy", .delaySeconds = 7});
-    for (auto* product : {"pass.premium", "pass.premium", "noads", "noads.discount", "fewerads", "speed.lasting", "speed.week"}) order(product);
+    for (auto* product : {"pass.premium", "pass.premium", "noads", "noads.discount", "fewerads", "speed.lasting", "speed.week", "sub.diamond", "sub.gold"}) order(product);
     game->Run(9);
     order("pass.premium");
     game->Run(9);
-    EXPECT_EQ(std::ranges::count(Reports::GetAll(), "kv_iap", &Report::name), 3);
+    EXPECT_EQ(std::ranges::count(Reports::GetAll(), "kv_iap", &Report::name), 4);
 }
 
 TEST_F(StoreTest, TheMoneyOfAKillGrowsWithHisIncome) {
