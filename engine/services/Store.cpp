@@ -58,13 +58,14 @@ void PurchaseStore::ShowReceipts() {
     }
 }
 
-/// Nobody pays for what is on its way, nor again for what he has.
+/// Nobody pays for what is on its way, for what he has, nor for what he has no use for.
 std::optional<PurchaseFailureReason> PurchaseStore::WhyNot(const std::string& id) {
     const StoreProduct* product = Find(id);
     const Purchase* purchase = FindPurchase(id);
     if (!product) return PurchaseFailureReason::ProductUnavailable;
     if (purchase && purchase->isPending) return PurchaseFailureReason::ExistingPurchasePending;
     if (purchase && (product->type == ProductType::NonConsumable || GetSubscription(id) == SubscriptionState::Subscribed)) return PurchaseFailureReason::Unavailable;
+    if (listener.isOfUse && !listener.isOfUse(id)) return PurchaseFailureReason::Unavailable;
     return {};
 }
 
@@ -78,9 +79,12 @@ Task<> PurchaseStore::Buy(std::string id, std::vector<int> note) {
     ServicePrompt question{product->title.empty() ? id : product->title, "services.NothingCharged", {product->priceText, "services.Cancel"}};
     auto failure = PurchaseFailureReason::Unknown;
     bool isBought = false;
+    int &asked = questions[{id, note}], before = asked;
     try {
         co_await Services::Reply("store.buy");
-        if (auto why = WhyNot(id)) co_return fail(*why);  // an earlier order was faster
+        if (asked != before) co_return;  // by an earlier order of the same
+        if (auto why = WhyNot(id)) co_return fail(*why);
+        ++asked;
         isBought = co_await ServicePrompts::Ask(question) == 0;
         if (!isBought) failure = PurchaseFailureReason::UserCancelled;
     } catch (const ServiceFailure& error) {

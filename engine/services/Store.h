@@ -41,6 +41,7 @@ struct StoreListener {
     /// Pending: the store keeps the purchase, and delivers it again at the next start or after Confirm.
     std::function<PurchaseResult(const StoreProduct&)> onPurchase;
     std::function<void(const StoreProduct&, PurchaseFailureReason)> onPurchaseFailed;
+    std::function<bool(const std::string& id)> isOfUse;  // asked before anybody pays: an earlier purchase may have arrived
 };
 
 class StorePrice : public ConfigAsset {  // its name is the product's id
@@ -59,7 +60,8 @@ public:
 
     Task<> Start(std::vector<ProductRequest> catalogue, StoreListener listener);
     const StoreProduct* FindProduct(std::string_view id) const;
-    Task<> Buy(std::string id, std::vector<int> note = {});  // the note comes back with the product
+    /// The note comes back with the product. Who orders the same again before the store has answered is asked to pay once.
+    Task<> Buy(std::string id, std::vector<int> note = {});
     void Confirm(const std::string& id);  // a pending purchase has been granted
     SubscriptionState GetSubscription(const std::string& id) const;
 
@@ -86,4 +88,5 @@ private:
     StoreListener listener;
     std::vector<StoreProduct> products;
     Kept kept;
+    std::map<std::pair<std::string, std::vector<int>>, int> questions;  // how often he was asked to pay for it
 };

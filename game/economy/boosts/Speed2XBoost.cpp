@@ -17,6 +17,12 @@ static constexpr const char* saveKey = "Speed2XBoost";
 
 void Speed2XIAP::ReceiveItem() { Speed2XBoost->OnPurchaseIAP(this); }
 
+/// A subscriber is fast for nothing: days that are bought would pass meanwhile.
+bool Speed2XIAP::IsOfUse() const {
+    bool passes = DurationType != Duration::Everlasting;
+    return !Speed2XBoost->Everlasting() && !(passes && Subscribed(VIPRewardType::FreeSpeed));
+}
+
 static double HoursOf(Speed2XIAP::Duration duration) {
     switch (duration) {
         case Speed2XIAP::Duration::Day: return 24;

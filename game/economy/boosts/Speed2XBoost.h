@@ -21,6 +21,7 @@ public:
     Usual<::Speed2XBoost> Speed2XBoost;
 
     void ReceiveItem();
+    bool IsOfUse() const;  // he isn't as fast anyway
 
     FIELDS(Speed2XIAP, ConfigAsset, DurationType, DurationAmount, Speed2XBoost)
     OPERATIONS(Speed2XIAP, ReceiveItem)

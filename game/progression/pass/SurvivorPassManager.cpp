@@ -3,6 +3,7 @@
 #include "engine/object/Contains.h"
 #include "engine/shared/Hear.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/events/SharedCondition.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -235,5 +236,14 @@ void SurvivorPassManager::PurchasedPremium() {
     CheckAlerts();
     OnPurchasedPremium.Raise();
 }
+
+/// It is sold once a season.
+class PassIsUnpaid : public SharedCondition {
+public:
+    Usual<SurvivorPassManager> pass{"SurvivorPass"};
+    bool Call() const override { return !pass->PremiumPass(); }
+    FIELDS(PassIsUnpaid, SharedCondition, pass)
+};
+REGISTER(PassIsUnpaid);
 
 static const ProductWay sellPass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) { item.survivorPassManager->PurchasedPremium(); });

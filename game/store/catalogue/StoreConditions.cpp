@@ -4,9 +4,13 @@
 #include "game/allies/roster/BenchManager.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
+#include "game/store/StoreBoard.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
 
 REGISTER(CanAddBenchRows);
 REGISTER(CampCanGrow);
+REGISTER(OwnsNoneOf);
 
 bool CanAddBenchRows::Call() const {
     auto& bench = *TheAllies().bench;
@@ -14,3 +18,8 @@ bool CanAddBenchRows::Call() const {
 }
 
 bool CampCanGrow::Call() const { return TheCamp().campLevel->GetLevel() < TheCamp().campLevel->MaxLevel; }
+
+bool OwnsNoneOf::Call() const {
+    auto& store = *TheStore().purchases;
+    return std::ranges::none_of(products, [&](auto& product) { return store.IsPurchased(*product) || store.IsSubscribedTo(product); });
+}

@@ -3,6 +3,8 @@
 #include "game/allies/types.h"
 #include "game/core/events/SharedCondition.h"
 
+class IAPItemData;
+
 /// Nobody pays for rows that don't come.
 class CanAddBenchRows : public SharedCondition {
 public:
@@ -16,4 +18,12 @@ class CampCanGrow : public SharedCondition {
 public:
     bool Call() const override;
     FIELDS(CampCanGrow, SharedCondition)
+};
+
+/// Who owns the greater one has no use for the lesser one.
+class OwnsNoneOf : public SharedCondition {
+public:
+    std::vector<Ref<IAPItemData>> products;
+    bool Call() const override;
+    FIELDS(OwnsNoneOf, SharedCondition, products)
 };

@@ -5,15 +5,23 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/events/SharedCondition.h"
 #include "game/core/library/Utility.h"
+#include "game/economy/boosts/Speed2XBoost.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StorePayoutConvert.h"
 #include "game/store/choice/WieldedWeapon.h"
+#include "game/store/purchases/IAPManager.h"
 
 REGISTER(SharedCondition);
 REGISTER(IAPItemData);
 
-bool IAPItemData::CanBuy() const { return !ConditionBuy || ConditionBuy->Call(); }
+bool IAPItemData::IsOfUse() const {
+    return std::ranges::none_of(Items, [](const IAPItem& item) { return item.Speed2XIAP && !item.Speed2XIAP->IsOfUse(); });
+}
+bool IAPItemData::CanBuy() const {
+    bool isOwned = NonConsumable && TheStore().purchases->IsPurchased(*this);
+    return !isOwned && IsOfUse() && (!ConditionBuy || ConditionBuy->Call());
+}
 std::string IAPItemData::GetPackName() const { return Utility::ToSnakeCase(name); }
 
 std::vector<int> IAPItemData::GetChoice() const {

@@ -25,7 +25,8 @@ public:
     bool OneTimeOffer = false;
     Ref<::OneTimeOffer> DataOneTimeOffer;
 
-    bool CanBuy() const;
+    bool IsOfUse() const;            // no item would bring nothing
+    bool CanBuy() const;             // the one rule for whatever would bring nothing a second time
     void ReceiveItems();
     std::vector<WeaponSet> drawnCards;  // that the latest purchase brought
     /// Whom the player wants copied, or which weapon, travels with his order: when it arrives, he may have chosen anew.

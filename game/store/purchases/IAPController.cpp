@@ -38,7 +38,8 @@ StoreListener IAPController::MakeListener() {
         .onInitialized = [=, this] { if (isCurrent()) OnInitialized(); },
         .onInitializeFailed = [=, this](const std::string& reason, const std::string& message) { if (isCurrent()) OnInitializeFailed(reason, message); },
         .onPurchase = [=, this](const StoreProduct& product) { return isCurrent() ? ProcessPurchase(product) : PurchaseResult::Pending; },
-        .onPurchaseFailed = [=, this](const StoreProduct& product, PurchaseFailureReason reason) { if (isCurrent()) OnPurchaseFailed(product, reason); }};
+        .onPurchaseFailed = [=, this](const StoreProduct& product, PurchaseFailureReason reason) { if (isCurrent()) OnPurchaseFailed(product, reason); },
+        .isOfUse = [this](const std::string& id) { auto item = iAPManager.GetItem(id); return !item || item->CanBuy(); }};
 }
 
 void IAPController::OnInitialized() {

@@ -131,6 +131,8 @@ static void Warn(const LocalizedString& text) {
     if (!text.IsEmpty()) UIWarnings::ShowWarn(text.Get());
 }
 
+void IAPManager::Refuse(const IAPItemData& item) const { Warn(item.WarnNoBuy.IsEmpty() ? owned : item.WarnNoBuy); }
+
 void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
     Initialize();
     if (!IsInitialized()) {
@@ -139,6 +141,7 @@ void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
     }
     if (controller->IsAsking(productId)) return Warn(onItsWay);  // two taps are one order
     auto item = GetItem(productId);
+    if (item && !item->CanBuy()) return Refuse(*item);
     auto tracker = AssetsBox::i()->offerTracker;
     if (item && tracker) {
         InfoIAP offer = tracker->GetPurchaseContext(item->GetPackName());
@@ -154,6 +157,7 @@ void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureRe
     TheStore().restoredPurchase->SetValue(false);
     Log::Error("Failed on purchase item ({}): {}", product.id, EnumName(reason));
     if (reason == PurchaseFailureReason::UserCancelled) return;
+    if (auto item = GetItem(product.id); item && !item->CanBuy()) return Refuse(*item);
     Warn(reason == PurchaseFailureReason::ExistingPurchasePending ? onItsWay : notBought);
 }
 

@@ -19,7 +19,7 @@ public:
     std::vector<Ref<IAPItemData>> StoreItems;              // the catalogue
     Usual<KV_AgroupSave> cloudSave;                        // goes into the cloud after a purchase
 
-    LocalizedString notReachable, notBought, onItsWay;     // why a tap on a price brought nothing
+    LocalizedString notReachable, notBought, onItsWay, owned;  // why a tap on a price brought nothing
     LocalizedString restored;                              // on a new device: what he owns is here, too
 
     Event<StoreProduct> PurchaseComplete;  // granted and stored
@@ -49,7 +49,7 @@ public:
     void OnPurchaseFailed(const StoreProduct&, PurchaseFailureReason);
 
     FIELDS(IAPManager, ConfigAsset, OldNoAds, StoreNoAds, StoreNoAdsReduction, StoreItems, cloudSave, notReachable, notBought, onItsWay,
-           restored)
+           owned, restored)
     OPERATIONS(IAPManager, Initialize, RetryInitialization, CheckDailyProducts)
     void FindMistakes(Mistakes&) const;
 
@@ -66,6 +66,7 @@ private:
     void KeepTransaction(const std::string& id);
     bool KeepEverything();
     void TellPurchase(const StoreProduct&);
+    void Refuse(const IAPItemData&) const;
 
     void CheckNoADS();
     void CheckOldNoAds();

@@ -8,7 +8,6 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/InterfaceBoard.h"
-#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(KV_SkeletalIAPButton);
 
@@ -57,7 +56,6 @@ void KV_SkeletalIAPButton::OnEnable() { seenSince = Time::Unscaled(); }
 void KV_SkeletalIAPButton::OnClickButton() {
     if (Time::Unscaled() - seenSince < 0.4) return;
     KV_SkeletalButton::OnClickButton();
-    if (iapItem && !iapItem->CanBuy()) return UIWarnings::ShowWarn(iapItem->WarnNoBuy.Get());
     std::string id = GetProductToBuy();
     if (!id.empty()) TheStore().purchases->Buy(id, {this, [this] { OnPurchaseComplete.Invoke(); }});
 }

@@ -5,11 +5,9 @@
 #include "engine/time/DateTime.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/economy/boosts/Speed2XBoost.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/screens/UIHeroSelect.h"
 #include "game/store/StoreBoard.h"
-#include "game/store/VIPReward.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/offers/OfferOfTheDay.h"
@@ -69,20 +67,12 @@ TimeSpan UIBundleStore::GetTimeLeft() const {
     return left > TimeSpan() || !Product()->DataOneTimeOffer ? left : Product()->DataOneTimeOffer->TimeLeft();
 }
 
-/// He is as fast for nothing until his subscription ends: days that are bought would pass meanwhile.
-static bool IsFastAnyway(const Speed2XIAP& speed) {
-    bool passes = speed.DurationType != Speed2XIAP::Duration::Everlasting;
-    return speed.Speed2XBoost->Everlasting() || (passes && Subscribed(VIPRewardType::FreeSpeed));
-}
-
 bool UIBundleStore::IsOver() const {
     bool hasItsHero = std::ranges::any_of(data->Items(), [](const IAPItem& item) { return item.Hero && !item.Hero->Locked(); });
     if (hasItsHero && !IsOwned()) return true;  // a tick would say that he has got all that is with him
     if (IsOfferOfTheDay()) return isInStoreWindow;
     if (Product()->OneTimeOffer && Product()->DataOneTimeOffer && !Product()->DataOneTimeOffer->IsActive()) return true;
-    return std::ranges::any_of(Product()->Items, [](const IAPItem& item) {
-        return item.ItemType == StoreTypeItem::BoostSpeed2X && item.Speed2XIAP && IsFastAnyway(*item.Speed2XIAP);
-    });
+    return !Product()->IsOfUse();
 }
 
 bool UIBundleStore::IsOnSale() const { return data->CheckUnlock() && !IsOver(); }

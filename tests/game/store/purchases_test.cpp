@@ -158,12 +158,15 @@ TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {
     }
 }
 
-TEST_F(PurchasesTest, WhatIsOwnedForGoodIsPaidOnceThoughTheStoreWasAskedTwice) {
+TEST_F(PurchasesTest, WhoAsksASlowStoreAgainPaysOnce) {
     Start();
     Services::Script({.to = "store.buy", .delaySeconds = 7});
-    for (int order = 0; order < 2; ++order) purchases->Buy("games.kestrov.ashwalk.daily"), game->Run(6);
-    game->Run(9);
-    EXPECT_EQ(CountPaid(), 1);
+    int paid = 0;
+    for (auto* product : {pack, "games.kestrov.ashwalk.daily"}) {
+        for (int order = 0; order < 2; ++order) purchases->Buy(product), game->Run(6);
+        game->Run(9);
+        EXPECT_EQ(CountPaid(), ++paid) << product;
+    }
 }
 
 TEST_F(PurchasesTest, ARepeatedDeliveryGrantsNothingAndAnUnknownProductWaits) {

@@ -322,6 +322,18 @@ TEST_F(StoreTest, EachOrderBringsWhatWasChosenForIt) {
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::LightBlade) - cards, 5);
 }
 
+/// The store is so slow that he asks twice, at whichever price.
+TEST_F(StoreTest, WhatWouldBringNothingMoreIsPaidOnce) {
+    auto& purchases = Find<IAPManager>("Purchases");
+    auto order = [&](const char* product) { purchases.Buy(fmt::format("games.kestrov.ashwalk.{}", product)), game->Run(6); };
+    Services::Script({.to = "store.buy", .delaySeconds = 7});
+    for (auto* product : {"pass.premium", "pass.premium", "noads", "noads.discount", "fewerads", "speed.lasting", "speed.week", "sub.diamond", "sub.gold"}) order(product);
+    game->Run(9);
+    order("pass.premium");
+    game->Run(9);
+    EXPECT_EQ(std::ranges::count(Reports::GetAll(), "kv_iap", &Report::name), 4);
+}
+
 TEST_F(StoreTest, TheMoneyOfAKillGrowsWithHisIncome) {
     auto& kill = Find<HelperIncomeKillZombie>("KillIncome");
     double before = kill.GetAmount(400);
