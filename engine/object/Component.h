@@ -58,7 +58,7 @@ private:
     enum Wants : std::uint8_t { Step = 1, Frame = 2, AfterFrame = 4 };
 
     SceneObject* owner = nullptr;
-    Routines routines;
+    Routines routines{this};
     std::uint32_t age = 0;
     int order = 0;
     std::vector<Component*>* listed = nullptr;  // in the index, at this seat

@@ -57,6 +57,7 @@ class Routines {
 public:
     using Id = std::uint64_t;
 
+    explicit Routines(const Object* owner = nullptr) : owner(owner) {}
     ~Routines() { StopAll(); }
     Id Start(Routine);
     bool IsRunning(Id id) const { return Find(id); }
@@ -65,6 +66,7 @@ public:
 
 private:
     Strand* Find(Id) const;
+    const Object* owner;  // whom the log names when one fails
     Member strands;
 };
 
@@ -150,6 +152,7 @@ struct Waits {
 struct Routine::promise_type : Strand, Waits {
     std::coroutine_handle<> caller;  // the routine that awaits this one
     std::exception_ptr failure;
+    const Object* owner = nullptr;
     bool isRunning = false;
     bool hasEnded = false;
 
@@ -186,7 +189,7 @@ inline void Routine::promise_type::GoOn() {
     isRunning = true;
     innermost.resume();
     isRunning = false;
-    if (failure) LogFailure("a routine", failure);
+    if (failure) LogFailure(owner ? "a routine of " + owner->Describe() : "a routine", failure);
     if (Handle().done() || hasEnded) Handle().destroy();
 }
 inline void Routine::promise_type::End() {
@@ -207,6 +210,7 @@ inline void RoutineWait::await_resume() {
 inline Routines::Id Routines::Start(Routine routine) {
     auto& promise = *std::exchange(routine.promise, nullptr);
     promise.strand = &promise;
+    promise.owner = owner;
     promise.innermost = promise.Handle();
     promise.Member::JoinEndOf(strands);
     Statics<Schedule>().Enter(promise);

@@ -49,6 +49,20 @@ protected:
 };
 REGISTER(Thrower);
 
+class LateThrower : public Component {
+public:
+    FIELDS(LateThrower, Component)
+protected:
+    void OnFirstFrame() override { StartRoutine(Fail()); }
+private:
+    Routine Fail() {
+        co_await NextFrame{};
+        Destroy(GetObject());
+        throw std::runtime_error("later");
+    }
+};
+REGISTER(LateThrower);
+
 /// Brings another component along.
 class Bringer : public Component {
 public:
@@ -131,11 +145,12 @@ TEST_F(WorldTest, FindsInTheOrderOfTheScenes) {
 }
 
 TEST_F(WorldTest, AFaultyComponentDoesNotStopTheOthers) {
-    Write(R"({"Template": {"Bad": {"Thrower": {}, "children": [{"name": "Good", "Witness": {}}]}}})");
+    Write(R"({"Template": {"Bad": {"Thrower": {}, "children": [{"name": "Good", "Witness": {}}, {"name": "Late", "LateThrower": {}}]}}})");
     Make("Bad");
     LogCapture log;
-    Frame();
+    Frame(), Frame();
     EXPECT_TRUE(log.Has("Bad (Thrower): as asked"));
+    EXPECT_TRUE(log.Has("a routine of Bad/Late (LateThrower) failed: later"));
     EXPECT_NE(TheDiary().Take().find("Good.frame"), std::string::npos);
 }
 

@@ -102,7 +102,10 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     EXPECT_TRUE(blind.HasFailed()) << "another device has written since";
     Restart();
     StartUp();
-    EXPECT_TRUE(InCloud("all").starts_with(R"({"quests":{"done":8,"newer":5})")) << "what this device doesn't know stays";
+    for (bool isAsking : {false, true}) {
+        if (isAsking) all->SaveData(), all->Show("{}"), game->Run(1);
+        EXPECT_TRUE(InCloud("all").starts_with(R"({"quests":{"done":8,"newer":5})")) << "what this device doesn't know stays";
+    }
 
     Restart();
     Services::Script({.to = "core", .failure = ServiceError::Request});
@@ -158,6 +161,21 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
     account.Login([&] { told += 10; }, [&] { told += 10; });
     game->Run(5);
     EXPECT_EQ(told, 1) << "one login at a time";
+
+    PlayerAuthentication::Instance().ClearSessionToken();  // a kill in the middle of a logout
+    Restart();
+    KV_GameServicesAuthService again;
+    EXPECT_EQ(LogIn(again), "yes");
+    EXPECT_EQ(PlayerAuthentication::Instance().GetPlayerId(), player) << "and not somebody without a name";
+
+    Restart();
+    KV_GameServicesAuthService silent;
+    Services::Script({.to = "account.signIn", .delaySeconds = 3});
+    silent.Login({}, {});
+    game->Run(1);
+    silent.Logout({}, {});
+    game->Run(5);
+    EXPECT_FALSE(Preferences::Hidden().GetBool("IsLogged")) << "a late answer doesn't log him in again";
 }
 
 /// The game itself, on two devices of one player.
@@ -330,6 +348,9 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     expectQuestion("40", "33");
     asked.PositiveAction();
     game->Run(3);
+    asked = {};
+    TheWorld().Find<KV_Login>(true)->OfferReplaced();
+    expectQuestion("40", "33");  // so can what he replaced in the cloud
     StartOnAnother();
     LogIn();
     Start();
@@ -349,6 +370,23 @@ TEST_F(DevicesTest, APurchaseReplacesNothingUnasked) {
     LogIn();
     Start();
     EXPECT_EQ(Level(), 33);
+}
+
+/// He plays with both in turns: each time this device was the last to write the other's copy, too.
+TEST_F(DevicesTest, AnotherAccountsProgressIsNotReplacedUnasked) {
+    Start();
+    SetLevel(20);
+    LogIn();
+    auto& loose = Preferences::Hidden();
+    loose.SetText("KV_UID", "another");
+    SetLevel(33);
+    LogIn();
+    EXPECT_TRUE(asked.PositiveAction);
+    Start();  // he hasn't answered
+    ASSERT_TRUE(asked.PositiveAction);
+    asked.NegativeAction();
+    Start();
+    EXPECT_EQ(Level(), 20);
 }
 
 TEST_F(DevicesTest, AFullDiskReplacesNothingByHalves) {
@@ -388,6 +426,7 @@ TEST_F(DevicesTest, AWeekOnTwoDevicesLosesNothingUnasked) {
         game->Run(65);
     }
     TheWorld().Find<KV_Login>(true)->OfferReplaced();
+    game->Run(65);  // he thinks it over, and the cloud gets its next copy meanwhile
     (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)();
     Start();
     EXPECT_EQ(marks(), "0126") << "what he did without a connection can be had back";

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/equipment/UIEquipments.h"
 #include "game/hero/equipment/UIWeaponSelect.h"
 #include "game/hero/screens/UIRenderProtagonist.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -46,8 +47,19 @@ TEST_F(EquipmentTest, AnotherWeaponIsAskedForAndBeginsTheLevelAnewWhenHeIsBack) 
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Bow);
     finger.Tap("HeroesTab");
     EXPECT_EQ(restarts, 0) << "he only looks at the next page";
+    TheRun().requestLevelWin->Raise();
+    EXPECT_EQ(restarts, 0) << "a level that ends closes the section, and stays won";
+    game.Run(15);
+    Open("HeroesTab", 2);
     finger.Tap("BackToBattle", 3);
     EXPECT_EQ(restarts, 1);
+
+    TheHero().heroes->View()[1]->Unlock();
+    Open("WeaponsTab", 2);
+    TheWorld().Find<UIEquipments>()->EquipWeapon(WeaponSet::Knife, true);
+    for (auto* button : {"HeroesTab", "Next", "Equip", "Yes"}) finger.Tap(button, 2);
+    EXPECT_EQ(TheHero().currentHero->GetValue(), 1);
+    EXPECT_EQ(restarts, 2) << "once for both";
 }
 
 TEST_F(EquipmentTest, InHisPictureAHeroHoldsOneWeapon) {

@@ -106,6 +106,8 @@ void Pointer::GoBack() {
     TellPointer<PointerClicked>(&key->GetObject(), [](PointerClicked& one) { one.OnPointerClick({}); });
 }
 
+void Pointer::NoteTap(Vector2 pixel) { Statics<Pointer>().lastTap = {nullptr, pixel, Time::Unscaled()}; }
+
 bool Pointer::IsSecondTap(Vector2 pixel) {
     auto& first = Statics<Pointer>().lastTap;
     if (Time::Unscaled() - first.end > doubleTap || first.end < 0) return false;

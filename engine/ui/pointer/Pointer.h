@@ -16,7 +16,8 @@ public:
     static bool IsOverInterface(Vector2 pixel);  // so it is none for the battle
     static bool IsOverInterface(int touch);      // where that touch is now, or was pressed
 
-    static bool IsSecondTap(Vector2 pixel);  // of two: the first there has just been answered by something on the screen
+    static bool IsSecondTap(Vector2 pixel);  // of two: the first there has just been answered by something on the screen,
+    static void NoteTap(Vector2 pixel);      // or by who reads touches himself, and says so
 
     static void Select(SceneObject*);  // none to deselect
 

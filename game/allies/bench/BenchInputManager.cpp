@@ -47,7 +47,7 @@ UIBenchAlly* BenchInputManager::FindBenchAlly(Vector2 pixel) {
 }
 
 void BenchInputManager::Begin(const Touch& touch) {
-    touched = FindBenchAlly(touch.position);
+    touched = Pointer::IsSecondTap(touch.position) ? nullptr : FindBenchAlly(touch.position);
     finger = touched ? Finger::Undecided : Finger::Away;
     touchStartPosition = touch.position;
     startScrollPos = uiBench->scrollRect->GetPosition().y;
@@ -120,7 +120,7 @@ void BenchInputManager::Drop(Vector2 pixel) {
     GameBoxHelper::StartVibration(vibrationInputEnd);
     Finger did = std::exchange(finger, Finger::Away);
     if (did == Finger::Scrolls) return;
-    if (!hasMoved && held < timeClick && touched) touched->OnClick();
+    if (!hasMoved && held < timeClick && touched) Pointer::NoteTap(pixel), touched->OnClick();
     if (did != Finger::Drags) return;
     KV_AudioHelper::Play(SFX_Drop);
     auto* card = FindBenchAlly(pixel);

@@ -24,7 +24,9 @@ protected:
     void OnFrame() override;
 
 private:
+    void OnClickBuy(const Purchase&);
     static void Buy(BenchManager&, const Purchase&);
+    double nextOffer = 0;  // from when on it counts
     Interval update = Interval::FromNowOn(0.25f);
 };
 

@@ -42,7 +42,7 @@ void AlliesMoveController::OnFrame() {
 
 void AlliesMoveController::PickUp(Vector2 pixel) {
     pressedAt = pixel, timeClick = 0, hasMoved = false;
-    currentSlot = Pointer::IsOverInterface(pixel) ? nullptr : SlotPosition::FindAt(pixel);
+    currentSlot = Pointer::IsOverInterface(pixel) || Pointer::IsSecondTap(pixel) ? nullptr : SlotPosition::FindAt(pixel);
     tryingPurchase = currentSlot;
     ally = currentSlot ? currentSlot->Ally() : nullptr;
     if (!ally || !ally->CanInteract()) return void(ally = nullptr);
@@ -91,6 +91,7 @@ void AlliesMoveController::Mark(SlotPosition* slot) {
 
 void AlliesMoveController::Drop(Vector2 pixel) {
     auto* slot = SlotPosition::FindAt(pixel);
+    if (!hasMoved && currentSlot) Pointer::NoteTap(pixel);
     if (!ally) {
         if (slot && slot == tryingPurchase.Get()) TapEmpty(*slot);
         return;

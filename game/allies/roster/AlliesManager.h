@@ -79,7 +79,8 @@ public:
     /// Draws so many. Nobody comes unless there is room for all of them.
     Kinds Recruit(int amount, bool isReward = false);
     /// What was bought or granted (isReward) always arrives, also where there is no room.
-    bool Recruit(const Ref<AllyData>& kind, bool isReward);
+    bool Recruit(const Kinds&, bool isReward);
+    bool Recruit(const Ref<AllyData>& kind, bool isReward) { return Recruit(Kinds{kind}, isReward); }
     bool CloneAlly(const AllySave& like, bool isReward);
     bool CanRecruit(int amount) const;
     bool IsMaxRows(int amount) const;
@@ -143,8 +144,7 @@ private:
     void SaveBench();
     void SaveFormation();
 
-    void Add(int kind, int tier, bool isReward);
-    void CountRecruits(int amount);
+    void Add(const Kinds&, int tier, bool isReward);
     Kinds RecruitFirstOfAll();
 
     SavedAllies GetAll() const;  // those of the formation first, so that they stay when somebody merges

@@ -39,8 +39,7 @@ AlliesManager::Kinds AlliesManager::Recruit(int amount, bool isReward) {
     if (!isReward && !CanRecruit(amount)) return {};
     Kinds drawn;
     for (int i = 0; i < amount; ++i) drawn.push_back(GetRandomAllyByRarity(AllyRarity(GetDropChance().Drop(GetImproveDrop()))));
-    for (auto& kind : drawn) Add(GetIndexAlly(kind), 1, isReward);
-    CountRecruits(amount);
+    Add(drawn, 1, isReward);
     OnFinishManyRecruit.Raise();
     OnRecruitList.Raise(drawn);
     return drawn;
@@ -59,50 +58,49 @@ AlliesManager::Kinds AlliesManager::RecruitFirstOfAll() {
     Kinds drawn;
     for (int kind : {17, 17, 17, 5, 11, 15, 15, 20, 12}) drawn.push_back(allies[kind]);
     drawn.push_back(GetRandomAllyByRarity(AllyRarity::Common));
-    for (auto& kind : drawn) Add(GetIndexAlly(kind), 1, false);
-    CountRecruits(int(drawn.size()));
+    Add(drawn, 1, false);
     OnFinishManyRecruit.Raise();
     return drawn;
 }
 
-bool AlliesManager::Recruit(const Ref<AllyData>& kind, bool isReward) {
-    int index = GetIndexAlly(kind);
-    if (index < 0 || (!isReward && !CanRecruit(1))) return false;
-    Add(index, 1, isReward);
-    CountRecruits(1);
+bool AlliesManager::Recruit(const Kinds& kinds, bool isReward) {
+    bool areKnown = std::ranges::all_of(kinds, [this](auto& kind) { return GetIndexAlly(kind) >= 0; });
+    if (!areKnown || (!isReward && !CanRecruit(int(kinds.size())))) return false;
+    Add(kinds, 1, isReward);
     return true;
 }
 
 bool AlliesManager::CloneAlly(const AllySave& like, bool isReward) {
     if (!Knows(like.IndexAlly) || (!isReward && !CanRecruit(1))) return false;
-    Add(like.IndexAlly, like.Tier, isReward);
-    CountRecruits(1);
+    Add({GetAllyData(like)}, like.Tier, isReward);
     return true;
 }
 
 // ---- they come
 
-/// What was bought or granted may arrive before any battle has begun.
-void AlliesManager::Add(int kind, int tier, bool isReward) {
+/// What was bought or granted may arrive before any battle has begun. All of them are his before anybody hears of the first.
+void AlliesManager::Add(const Kinds& kinds, int tier, bool isReward) {
     if (!initialized) bench->Initialize(), Initialize();
-    auto ally = std::make_shared<AllySave>();
-    ally->IndexAlly = kind, ally->Tier = tier;
-    collection->Reach(kind, tier);
-    alliesStorage.push_back(ally);
+    const int rankBefore = Rank();
+    SavedAllies recruits;
+    for (auto& kind : kinds) {
+        auto& ally = recruits.emplace_back(std::make_shared<AllySave>());
+        ally->IndexAlly = GetIndexAlly(kind), ally->Tier = tier;
+        alliesStorage.push_back(ally);
+        if (!isReward) ladder.CountPull(), ladder.Rise();
+    }
     SaveBench();
+    alliesSave->Set("Recruits", AmountRecruited() + int(recruits.size()));
     recruitedThisSection = true;
-    bench->EnsureEnoughRows(int(alliesStorage.size() + alliesSlot.size()));
-    OnRecruit.Raise(ally);
-    if (isReward) return;
-    ladder.CountPull();
-    bool isHigher = ladder.Rise();
-    OnPullGacha.Raise(ally);
-    if (isHigher) OnRankUp.Raise();
-}
 
-void AlliesManager::CountRecruits(int amount) {
-    alliesSave->Set("Recruits", AmountRecruited() + amount);
+    for (auto& ally : recruits) collection->Reach(ally->IndexAlly, tier);
     TheAllies().amountAlliesObtained->SetValue(AmountRecruited());
+    bench->EnsureEnoughRows(int(alliesStorage.size() + alliesSlot.size()));
+    for (auto& ally : recruits) {
+        OnRecruit.Raise(ally);
+        if (!isReward) OnPullGacha.Raise(ally);
+    }
+    for (int rank = rankBefore; rank < Rank(); ++rank) OnRankUp.Raise();
 }
 
 // ---- rewards of the ranks
@@ -127,6 +125,6 @@ bool AlliesManager::GetFirstRewardAvailable(Reward& reward) const {
 
 static const RewardWay giveAllies(RewardType::RecruitByRarity, [](const Reward& reward, const RewardDrops&) {
     auto allies = TheRoster().GetRandomAlliesByRarity(reward.AllyRarity, reward.Count());
-    for (auto& kind : allies) TheRoster().Recruit(kind, true);
+    TheRoster().Recruit(allies, true);
     TheAllies().showDropAllies->Raise({allies});
 });

@@ -18,13 +18,10 @@ const BenchRowPrice& BenchManager::GetPrice() const {
     return *prices[std::clamp(amountRows - startRows, 0, int(prices.size()) - 1)];
 }
 
-void BenchManager::AddRow() {
-    alliesSave->Set("BenchRows", ++amountRows);
-    OnAddRow.Raise();
-}
-
+/// All of them are there before anybody hears of the first.
 void BenchManager::AddRows(int count) {
-    for (int i = 0; i < count; ++i) AddRow();
+    if (count > 0) alliesSave->Set("BenchRows", amountRows += count);
+    for (int i = 0; i < count; ++i) OnAddRow.Raise();
 }
 
 void BenchManager::OnWatchRV() {

@@ -31,7 +31,7 @@ public:
     const Purchase& PriceOne() const { return GetPrice().priceOne; }
     const Purchase& PriceTwo() const { return GetPrice().priceTwo; }
 
-    void AddRow();
+    void AddRow() { AddRows(1); }
     // A price in videos is paid one by one: OnWatchRV after each, AddRowByRv after the last.
     int AmountRVWatched() const { return amountRVWatched; }
     void OnWatchRV();

@@ -1,5 +1,4 @@
 #include "game/allies/screens/UIAlliesRecruit.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Toggle.h"
@@ -165,7 +164,7 @@ void UIAlliesRecruit::Collect() {
     HideButtons();
     for (auto& card : activesDropAllies) card->CollectAnimation(benchAllies->GetObject().GetPosition(), timeCollect * 0.8f);
     benchAllies->Punch(0.35f, timeCollect * 0.8f);
-    After(this, timeCollect * 1.2f, Clock::Real, [this] { ShowNext(); });
+    flying = After(this, timeCollect * 1.2f, Clock::Real, [this] { ShowNext(); });
 }
 
 void UIAlliesRecruit::OnClickCollect() {
@@ -206,6 +205,7 @@ void UIAlliesRecruit::OnOpen() { PauseManager::PauseGame(GetObject(), true); }
 void UIAlliesRecruit::OnClose() {
     StopAutomatically();
     StopRoutine(reveal);
+    flying.Kill();  // or it would close the window on whoever comes next
     waiting.clear();
     isShowing = false;
     PauseManager::PauseGame(GetObject(), false);

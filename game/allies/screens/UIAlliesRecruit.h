@@ -2,6 +2,7 @@
 // again, also automatically. Who comes while others are still on the screen waits for his turn.
 #pragma once
 #include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
 #include "game/allies/roster/DropAllies.h"
 #include "game/ui/windows/UIWindow.h"
 #include <set>
@@ -93,5 +94,6 @@ private:
     std::set<int> met, newKinds;        // kinds that the player has already seen here, or had before; who is still to be shown as new
     Ref<AllyRecruitData> allyRecruitData;  // that is repeated
     Routines::Id reveal{};
+    Tween flying;
     bool isAnnounced = false, isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
 };

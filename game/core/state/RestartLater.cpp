@@ -13,7 +13,12 @@ public:
     }
 
 private:
-    void Restart() { End(), TheRun().requestRestartLevel->Raise(); }
+    /// The end of a level closes the sections, too: then a restart would take back what was won.
+    void Restart() {
+        if (TheRun().gameState->GetValue() == KV_GameState::GameOver) return;
+        End();
+        TheRun().requestRestartLevel->Raise();
+    }
     void End() { Await(false); }
 };
 }  // namespace

@@ -7,7 +7,7 @@
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/RunBoard.h"
+#include "game/core/state/RestartLater.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
@@ -113,8 +113,8 @@ void UIHero::AskToEquip() {
 /// By the time that he takes over, this screen is gone.
 void UIHero::Equip(int index) {
     if (auto* choice = TheWorld().Find<HeroChoice>()) choice->TakeOverLater(index);
+    RestartLevelLater();
     tabData->RequestClose();
-    TheRun().requestRestartLevel->Raise();
 }
 
 /// The second hero is a gift for patience, all others are in the store.

@@ -39,8 +39,9 @@ bool EquipmentsManager::HaveWeapon(WeaponSet weapon) {
 void EquipmentsManager::Take(const std::vector<WeaponSet>& weapons, int amountOfEach) {
     std::vector<WeaponSet> found;
     for (WeaponSet weapon : weapons) {
-        if (weaponCards.Get(weapon) == 0) found.push_back(weapon);
-        weaponCards[weapon] += amountOfEach;
+        int& cards = weaponCards[weapon];
+        if (cards == 0) found.push_back(weapon);
+        cards = Saturate<int>(double(cards) + amountOfEach);
     }
     Save();
     for (WeaponSet weapon : found)

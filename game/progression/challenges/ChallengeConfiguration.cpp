@@ -40,7 +40,9 @@ int ChallengeConfiguration::GetMaxDifficulty() const {
     return hardest < FirstDifficultyUnlocked ? FirstDifficultyUnlocked : std::min(hardest, MaxDifficulty);
 }
 
+/// While it is fought it pays for what is fought: a reminder may lead to the page in the middle of it.
 void ChallengeConfiguration::ChangeDifficulty(int delta) {
+    if (Current() == this) return;
     challengeDifficulty = std::max(MinDifficulty, std::min(challengeDifficulty + delta, GetMaxDifficulty()));
     Preferences::Hidden().SetInt(GetKey(difficultyKey), challengeDifficulty);
 }

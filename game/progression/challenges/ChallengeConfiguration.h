@@ -98,7 +98,7 @@ private:
     bool HasFreeKey() const { return KeysUsed() < MaxKeys; }
     void UseKey();
     void UseStoreKey();
-    void StartChallenge();
+    void StartChallenge(bool isPaidFor);
     bool LoadStartDateReward();
     bool CheckCanObtain() const;
     void DailyReset();

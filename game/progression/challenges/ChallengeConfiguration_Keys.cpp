@@ -39,12 +39,14 @@ std::string ChallengeConfiguration::GetPriceText() const {
 
 // ---- the way in
 
+static constexpr const char* paidForKey = "PaidFor";  // the last entry took more than a free key
+
 void ChallengeConfiguration::BuyEnter(std::function<void()> afterCouponOrVideo) {
-    if (HasFreeKey()) return UseKey(), StartChallenge();
-    if (StoreKey() > 0) return UseStoreKey(), StartChallenge();
+    if (HasFreeKey()) return UseKey(), StartChallenge(false);
+    if (StoreKey() > 0) return UseStoreKey(), StartChallenge(true);
     auto enter = [self = Ref<ChallengeConfiguration>(this), after = std::move(afterCouponOrVideo)] {
         if (!self) return;
-        self->StartChallenge();
+        self->StartChallenge(true);
         if (after) after();
     };
     if (SpendCoupon("popup_challenge", Utility::ToSnakeCase(EnumName(Type)))) return enter();
@@ -62,15 +64,18 @@ void ChallengeConfiguration::UseStoreKey() {
     OnUseKey.Raise(this);
 }
 
-void ChallengeConfiguration::StartChallenge() {
+void ChallengeConfiguration::StartChallenge(bool isPaidFor) {
     maxChallengeDifficultyBeforePlay = GetMaxDifficulty();
     paidAward = 0;
+    Save->Set(paidForKey, isPaidFor);
     TheProgression().startChallenge->Raise(this);
 }
 
 // ---- keys that come
 
+/// A new day may have brought all of them meanwhile: then what was paid for comes back as an extra one.
 void ChallengeConfiguration::EarnKey() {
+    if (KeysUsed() == 0 && Save->Get(paidForKey, false)) return EarnStoreKey(1);
     Save->Set("UsedKeys", std::clamp(KeysUsed() - 1, 0, MaxKeys));
     CheckAlert();
 }

@@ -18,7 +18,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/TabData.h"
-#include "game/ui/windows/UIWindow.h"
+#include "game/ui/windows/ReturnToBattle.h"
 
 REGISTER(ChallengeManager);
 
@@ -72,8 +72,8 @@ void ChallengeManager::OnFirstFrame() {
 
 void ChallengeManager::PrepareChallenges() {
     for (auto& challenge : configuration->Challenges) {
-        if (challenge->Save->Get(begunKey, false)) challenge->EarnKey(), challenge->Save->Set(begunKey, false);  // the game ended in the middle of it
         challenge->DailyEarnKey();
+        if (challenge->Save->Get(begunKey, false)) challenge->EarnKey(), challenge->Save->Set(begunKey, false);  // the game ended in the middle of it
         challenge->OnUseKey.Register(this, [this](const Ref<ChallengeConfiguration>& of) { OnUseKey.Raise(of); });
         challenge->OnEarnKey.Register(this, [this](const Ref<ChallengeConfiguration>& of, int amount) { OnEarnKey.Raise(of, amount); });
         if (challenge->IsLocked()) challengesLockeds.push_back(challenge);
@@ -113,34 +113,33 @@ void ChallengeManager::OnPause(bool isPaused) {
 
 // ---- into the battle
 
-/// Between two levels a restart would be refused, or take back the one that he has just won.
-static bool IsBetweenLevels() {
+/// Between two levels a restart would be refused, or take back the one that he has just won; a side game would lose its windows.
+static bool IsBusy() {
     auto state = TheRun().gameState->GetValue();
-    return state == KV_GameState::GameOver || state == KV_GameState::Loading;
+    return state == KV_GameState::GameOver || state == KV_GameState::Loading || TheBattle().onMinigame->GetValue();
 }
 
-/// A video may end when he is in another one already, or on the way to the next level: then it brings a key.
+/// A video may end when he is in another one already, on the way to the next level or on the train: then it brings a key.
 void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
-    if (TheBattle().challengeMode->GetValue() || IsBetweenLevels()) return challenge->EarnStoreKey(1);
+    if (isWaitingForPlace || TheBattle().challengeMode->GetValue() || IsBusy()) return challenge->EarnStoreKey(1);
     TheInterface().requestFadeIn->Raise(0.1f);
     currentChallenge = challenge;
     challenge->Save->Set(begunKey, true);
-    Report("start");
-    challengeDifficulty->SetValue(challenge->ChallengeDifficulty());
-    challenge->InitializeStats();
-    TheBattle().currentChallenge->SetValue(challenge);
-    TheBattle().challengeMode->SetValue(true);
-    onChallengeBegins->Raise();
     isWaitingForPlace = true;
     TheBattle().loadLevelEnvironment->Raise(challenge->LevelConfiguration->Environment);
 }
 
-/// While he waited for a video he may have gone to another page, or opened a window: nobody fights unseen.
+/// Until then the road's level goes on: what he wins there meanwhile is neither taken back nor counts as the challenge.
 void ChallengeManager::OnPlaceReady() {
     if (!std::exchange(isWaitingForPlace, false)) return;
-    for (auto* page : Statics<Content>().All<TabData>()) page->RequestClose();
-    for (auto* window : TheWorld().FindAll<UIWindow>())
-        if (window->IsOpen() && !window->staysAtGameOver) window->Close();
+    if (IsBusy()) return currentChallenge->Save->Set(begunKey, false), currentChallenge->EarnStoreKey(1);
+    Report("start");
+    challengeDifficulty->SetValue(currentChallenge->ChallengeDifficulty());
+    currentChallenge->InitializeStats();
+    TheBattle().currentChallenge->SetValue(currentChallenge);
+    TheBattle().challengeMode->SetValue(true);
+    onChallengeBegins->Raise();
+    ReturnToBattle();
     TheRun().requestRestartLevel->Raise();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "engine/text/NumberText.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -27,6 +28,7 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
     missionRewardText->SetText(KV_KiloFormat::FormatNumberNoCase(reward.Amount));
     iconReward->SetIcon(reward.GetIcon());
     for (auto* event : {&record->OnClaimReward, &record->OnMissionProgress, &record->OnMissionComplete}) event->Register(this, &UIPanelMission::UpdateVisual);
+    missionManager->OnAnyMissionClaimed.Register(this, [this] { movedAt = Time::Unscaled(); });
     if (IsRV()) {
         RewardManager::Watch({this, &UIPanelMission::UpdateButtonVisual});
         TheStore().subscribed->onChange.Register(this, &UIPanelMission::UpdateButtonVisual);
@@ -70,7 +72,15 @@ void UIPanelMission::UpdateButtonVisual() {
     if (status == KV_MissionStatus::Completed) return ShowWayToClaim();
     buttonClaim->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue);
     buttonClaim->UpdateTitleText(goText.Get());
-    buttonClaim->SetupOnClick([this] { missionProgress->GetMission()->Go(); });
+    SetupOnClick(&UIPanelMission::OnClickGo);
+}
+
+/// Whoever claims one after the other neither pays for nor is led away by what has just slid under his finger.
+void UIPanelMission::SetupOnClick(void (UIPanelMission::*click)()) {
+    buttonClaim->SetupOnClick([this, click] {
+        bool isFree = GetStatus() == KV_MissionStatus::Completed && !IsRV();
+        if (isFree || Time::Unscaled() - movedAt > 0.4) (this->*click)();
+    });
 }
 
 /// What the claim takes: nothing, a coupon or a video. Missions with a reward of their own take no coupons.
@@ -80,7 +90,7 @@ void UIPanelMission::ShowWayToClaim() {
     auto show = [&](KV_SkeletalButton::ButtonColor colour, const char* icon, void (UIPanelMission::*click)()) {
         buttonClaim->SetButtonColor(colour);
         buttonClaim->UpdateTitleText(icon ? GameBoxHelper::CreateTextWithEmoji(icon, claimText.Get()) : claimText.Get());
-        buttonClaim->SetupOnClick([this, click] { (this->*click)(); });
+        SetupOnClick(click);
     };
     if (!IsRV()) show(Green, nullptr, &UIPanelMission::OnClickClaim);
     else if (isHard && missionManager->AreClaimsFree()) show(Yellow, "crown", &UIPanelMission::OnClickClaim);
@@ -88,6 +98,8 @@ void UIPanelMission::ShowWayToClaim() {
     else if (RewardManager::CanRequest(RewardRequest::ClaimMission)) show(Pink, "RV", &UIPanelMission::OnClickClaim);
     else show(Grey, "RVGrey", &UIPanelMission::OnClickClaimRVOff);
 }
+
+void UIPanelMission::OnClickGo() { missionProgress->GetMission()->Go(); }
 
 void UIPanelMission::OnClickClaim() {
     if (GetStatus() != KV_MissionStatus::Completed) return;

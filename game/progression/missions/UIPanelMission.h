@@ -37,9 +37,12 @@ private:
     void UpdateProgress();
     void UpdateButtonVisual();
     void ShowWayToClaim();
+    void SetupOnClick(void (UIPanelMission::*)());
+    void OnClickGo();
     void OnClickClaim();
     void OnClickClaimRVOff();
 
     Ref<KV_MissionsManagerSO> missionManager;
     Ref<KV_MissionProgress> missionProgress;
+    double movedAt = -1;  // true seconds: a claim moves the others up
 };

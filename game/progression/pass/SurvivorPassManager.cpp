@@ -119,24 +119,23 @@ static constexpr const char* extraDetail = "extra_reward";
 static std::string GetDetail(int level) { return fmt::format("reward_level_{}", level); }
 
 /// What he had reached, and perhaps paid for, doesn't go with the season. A boost would only run out unseen.
-void SurvivorPassManager::PayWhatIsLeft() {
-    bool hasPaid = false;
+std::vector<std::pair<Reward, std::string>> SurvivorPassManager::TakeWhatIsLeft() {
+    std::vector<std::pair<Reward, std::string>> left;
     for (auto type : {SP_MissionType::Free, SP_MissionType::Premium})
         for (int i = 1; i <= std::min(level, MaxLevel()); ++i)
             if (auto reward = GetReward(type, i); reward && CanCollectReward(type, i) && reward->RewardType != RewardType::Boost)
-                Pay(*reward, GetDetail(i)), hasPaid = true;
+                left.emplace_back(*reward, GetDetail(i));
     if (CanCollectExtraReward()) {
-        Reward missed = GetExtraReward();
-        missed.Amount *= level - std::max(lastExtraRewardCollected, MaxLevel());
+        left.emplace_back(GetExtraReward(), extraDetail);
+        left.back().first.Amount *= level - std::max(lastExtraRewardCollected, MaxLevel());
         CountExtraRewards(level);
-        Pay(missed, extraDetail), hasPaid = true;
     }
-    if (hasPaid) UIWarnings::ShowWarn(seasonOver.Get(), secondsToRead);
+    return left;
 }
 
 /// What was collected beyond the last level stays counted.
 void SurvivorPassManager::NewSeason() {
-    PayWhatIsLeft();
+    auto left = TakeWhatIsLeft();
     startedSurvivorPass = InternetTimeHelper::TimeNow();
     freeRewardsCollected.clear(), premiumRewardsCollected.clear();
     totalPoints = points = 0, level = 1;
@@ -147,6 +146,8 @@ void SurvivorPassManager::NewSeason() {
     for (auto* key : {"Points", "TotalPoints"}) save->Set(key, 0);
     save->Set("Level", level);
     CreateNewDailyMissions();
+    for (auto& [reward, detail] : left) Pay(reward, detail);  // last: whatever fails here, the season has ended, and pays no second time
+    if (!left.empty()) UIWarnings::ShowWarn(seasonOver.Get(), secondsToRead);
 }
 
 // ---- points and levels

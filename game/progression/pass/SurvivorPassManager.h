@@ -97,7 +97,7 @@ private:
     void LoadTimes();
     void LoadProgress();
     void ConfigureNewSeason();
-    void PayWhatIsLeft();
+    std::vector<std::pair<Reward, std::string>> TakeWhatIsLeft();
     void Pay(const Reward&, const std::string& detail, int drops = 0, Vector3 from = {}) const;
     void CountExtraRewards(int upToLevel);
     void NewSeason();

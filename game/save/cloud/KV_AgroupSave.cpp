@@ -44,14 +44,14 @@ Task<> KV_AgroupSave::SaveData(std::function<void()> osSave) {
     }
 }
 
-/// ".backup" is the latest, ".backup3" the oldest.
+/// ".backup" is the latest, ".backup3" the oldest. Each moves on before another takes its place, so that a kill loses none.
 Task<> KV_AgroupSave::KeepOverwritten() {
-    std::string latest = GroupName + ".backup", kept = known;
-    for (std::string key : {latest, latest + "2", latest + "3"}) {
-        std::string older = co_await KV_SaveService::Get(SaveType, key);
-        co_await KV_SaveService::SetSerializedAsync(SaveType, key, std::exchange(kept, std::move(older)));
-        if (kept.empty()) co_return;
+    std::string latest = GroupName + ".backup";
+    for (auto [from, to] : {std::pair("2", "3"), std::pair("", "2")}) {
+        std::string kept = co_await KV_SaveService::Get(SaveType, latest + from);
+        if (!kept.empty()) co_await KV_SaveService::SetSerializedAsync(SaveType, latest + to, std::move(kept));
     }
+    co_await KV_SaveService::SetSerializedAsync(SaveType, latest, known);
 }
 
 /// What this device doesn't know stays: another version of the game may have put it there.
@@ -68,6 +68,7 @@ Task<> KV_AgroupSave::Write() {
     if (!loaded) co_await LoadData();
     if (!loaded) throw std::runtime_error("what is there now is unknown");
     if (co_await KV_SaveService::Get(SaveType, GroupName) != known) throw std::runtime_error("another device has written there meanwhile");
+    datas = SavedValues(known.empty() ? "{}" : known);  // a question may be showing another state
     OnStartSave.Raise();
     for (auto& group : AllGroups())
         if (group && !group->Data().IsEmpty()) Renew(group->GroupName, group->Data().Write());

@@ -12,9 +12,17 @@ static void Say(std::string_view what) { Log::Info("[KV_GameServicesAuthService]
 static void SayFailure(std::string_view what) { Log::Error("[KV_GameServicesAuthService] {}", what); }
 static void Tell(const IKV_AuthService::Told& told) { if (told) told(); }
 
+static constexpr const char* linkedPlayerKey = "KV_LinkedPlayer";
+
 static void SetLinked(bool isLinked) {
     Preferences::Hidden().SetBool("IsLogged", isLinked);
     Preferences::Hidden().SetBool("IsLinkedV2", isLinked);
+    Preferences::Hidden().SetText(linkedPlayerKey, isLinked ? PlayerAuthentication::Instance().GetPlayerId() : "");
+}
+/// Where the session was lost there is a new player without a name: what he keeps in the cloud nobody would find again.
+static bool IsLinkedPlayer() {
+    std::string linked = Preferences::Hidden().GetText(linkedPlayerKey);
+    return linked.empty() || linked == PlayerAuthentication::Instance().GetPlayerId();
 }
 
 Task<> KV_GameServicesAuthService::Login(Told onSuccessful, Told onError) {
@@ -33,12 +41,12 @@ Task<> KV_GameServicesAuthService::Login(Told onSuccessful, Told onError) {
 }
 
 Task<bool> KV_GameServicesAuthService::LogIn() {
-    if (!co_await EnsureAnonymousLoginAsync()) co_return false;
     auto& stored = Preferences::Hidden();
-    bool wasLinked = stored.GetBool("IsLogged") && stored.GetBool("IsLinkedV2");
+    bool wasLinked = stored.GetBool("IsLogged") && stored.GetBool("IsLinkedV2");  // whoever logs out meanwhile is not linked again
+    if (!co_await EnsureAnonymousLoginAsync()) co_return false;
     if (wasLinked) Say("The player is linked already; the game services' session is made active.");
     if (!co_await LoginGameServices()) co_return false;
-    if (wasLinked) co_return true;
+    if (wasLinked && IsLinkedPlayer()) co_return true;
 
     std::string code = co_await RequestServerAuthCodeAsync();
     if (code.empty()) co_return false;

@@ -83,10 +83,19 @@ Task<> KV_Login::LoadSaves() {
     else TakeCopy();
 }
 
+static void KeepReplaced(std::string progress) {
+    for (auto& key : replacedKeys) {
+        std::string older = Preferences::Hidden().GetText(key);
+        Preferences::Hidden().SetText(key, std::exchange(progress, std::move(older)));
+        if (progress.empty()) return;
+    }
+}
+
+/// Whichever he replaces, he may have tapped the wrong button.
 void KV_Login::AskWhichToKeep() {
     cloudSave->isUndecided = true;
     TheInterface().hideLoading->Raise();
-    Ask([this] { Upload(); });
+    Ask([this, copy = cloudSave->Datas().Write()] { KeepReplaced(copy), UpdateButtons(), Upload(); });
 }
 
 /// Each tap offers an older one.
@@ -102,7 +111,8 @@ void KV_Login::Ask(std::function<void()> keepHere) {
     ProgressMark here = looseValues->Here(), there = looseValues->InCloud();
     PopupConfirmData question;
     question.Title = whichToKeep.Get();
-    question.PositiveButton = fromCloud.Get(there.level), question.PositiveAction = [this] { TakeCopy(); };
+    question.PositiveButton = fromCloud.Get(there.level);
+    question.PositiveAction = [this, copy = cloudSave->Datas().Write()] { cloudSave->Show(copy), TakeCopy(); };  // others may load one meanwhile
     question.NegativeButton = fromHere.Get(here.level), question.NegativeAction = std::move(keepHere);
     question.CanWait = true;
     question.Description = fmt::format("<b>{}</b><br>{}<br><br><b>{}</b><br>{}<br><br>{}", question.NegativeButton, looseValues->Tell(here),
@@ -135,14 +145,6 @@ void KV_Login::TakeCopy() {
     if (Statics<PreferenceFile>().CommitForGood()) return AskForRestart();
     TellFailure();
     After(this, 3, Clock::Real, [] { Application::Get().Restart(); });  // with what the disk still has: all of the old
-}
-
-static void KeepReplaced(std::string progress) {
-    for (auto& key : replacedKeys) {
-        std::string older = Preferences::Hidden().GetText(key);
-        Preferences::Hidden().SetText(key, std::exchange(progress, std::move(older)));
-        if (progress.empty()) return;
-    }
 }
 
 /// The cloud's values take the place of those of the same name. What they replace is kept, and from here on nothing of

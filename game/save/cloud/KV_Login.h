@@ -1,6 +1,6 @@
 // The player's account in the settings: log in, save now, delete the account. A login takes the cloud's progress, if there
 // is any, and then the game has to start again; else the progress of this device becomes the cloud's first. Whatever would
-// lose something: the player chooses, seeing how far both have got. What was replaced here can be had back.
+// lose something: the player chooses, seeing how far both have got. What he replaced can be had back.
 #pragma once
 #include "game/save/cloud/IKV_AuthService.h"
 #include "game/ui/popups/UIPopupConfirm.h"

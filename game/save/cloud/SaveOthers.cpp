@@ -15,7 +15,7 @@ REGISTER(SaveOthers);
 void SaveOthers::OnEnable() { cloudSave->OnStartSave.Register(this, &SaveOthers::SaveData); }
 
 static constexpr const char *levelKey = "kv_current_level", *playedKey = "cumulative_Timer", *savedAtKey = "SavedAt", *savedByKey = "SavedBy",
-                      *purchasesKey = "AmountConsumablesPurchases";
+                      *playerKey = "KV_UID", *purchasesKey = "AmountConsumablesPurchases";
 
 // ---- how far each has got
 
@@ -50,7 +50,7 @@ ProgressMark SaveOthers::Read(const std::string& json, const std::string& store)
             if (from.Has(key)) from.Read(key, value, problem);
         };
         read(values, levelKey, mark.level), read(values, playedKey, mark.playedSeconds), read(bought, purchasesKey, mark.purchases);
-        read(values, savedAtKey, mark.savedAt), read(values, savedByKey, mark.savedBy);
+        read(values, savedAtKey, mark.savedAt), read(values, savedByKey, mark.savedBy), read(values, playerKey, mark.player);
         for (auto* currency : KV_Currency::All()) read(values, "KV_currency_" + currency->name, mark.wallets.emplace_back());
     } catch (const JsonError&) {}  // such a copy got nowhere
     return mark;
@@ -71,11 +71,15 @@ void SaveOthers::RememberTaken() const { Preferences::Plain().SetText(takenKey, 
 
 bool SaveOthers::HasGoneOn() {
     ProgressMark here = Here(), there = InCloud();
-    if (there.savedBy.empty() || here.level < there.level) return false;
+    if (there.savedBy.empty() || here.player != there.player || here.level < there.level) return false;
     return here.savedBy == there.savedBy || Preferences::Plain().GetText(takenKey) == there.GetStamp();
 }
 
-bool SaveOthers::IsLeftBehind() { return !HasGoneOn() && InCloud().HasMoreThan(Here()); }
+bool SaveOthers::IsLeftBehind() {
+    ProgressMark here = Here(), there = InCloud();
+    bool isAnothers = !there.player.empty() && there.player != here.player;
+    return !HasGoneOn() && (isAnothers || there.HasMoreThan(here));
+}
 
 // ---- there and back
 
@@ -92,7 +96,7 @@ void SaveOthers::SaveData() {
     othersSave->Set(playedKey, KV_CumulativePlaytime::GetCumulativeTime(), false);
     othersSave->Set(savedAtKey, InternetTimeHelper::TimeNowString(), false);
     othersSave->Set(savedByKey, GetDevice(), false);
-    for (const char* id : {"KV_UID", "KV_WV_UserId"})
+    for (const char* id : {playerKey, "KV_WV_UserId"})
         if (loose.Has(id)) othersSave->Set(id, loose.GetText(id), false);
     for (auto* currency : KV_Currency::All())
         othersSave->Set("KV_currency_" + currency->name, loose.GetDouble("KV_currency_" + currency->name), false);
@@ -104,7 +108,7 @@ void SaveOthers::RestoreData() {
     auto restore = [&](const std::string& key, auto set) { if (othersSave->HasKey(key)) set(key); };
     restore(levelKey, [&](auto& key) { loose.SetInt(key, othersSave->Get(key, 1)); });
     restore(playedKey, [&](auto& key) { loose.SetFloat(key, othersSave->Get(key, 0.f)); });
-    for (const char* id : {"KV_UID", "KV_WV_UserId"})
+    for (const char* id : {playerKey, "KV_WV_UserId"})
         restore(id, [&](auto& key) { loose.SetText(key, othersSave->Get(key, "")); });
     for (auto* currency : KV_Currency::All())
         restore("KV_currency_" + currency->name, [&](auto& key) { loose.SetDouble(key, othersSave->Get(key, 0.0)); });

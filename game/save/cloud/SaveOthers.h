@@ -11,6 +11,7 @@ struct ProgressMark {
     float playedSeconds = 0;
     int purchases = 0;
     std::string savedAt, savedBy;  // by which device; empty for a copy of an older version
+    std::string player;            // his id: a device may know two accounts
     std::vector<double> wallets;
 
     bool IsFurtherThan(const ProgressMark&) const;

@@ -2,12 +2,14 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/level/BattleBoard.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/PauseManager.h"
+#include "game/ui/windows/ReturnToBattle.h"
 
 REGISTER(MG_MiniGameData);
 REGISTER(MG_Manager);
@@ -27,8 +29,19 @@ void MG_Manager::OnFrame() {
 void MG_Manager::LoadMiniGame(const Ref<MG_MiniGameData>& data) {
     if (!data || !data->sceneReference.IsValid() || (visit->IsAway() && minigame == data)) return;
     minigame = data;
+    ReturnToBattle();
+    TheCamp().inSurvivorCamp->GetValue() ? void(StartRoutine(EnterFromCamp())) : Enter();
+}
+
+/// First he has to be back.
+Routine MG_Manager::EnterFromCamp() {
+    co_await Until([] { return !TheCamp().inSurvivorCamp->GetValue(); });
+    Enter();
+}
+
+void MG_Manager::Enter() {
     HoldGameplay();
-    visit->Enter(data->sceneReference);
+    visit->Enter(minigame->sceneReference);
 }
 
 void MG_Manager::OnArrive(bool isThere) {

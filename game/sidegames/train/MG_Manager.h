@@ -31,6 +31,8 @@ protected:
     void OnFrame() override;
 
 private:
+    Routine EnterFromCamp();
+    void Enter();
     void OnArrive(bool isThere);
     void HoldGameplay();
     void RestoreGameplay();

@@ -74,10 +74,12 @@ void PauseManager::Replay(Requesters& waiting) {
 }
 
 /// A level that begins with a pause changes its state twice, to playing and to paused: each time whoever listens is told.
+/// And who held the last level holds this one, too: a window that stayed open, a side game.
 void PauseManager::ReplayInLevel() {
     const bool wasPlaying = TheRun().IsPlaying() && pauseReference.empty();
     Replay(tryPauseAfter);
     if (wasPlaying && !pauseReference.empty()) TellOfPause();
+    if (TheRun().IsPlaying() && (!pauseReference.empty() || TheBattle().onMinigame->GetValue())) TheRun().requestPause->Raise(true);
 }
 
 void PauseManager::ForceUnpause() {

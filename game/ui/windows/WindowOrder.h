@@ -18,6 +18,7 @@ public:
     std::vector<Ref<UIWindow>> orderedWindows;
     Event<> OnFinish;
 
+    explicit WindowOrder(const Object* owner = nullptr) : routines(owner) {}
     void StartWindowSequence();
     void Stop();  // closes the one that is open
 
@@ -39,5 +40,5 @@ protected:
 
 private:
     void OnLevelLoaded();
-    WindowOrder order;
+    WindowOrder order{this};
 };

@@ -21,7 +21,8 @@
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
-#include "game/allies/screens/UIPopupAllyData.h"
+#include "game/allies/screens/UIAllyPopup.h"
+#include "game/allies/screens/UIPopupAlliesDiscard.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/KV_WalletPanel.h"
@@ -236,6 +237,24 @@ TEST_F(BenchTest, OnlyWhoWasChosenIsSentAway) {
     EXPECT_EQ(roster.AlliesStorage(), (AlliesManager::SavedAllies{first, third}));
 }
 
+TEST_F(BenchTest, TheSecondHalfOfADoubleTapMeansNobodyElse) {
+    for (int kind = 0; kind < 12; ++kind) Give(kind);
+    OpenBench();
+    auto *popup = TheWorld().Find<UIAllyPopup>(true);
+    auto *question = TheWorld().Find<UIPopupAlliesDiscard>(true);
+    auto tapTwice = [&](Vector2 place) { for (int tap : {1, 2}) Statics<Input>().Tap(place), game.Run(0.1 * tap); };
+    tapTwice(PlaceOf(Waiting(5)) - Vector2(0, 145));  // a card of the third row: there his page has the button that sends him away
+    EXPECT_TRUE(popup->IsOpen());
+    EXPECT_FALSE(question->IsOpen());
+    popup->Close();
+    roster.DiscardAlly(Waiting(0));
+    question->Open();
+    game.Run(1);
+    tapTwice(*Hand::FindPlace(question->confirmButton->GetObject()));
+    EXPECT_EQ(roster.AlliesStorage().size(), 11u);
+    EXPECT_FALSE(popup->IsOpen()) << "who sits below the answer";
+}
+
 TEST_F(BenchTest, OnlyWhoKnowsHisAlliesReadsAboutTheSection) {
     auto isExplained = [&] {
         Finger(game).Tap("Allies", 2);
@@ -413,12 +432,14 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     OpenBench();
     auto& rows = *roster.bench;
     auto buy = [&](std::string_view button) { Finger(game).Tap(button, 2); };
-    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(45);
+    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(85);
     GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(3);
     buy("MoreRows");
-    buy("BuyTwo");
+    Vector2 price = *Hand::FindPlace(Hand::FindButton("BuyTwo")->GetObject());
+    for (int tap : {1, 2}) Statics<Input>().Tap(price), game.Run(tap * 0.1);
     EXPECT_EQ(rows.AmountRows(), 4);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 5);
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 45) << "a double tap buys one";
+    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(5);
     buy("BuyTwo");
     EXPECT_EQ(rows.AmountRows(), 4) << "he can't pay";
     buy("BuyOne"), buy("BuyOne");

@@ -61,9 +61,9 @@ TEST_F(RecruitTest, WhoComesLaterWaitsForHisTurn) {
     Tap("Collect");
     EXPECT_FALSE(window->IsOpen());
     TheAllies().showDropAllies->Raise(many);
-    game.Run(1);
+    game.Run(2);
+    Tap("Collect", 0.1);
     window->Close();
-    game.Run(1);
     many.Allies.resize(1);
     TheAllies().showDropAllies->Raise(many);
     game.Run(3);

@@ -757,6 +757,7 @@ TEST_F(LevelRunTest, ReportsNameWhatIsPlayed) {
     EXPECT_EQ(manager.Game_Mode(), "normal");
     TheBattle().onMinigame->SetValue(true);
     EXPECT_EQ(manager.Game_Mode(), "train_detour");
+    TheBattle().onMinigame->SetValue(false);
     auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
     challenge.Name = " Boss Rush ";
     ChallengeManager::Instance()->EnterChallenge(&challenge, {});

@@ -109,9 +109,10 @@ TEST_F(SuppliesTest, ASubscriberDrawsBetterWeaponsAndPerks) {
 
 TEST_F(SuppliesTest, NoRewardIsSoLargeThatItTakesTheStockAway) {
     for (double amount : {5., 2147483647., 1e300})
-        for (auto type : {RewardType::Supply, RewardType::PerkCrate}) Reward{.RewardType = type, .Amount = amount}.CollectReward();
+        for (auto type : {RewardType::Supply, RewardType::PerkCrate, RewardType::WeaponCard}) Reward{.RewardType = type, .Amount = amount}.CollectReward();
     EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), std::numeric_limits<int>::max());
     EXPECT_EQ(ThePerks().Bank(), std::numeric_limits<int>::max());
+    EXPECT_EQ(EquipmentsManager::GetAmountCards(Reward().Weapon), std::numeric_limits<int>::max());
 }
 
 TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {

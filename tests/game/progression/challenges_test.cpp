@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/prefs/Preferences.h"
 #include "engine/services/Service.h"
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
@@ -241,7 +242,7 @@ TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
     EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue()) << "nor beneath a window";
     Start(0);
     askForVideo();
-    Enter(*bank);
+    ChallengeManager::Instance()->EnterChallenge(bank, {});
     game->Run(12);
     EXPECT_EQ(TheBattle().currentChallenge->GetValue(), Ref<ChallengeLevel>(bank));
     EXPECT_EQ(rush->StoreKey(), 1);
@@ -262,6 +263,12 @@ TEST_F(ChallengesTest, AVideoThatEndsBetweenTwoLevelsBringsAKey) {
     game->Run(3);
     EXPECT_EQ(State(), KV_GameState::Playing);
     EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 41) << "what he has won stays won";
+    TheInterface().requestFadeIn->Register(rush, [] { Find<SharedVoidEvent>("RequestLevelWin").Raise(); });  // while its place is loaded
+    Find<ChallengeEvent>("StartChallenge").Raise(rush);
+    game->Run(0.1);
+    EXPECT_FALSE(IsOn("ChallengeMode"));
+    EXPECT_EQ(rush->StoreKey(), ++keys);
+    EXPECT_EQ(Preferences::Hidden().GetInt("kv_current_level"), 42);
 }
 
 TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
@@ -301,6 +308,18 @@ TEST_F(ChallengesTest, KeysComeBackEachDay) {
     EXPECT_EQ(rush->KeysUsed(), 0) << "also while the game runs on";
 }
 
+TEST_F(ChallengesTest, ABoughtKeyComesBackAlsoWhenTheNewDayHasBroughtTheFreeOnes) {
+    for (bool isLost : {true, false}) {  // else the game ends in the middle of it
+        rush->Save->Set("UsedKeys", rush->MaxKeys), rush->Save->Set("StoreKeys", 1);
+        Enter(*rush);
+        EXPECT_EQ(rush->StoreKey(), 0);
+        if (isLost) Statics<GameClock>().Pass(25 * 3600), rush->DailyEarnKey(), Find<SharedVoidEvent>("ChallengeLose").Raise();
+        Start(25);
+        EXPECT_EQ(rush->StoreKey(), 1);
+        EXPECT_EQ(rush->KeysUsed(), 0);
+    }
+}
+
 TEST_F(ChallengesTest, OneMayWaitForATutorial) {
     rush->QuestUnlock = 0;
     EXPECT_FALSE(rush->IsLocked());
@@ -319,6 +338,9 @@ TEST_F(ChallengesTest, DifficultiesAndAwards) {
     EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "320");
     rush->OnWinChallenge(3);
     EXPECT_EQ(rush->GetMaxDifficulty(), 8);
+    Enter(*rush);
+    rush->ChangeDifficulty(-3);
+    EXPECT_EQ(rush->ChallengeDifficulty(), 8) << "it is fought already";
     rush->OnWinChallenge(150), rush->OnWinChallenge(151);
     EXPECT_EQ(rush->GetMaxDifficulty(), 150);
     for (auto [share, text] : {std::pair(0.05f, "10%"), {0.37f, "30%"}, {1.f, "90%"}}) EXPECT_EQ(UIEndChallengePanel::GetCompletionText(share), text);

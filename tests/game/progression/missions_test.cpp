@@ -199,8 +199,10 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     Finger(game).Tap("Missions", 2);
     auto* page = TheWorld().Find<UIMissions>();
     ASSERT_TRUE(page && page->IsOpen());
-    Finger(game).Tap(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"), 2);
+    auto tapFirst = [&](float seconds) { Finger(game).Tap(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"), seconds); };
+    tapFirst(0.1f), tapFirst(2);
     EXPECT_EQ(daily.CurrentClaimed(), 1);
+    EXPECT_TRUE(page->IsOpen()) << "the second tap meant what was there before";
     EXPECT_EQ(page->accumulationText->GetText(), "1");
     daily.timetableReset = {0, 0, 30};
     game.Run(31);

@@ -5,9 +5,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/core/state/KV_LevelManager.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/types.h"
@@ -20,6 +22,8 @@
 #include "game/sidegames/train/TD_UIEndLevel.h"
 #include "game/sidegames/train/Train.h"
 #include "game/sidegames/train/TrainButton.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -167,6 +171,34 @@ TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {
         EXPECT_EQ(Surroundings::Get().GetLandscape(), place);
         EXPECT_EQ(Statics<Content>().Find<KV_PoolObject>("TrainRunners")->Count(), 0);
     }
+}
+
+/// The video for a ride may end when he has won.
+TEST_F(TrainTest, TheNextLevelWaitsUntilHeIsBack) {
+    TheWorld().Find<KV_LevelManager>()->SetLevelIndex(5);
+    TheRun().requestRestartLevel->Raise();
+    game->Run(3);
+    auto before = Surroundings::Get().GetLandscape();
+    TheRun().requestNextLevel->Raise();
+    Rules().Access();
+    game->Run(10);
+    EXPECT_EQ(TheRun().currentLevel->GetValue(), 6);
+    EXPECT_EQ(TheRun().gameState->GetValue(), KV_GameState::Paused) << "else offers open over the ride";
+    TheWorld().Find<MG_Manager>()->UnloadMiniGame();
+    game->Run(2);
+    EXPECT_TRUE(TheRun().IsPlaying());
+    EXPECT_EQ(Time::GetScale(), 1);
+    EXPECT_NE(Surroundings::Get().GetLandscape(), before) << "it is in another place";
+}
+
+TEST_F(TrainTest, WhoHasGoneToTheCampMeanwhileIsFetched) {
+    for (auto* lock : Statics<Content>().All<TabLockedButton>()) lock->Unlock();
+    TheCamp().campTab->RequestOpen();
+    game->Run(3);
+    ASSERT_TRUE(TheCamp().inSurvivorCamp->GetValue());
+    Rules().Access();
+    Board();
+    EXPECT_FALSE(TheCamp().inSurvivorCamp->GetValue()) << "it would hide the ride";
 }
 
 }  // namespace

@@ -109,6 +109,9 @@ TEST_F(NavigationTest, TheBattleWaitsForEverybodyWhoAsked) {
     PauseManager::PauseGame(one, false);
     EXPECT_EQ(GetState(), KV_GameState::Playing);
     PauseManager::PauseGame(one, true);
+    content.Find<SharedVoidEvent>("RequestRestartLevel")->Raise();
+    game.Run(3);
+    EXPECT_EQ(GetState(), KV_GameState::Paused) << "nor does a new level begin beneath a window that stays";
     TheWorld().Destroy(one);  // a window may go with its section
     game.Run(0.1);
     EXPECT_EQ(GetState(), KV_GameState::Playing);
