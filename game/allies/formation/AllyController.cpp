@@ -120,10 +120,10 @@ bool AllyController::IsInReach() const {
     return glm::distance(target->GetObject().GetPosition(), GetObject().GetPosition()) <= configuration->Weapon->AttackConfiguration.DistanceView;
 }
 
-/// After a win he runs on, and still strikes whoever comes near, as far as his weapon is ready.
+/// Once it is over nobody can be hurt any more, also if he runs on.
 void AllyController::Fight() {
-    if (TheRun().IsPlaying()) weaponController->WeaponUpdate();
-    else if (state != AllyState::Running) return;
+    if (!TheRun().IsPlaying()) return;
+    weaponController->WeaponUpdate();
     ChooseTarget();
     if (!IsInReach()) return;
     LargeValue damage = 0;

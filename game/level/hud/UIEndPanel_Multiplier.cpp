@@ -43,9 +43,9 @@ void UIEndPanel::OnEndDropLevelMultiplier(const Ref<KV_Drop>& token) {
     if (token) ShowAward(multipliedAward * token->Value());
 }
 
-/// The purchase itself fills the stock. One that comes after the award was paid does no more than that.
+/// The purchase itself fills the stock. One that comes after the award was paid, or before the panel opens, does no more than that.
 void UIEndPanel::OnPurchaseLevelMultiplier() {
-    if (isSettled || isLeaving) return;
+    if (isSettled || isLeaving || !panelWin->IsActive()) return;
     goingOn.Kill();
     multiplierButton->StopAnimation();
     HideOffer();

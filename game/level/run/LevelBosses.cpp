@@ -18,6 +18,11 @@
 
 REGISTER(LevelBosses);
 
+/// Who is still on his way when it is over stays away.
+void LevelBosses::OnCreate() {
+    TheRun().gameState->onChange.Register(this, [this](KV_GameState state) { moment += state == KV_GameState::GameOver; });
+}
+
 void LevelBosses::Load(LevelEnvironment place) { if (auto* bosses = bossesData.Find(place)) bosses->Init(); }
 void LevelBosses::Unload(LevelEnvironment place) { if (auto* bosses = bossesData.Find(place)) bosses->Unload(); }
 

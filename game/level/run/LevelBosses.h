@@ -29,6 +29,9 @@ public:
 
     FIELDS(LevelBosses, Component, level, road, enemies, bossesData)
 
+protected:
+    void OnCreate() override;
+
 private:
     bool SpawnCommonBoss(const Ref<Template>&, int number);
     Task<> SpawnCommonBossLater(Ref<LoadAssetTemplate>, int number);

@@ -11,6 +11,8 @@
 #include "engine/ui/Label.h"
 #include "engine/view/Screen.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/DamageController.h"
 #include "game/level/run/LevelInfoTrackSO.h"
@@ -37,6 +39,7 @@
 #include "game/level/run/GiantLessons.h"
 #include "game/level/run/LevelBossSpawData.h"
 #include "game/level/run/LevelBosses.h"
+#include "game/level/run/LevelClock.h"
 #include "game/level/run/LevelConfiguration.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
@@ -224,6 +227,22 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         EXPECT_EQ(Progress(), 0);
         EXPECT_EQ(Hero().health->PercentHealth(), 1);
     }
+}
+
+TEST_F(LevelRunTest, AlliesOfWhoWasTooSlowDoNotStrikeOn) {
+    Begin(1);
+    auto& roster = Find<AlliesManager>("Roster");
+    for (int i = 0; i < 4; ++i) roster.Recruit(Ref(&Find<AllyData>("Berta")), true), roster.PutAllyInSlot(roster.AlliesStorage().back(), i);
+    Load(12);
+    game.Run(1.5);
+    Hero().ChangeState(PlayerState::Attacking);  // from afar
+    TheWorld().Find<LevelClock>()->onTimeOver.Raise();
+    game.Run(0.5);  // what was on its way has arrived
+    int hits = 0;
+    for (auto* enemy : Living()) enemy->damageController->Register(enemy, [&] { ++hits; });
+    game.Run(6);
+    EXPECT_EQ(Hero().CurrentState(), PlayerState::Running);
+    EXPECT_EQ(hits, 0) << "nobody can be hurt any more";
 }
 
 /// All switches and numbers that the parts of the game share, and who is there.
@@ -566,6 +585,17 @@ TEST_F(LevelRunTest, ABossWhoLoadsLongComesOnceHeIsThere) {
     EXPECT_FALSE(IsOn("BossSpawned"));
     game.Run(9);
     EXPECT_EQ(Living(true).size(), 1u);
+}
+
+TEST_F(LevelRunTest, NobodyArrivesOnceItIsLost) {
+    Begin(1);
+    Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 3});
+    Load(6);
+    for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
+    Hero().Die();
+    game.Run(5);
+    EXPECT_TRUE(Living(true).empty());
+    EXPECT_FALSE(TheWorld().Find<UIBossFight>()->levelRect->GetObject().IsActive()) << "announced over the panel";
 }
 
 TEST_F(LevelRunTest, TheNextPlaceIsLoadedBeforeHeGetsThere) {

@@ -413,6 +413,15 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     EXPECT_FALSE(end.nextButton->GetObject().IsActive()) << "it would take the plain award";
     game.Run(10);
     EXPECT_EQ(Money().Value(), 1300);
+
+    int tokens = 0;
+    Find<KV_DropSpawnDataEvent>("DropFactorTokens").Register(&end, [&] { ++tokens; });
+    win(1);
+    Raise("OnPurchaseLevelMultiplier"), Raise("LevelMultiplierBought");  // the last level's order arrives while the hero still cheers
+    game.Run(1.8);
+    EXPECT_EQ(tokens, 0) << "nothing flies before the panel opens";
+    game.Run(10);
+    EXPECT_EQ(Money().Value(), 1600);
 }
 
 TEST_F(BattleScreensTest, ALostLevelSaysHowFarItWent) {
