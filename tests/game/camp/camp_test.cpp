@@ -245,7 +245,7 @@ TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {
         "StartLastProductionString": "(0001-01-01T00:00:00)"})json");
     save.SetJson("Printhouse", R"json({"Level": 2, "Constructed": true, "Upgrading": true, "StartUpgradeString": "(2031-01-01T00:00:00)"})json");
     save.SetJson("Wall", R"({"Constructed": true, "Producting": true})");
-    workers.SetJson("Workers", R"([{"IndexAlly": 0, "InWorking": true, "Place": "Canteen"}, {"IndexAlly": 1, "InExpedition": true, "Place": "Boston"}])");
+    workers.SetJson("Workers", R"([{"IndexAlly": 0, "InWorking": true, "Place": "Canteen"}, {"IndexAlly": 1, "InExpedition": true, "Place": "Boston"}, {"IndexAlly": 2}])");
     LogCapture log;
     Start();
     EXPECT_TRUE(log.Has("[Camp] What was saved could not be true, and was put right: Wall, Junkyard, Printhouse"));
