@@ -217,6 +217,16 @@ TEST_F(CampTest, TheEndOfABoostTakesNoHourFromWhoeverNeedsAWholeOne) {
     }
 }
 
+TEST_F(CampTest, HalfAnHourOfBoostCountsOnceInWhicheverHourItFalls) {
+    auto& foundry = Find<BuildingData>("Foundry");
+    foundry.Lock = nullptr;
+    Staff(foundry);
+    Pass(3200), TheCamp().campBoost->StartBoost();
+    Pass(1801), game->Run(1);
+    Pass(2300);
+    EXPECT_NEAR(foundry.Produced() / foundry.GetBuildingProduction(foundry.Level()), 2.5f, 0.01f);
+}
+
 TEST_F(CampTest, ANewBoostTakesNothingOfWhatTheLastOneBrought) {
     auto& foundry = Find<BuildingData>("Foundry");
     foundry.Lock = nullptr;
