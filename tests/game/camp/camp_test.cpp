@@ -217,6 +217,29 @@ TEST_F(CampTest, TheEndOfABoostTakesNoHourFromWhoeverNeedsAWholeOne) {
     }
 }
 
+TEST_F(CampTest, HalfAnHourOfBoostCountsOnceInWhicheverHourItFalls) {
+    auto& foundry = Find<BuildingData>("Foundry");
+    foundry.Lock = nullptr;
+    Staff(foundry);
+    Pass(3200), TheCamp().campBoost->StartBoost();
+    Pass(1801), game->Run(1);
+    Pass(2300);
+    EXPECT_NEAR(foundry.Produced() / foundry.GetBuildingProduction(foundry.Level()), 2.5f, 0.01f);
+}
+
+TEST_F(CampTest, ANewBoostTakesNothingOfWhatTheLastOneBrought) {
+    auto& foundry = Find<BuildingData>("Foundry");
+    foundry.Lock = nullptr;
+    Staff(foundry);
+    TheCamp().campBoost->StartBoost();
+    Pass(1801), game->Run(1);
+    Pass(1810);
+    float made = foundry.Produced();
+    ASSERT_NEAR(made / foundry.GetBuildingProduction(foundry.Level()), 1.5f, 0.01f);
+    TheCamp().campBoost->StartBoost();
+    EXPECT_NEAR(foundry.Produced(), made, 0.01f);
+}
+
 TEST_F(CampTest, ABoostOutlastsAClockThatIsSetBack) {
     Find<KV_SaveGroup>("CampSave").SetJson("Boost", R"json({"StartBoostString": "(2026-01-05T09:00:00)", "BoostOn": true, "Useds": 2})json");
     Start();  // without a network the device's clock has to do
