@@ -301,6 +301,11 @@ TEST_F(BenchTest, ATapShowsWhoStandsOnTheRoad) {
         EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{only}) << about;
         EXPECT_EQ(only->SlotIndex, 0) << "and he stays there";
     }
+    TheWorld().Find<UIAllyPopup>()->Close();
+    Statics<Input>().BeginTouch(1, PlaceOf(0)), game.Run(0.1);
+    Statics<Content>().Find<TabData>("AlliesTab")->RequestClose();
+    game.Run(1);
+    EXPECT_EQ(shown, 1) << "not over the battle, for whoever leaves with a finger on him";
 }
 
 TEST_F(BenchTest, WhoPullsACardOntoTheRoadMeansIt) {
