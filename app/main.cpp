@@ -109,14 +109,17 @@ static ApplicationOptions GetSetup(const Options& options) {
     return setup;
 }
 
-/// True if nobody paid for nothing, nor was paid twice.
+/// True if nobody paid for nothing, nor was paid twice. What went on is told of a single game.
 static bool PlayMischief(const Options& options) {
     Books books;
+    std::optional<LogCapture> quiet;
+    if (options.mischief > 1) quiet.emplace();
     auto data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-mischief-{}", getpid());
     for (int game = 0; game < options.mischief; ++game) Mischief::Play(options.seed + std::uint64_t(game), data, books);
     if (options.summary) books.Print();
     auto faults = books.FindFaults();
     for (auto& fault : faults) std::printf("%s\n", fault.c_str());
+    std::printf("mischief: %d games, %zu findings\n", options.mischief, faults.size());
     return faults.empty();
 }
 
