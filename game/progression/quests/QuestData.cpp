@@ -27,7 +27,7 @@ void QuestConfiguration::OnEnable() {
         auto& next = Statics<Content>().Make<QuestData>(fmt::format("Quest{}", Quests.size() + 1));
         Copy(*growing[i % growing.size()], next);
         double times = double(i / growing.size() + 1);
-        next.RequirementValue = std::floor(next.RequirementValue + next.EachTimeMore * times);
+        next.RequirementValue = std::min(std::floor(next.RequirementValue + next.EachTimeMore * times), next.NeverAbove);
         next.Reward.Amount = std::floor(next.Reward.Amount + next.RewardEachTimeMore * times);
         Quests.emplace_back(&next);
     }

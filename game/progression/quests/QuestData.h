@@ -23,11 +23,12 @@ public:
     bool OverrideReward = false;  // it pays its own
     ::Reward Reward;
     double EachTimeMore = 0;      // it comes again and again after the last quest, and asks for so much more each time
+    double NeverAbove = std::numeric_limits<double>::max();  // but never for more than there is
     float RewardEachTimeMore = 0; // and pays so much more
 
     static constexpr Limit limits[] = {{"RequirementValue", {1}}};
     FIELDS(QuestData, ConfigAsset, QuestType, Weapon, UpgradeType, ChallengeType, Currency, Rarity, ExpeditionRank, Building, Tier,
-           RequirementValue, OverrideReward, Reward, EachTimeMore, RewardEachTimeMore)
+           RequirementValue, OverrideReward, Reward, EachTimeMore, NeverAbove, RewardEachTimeMore)
     void FindMistakes(Mistakes&) const;
 };
 

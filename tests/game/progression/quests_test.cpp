@@ -8,6 +8,7 @@
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/CampBoard.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/RunBoard.h"
@@ -169,6 +170,18 @@ TEST_F(QuestsTest, SomeNumbersKeepTheirMeaning) {
     for (auto& quest : quests)
         if (quest->QuestType == QuestType::Level) EXPECT_GE(quest->RequirementValue, std::exchange(level, quest->RequirementValue)) << quest->name;
     EXPECT_GT(level, 3900) << "there is one for as long as the road goes on";
+}
+
+/// Else the chain would end there for good: whoever plays for half a year comes that far.
+TEST_F(QuestsTest, NoneAsksForMoreThanThereIs) {
+    Restart();
+    auto mostOf = [](const QuestData& quest) -> double {
+        if (quest.QuestType == QuestType::CampLevel) return TheCamp().campLevel->MaxLevel;
+        if (quest.QuestType == QuestType::UpgradeBuilding) return CampSectionManager::Instance()->GetBuilding(quest.Building)->MaxLevel;
+        if (quest.QuestType == QuestType::Challenge) return Find<ChallengeConfiguration>(fmt::format("{}Challenge", EnumName(quest.ChallengeType))).MaxDifficulty;
+        return quest.RequirementValue;
+    };
+    for (auto& quest : Find<QuestConfiguration>("QuestChain").Quests) EXPECT_LE(quest->RequirementValue, mostOf(*quest)) << quest->name;
 }
 
 /// He goes on where he stands, is paid for what he passed, and only asked for what he has never done.
