@@ -111,11 +111,12 @@ void RewardManager::CooldownWarn() {
 
 // ---- each thing's own limit
 
+/// Only what recharges is used up: if a new version allows fewer than he has watched, nothing else would ever end that.
 bool RewardManager::CanRequestReward(RewardRequest request) const {
     const RewardRecharge* record = useds.Find(request);
     const LimitRVsData* limit = Configuration().LimitedAmountOfUsesPerDay.Find(request);
     if (!Configuration().LimitAmountRV || !record || !limit || !limit->LimitedAmountRV) return true;
-    return record->Useds < limit->AmountOfUsesPerDay.GetValue();
+    return !record->Recharging || record->Useds < limit->AmountOfUsesPerDay.GetValue();
 }
 
 int RewardManager::GetMaxRV(RewardRequest request) {

@@ -34,7 +34,7 @@ std::string ChallengeConfiguration::GetPriceText() const {
     if (Coupons() > 0) return GameBoxHelper::CreateTextWithEmoji("CouponBig", freeLocalized.Get());
     if (!RewardManager::CanRequest(RewardRequest) && !InCooldown()) return keys;
     int limit = RewardManager::GetMaxRV(RewardRequest);
-    return GameBoxHelper::CreateEmoji(InCooldown() ? "RVGrey" : "RV", InCooldown()) + fmt::format("{}/{}", limit - UsedRVs(), limit);
+    return GameBoxHelper::CreateEmoji(InCooldown() ? "RVGrey" : "RV", InCooldown()) + fmt::format("{}/{}", std::max(limit - UsedRVs(), 0), limit);
 }
 
 // ---- the way in

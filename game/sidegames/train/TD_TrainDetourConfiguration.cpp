@@ -41,7 +41,8 @@ void TD_TrainDetourConfiguration::Initialize() {
     double owed = GetTotalRewardAmount();
     if (owed > 0) UIPopupReward::ShowOwed({.Currency = Currency::Material, .Amount = owed}, "train.Title"_text);
     CollectReward({});
-    if (save->Get(boardingKey, false)) GiveBackAccess();  // the game ended before the ride began
+    if (DailyTime::IsDayPassed(startTrainDetour)) NewDay();  // first: it would take back what is given back here
+    if (save->Get(boardingKey, false)) GiveBackAccess();     // the game ended before the ride began
     if (IsFreeAccess()) KV_AlertManager::AddAlert(alertPath);
 }
 

@@ -178,6 +178,16 @@ TEST_F(VideosTest, TooManyInARowOrADayMustWait) {
     EXPECT_EQ(RewardManager::GetUsedRVs(RewardRequest::DamageButton), 0);
 }
 
+/// A new version may allow fewer than he has watched already.
+TEST_F(VideosTest, ALimitThatWasLoweredEndsToo) {
+    for (int i = 0; i < 4; ++i) Watch(RewardRequest::DamageButton);
+    auto& limits = content.Find<RewardConfiguration>("VideoLimits")->LimitedAmountOfUsesPerDay;
+    limits[RewardRequest::DamageButton].AmountOfUsesPerDay = 3;
+    content.Find<SharedFloat>("RVRechargeMinutes")->SetValue(5);
+    game.Run(600);
+    EXPECT_TRUE(RewardManager::CanRequest(RewardRequest::DamageButton));
+}
+
 TEST_F(VideosTest, OffersMayTakeThePlaceOfAVideoForAnAward) {
     content.Find<SharedBool>("OffersInPlaceOfVideos")->SetValue(true);
     content.Find<SharedInt>("OffersForVideos")->SetValue(100);

@@ -114,6 +114,11 @@ TEST_F(TrainTest, ARideThatCannotBeginIsGivenBack) {
     Board();
     Start("2026-01-05T08:02:00");
     EXPECT_FALSE(Rules().IsFreeAccess()) << "this one has begun";
+    AssetsBox::LevelVariable()->SetValue(112);
+    Rules().Access();
+    for (int i = 0; i < 100 && Rules().LeftAccesses() > 0; ++i) game->Run(0.1);
+    Start("2026-01-07T08:00:00");
+    EXPECT_EQ(Rules().LeftAccesses(), Rules().AmountAccess() + 1) << "he comes back another day, and has watched a video for it";
 }
 
 TEST_F(TrainTest, TheGunFollowsWhicheverFingerIsDown) {
