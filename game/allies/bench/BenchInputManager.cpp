@@ -47,7 +47,8 @@ UIBenchAlly* BenchInputManager::FindBenchAlly(Vector2 pixel) {
 }
 
 void BenchInputManager::Begin(const Touch& touch) {
-    touched = Pointer::IsSecondTap(touch.position) ? nullptr : FindBenchAlly(touch.position);
+    auto* card = Pointer::IsSecondTap(touch.position) ? nullptr : FindBenchAlly(touch.position);
+    touched = card ? card->AllySave() : nullptr;
     finger = touched ? Finger::Undecided : Finger::Away;
     touchStartPosition = touch.position;
     startScrollPos = uiBench->scrollRect->GetPosition().y;
@@ -74,14 +75,15 @@ void BenchInputManager::TakeAlong() {
 }
 
 void BenchInputManager::PickUp() {
-    if (!touched || !touched->AllySave()) return void(finger = Finger::Away);
+    uiBench->Lift({touched});
+    auto* card = uiBench->FindCard(touched);
+    if (!card) return EndDrag();  // he is gone
     finger = Finger::Drags;
-    draggedItem = touched->AllySave();
+    draggedItem = touched;
     uiBench->scrollRect->SetEnabled(false);
     draggedCard->Show(draggedItem);
-    draggedCard->GetObject().SetPosition(touched->GetPlace());
+    draggedCard->GetObject().SetPosition(card->GetPlace());
     draggedCard->GetObject().SetLocalScale(Vector3(1.05f));
-    uiBench->Lift({draggedItem});
     KV_AudioHelper::Play(SFX_Grab);
 }
 
@@ -120,7 +122,8 @@ void BenchInputManager::Drop(Vector2 pixel) {
     GameBoxHelper::StartVibration(vibrationInputEnd);
     Finger did = std::exchange(finger, Finger::Away);
     if (did == Finger::Scrolls) return;
-    if (!hasMoved && held < timeClick && touched) Pointer::NoteTap(pixel), touched->OnClick();
+    auto* tapped = !hasMoved && held < timeClick ? uiBench->FindCard(touched) : nullptr;
+    if (tapped) Pointer::NoteTap(pixel), tapped->OnClick();
     if (did != Finger::Drags) return;
     KV_AudioHelper::Play(SFX_Drop);
     auto* card = FindBenchAlly(pixel);

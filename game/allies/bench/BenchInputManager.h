@@ -55,8 +55,7 @@ private:
     static UIBenchAlly* FindBenchAlly(Vector2 pixel);
 
     Finger finger = Finger::Away;
-    Ref<UIBenchAlly> touched;
-    SavedAlly draggedItem;
+    SavedAlly touched, draggedItem;  // not their cards: a row that scrolls out of view serves others
     Ref<SlotPosition> currentSlotPosition;
     Vector2 touchStartPosition{0};
     float startScrollPos = 1, held = 0, contVibration = 0;

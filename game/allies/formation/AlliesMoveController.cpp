@@ -101,7 +101,10 @@ void AlliesMoveController::Drop(Vector2 pixel) {
     if (benchReturn) {
         if (!benchReturn->Take(ally->GetAllySave())) GoHome();
     } else if (canPut && hasMoved) PutOn(*slot);
-    else GoHome();
+    else {
+        if (!hasMoved && timeClick < clickSeconds) TheAllies().showAllyPopup->Raise({ally->GetAllySave(), ally->GetAllyData(), nullptr, nullptr, {}});
+        GoHome();
+    }
     LetGo();
 }
 
@@ -134,7 +137,6 @@ void AlliesMoveController::PutOn(SlotPosition& slot) {
 }
 
 void AlliesMoveController::GoHome() {
-    if (!hasMoved && timeClick < clickSeconds) TheAllies().showAllyPopup->Raise({ally->GetAllySave(), ally->GetAllyData(), nullptr, nullptr, {}});
     if (hasMoved) KV_AudioHelper::Play(onSnap);
     MoveAllyToSlot(*currentSlot);
 }

@@ -46,12 +46,15 @@ float BuildingData::GetProduction() const {
     return ResourceProduction->IsByPace() ? produced : produced * pace;
 }
 
-/// Of each whole tick that part which was boosted: some take longer than a boost lasts.
+/// Of each whole tick that part which was boosted: some take longer than a boost lasts. That of the begun one comes with it.
 float BuildingData::GetBoostExtra() const {
-    float boosted = AffectedByBoost ? TheCamp().campBoost->GetAmountTimeWithBoost(data.StartLastProductionTime) : 0;
-    if (boosted <= 0) return 0;
-    float pace = GetTickSeconds(Level()), ticks = std::min(boosted / pace, WholeTicks(SecondsSince(data.StartLastProductionTime), pace));
-    return GetTickAmount(GetBonusStorage()) * ticks * float(TheCamp().campBoost->ProductionMultiplier - 1);
+    if (!AffectedByBoost) return 0;
+    const CampBoost& boost = *TheCamp().campBoost;
+    DateTime start = data.StartLastProductionTime;
+    float pace = GetTickSeconds(Level()), whole = WholeTicks(SecondsSince(start), pace) * pace;
+    auto boostedSince = [&](DateTime time) { return std::max(0.f, boost.GetAmountTimeWithBoost(time)); };
+    float boosted = boostedSince(start) - boostedSince(start + TimeSpan::FromSeconds(double(whole)));
+    return GetTickAmount(GetBonusStorage()) * boosted / pace * float(boost.ProductionMultiplier - 1);
 }
 
 float BuildingData::AmountProduced() const {

@@ -15,7 +15,7 @@ float BuildingResourceProduction::GetProduction(int level, float bonusStorage) c
 }
 
 double BuildingResourceProduction::GetAmount(float counted) const {
-    return CountedInKills ? CountedInKills->TotalIncome(double(counted)) : counted;
+    return CountedInKills ? CountedInKills->RoadIncome(double(counted)) : counted;
 }
 
 void BuildingResourceProduction::FindMistakes(Mistakes& mistakes) const {

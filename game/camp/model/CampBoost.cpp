@@ -26,6 +26,7 @@ void CampBoost::StartBoost() {
         Save();
         return onExtendedBoost.Raise();
     }
+    onReplace.Raise();
     Begin(1);
     onStartBoost.Raise();
 }

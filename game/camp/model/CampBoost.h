@@ -20,6 +20,7 @@ public:
     int MaxUses = 4;         // whoever sells it refuses more
 
     Event<> onStartBoost, onExtendedBoost, onStopBoost;
+    Event<> onReplace;  // a new one begins: what the last one brought has to be settled now
 
     void Initialize();
     void StartBoost();       // or a further use of the one that runs

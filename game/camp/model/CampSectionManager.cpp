@@ -31,7 +31,7 @@ void CampSectionManager::OnCreate() {
             if (building->WasMended()) mended.push_back(building->Place);
         }
     if (!mended.empty()) Log::Warning("[Camp] What was saved could not be true, and was put right: {}", fmt::join(mended, ", "));
-    TheCamp().campBoost->onStopBoost.Register(this, &CampSectionManager::StoreProduction);
+    for (auto* event : {&TheCamp().campBoost->onStopBoost, &TheCamp().campBoost->onReplace}) event->Register(this, &CampSectionManager::StoreProduction);
     initialized = true;
     OnInitialize.Raise();
 }

@@ -51,7 +51,7 @@ void WorkersManager::CheckWorkers() {
         return building->Place == save.Place && building->IndexAlly() == save.IndexAlly && building->State() == BuildingState::Producing;
     };
     Release("works nowhere", [&](const WorkerSave& save) {
-        return save.InWorking && std::ranges::none_of(buildings, [&](auto& building) { return worksAt(save, building); });
+        return !save.InExpedition && std::ranges::none_of(buildings, [&](auto& building) { return worksAt(save, building); });
     });
     for (auto& building : buildings)
         if (building->State() == BuildingState::Producing && !GetWorkerSave(building->IndexAlly()))

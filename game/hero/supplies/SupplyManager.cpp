@@ -25,8 +25,8 @@ bool SupplyManager::CanUseRewardSupply() { return Useds() < MaxRV(); }
 int SupplyManager::GetRankUnlockRarity(Rarity rarity) { return Instance()->weaponSupply->GetRankUnlockRarity(rarity); }
 
 void SupplyManager::OnCreate() {
-    supplyRewardsAmount = suppliesSave->Get("SupplyRewardsAmount", 0);
-    freeSuppliesUsed = suppliesSave->Get("FreeUseds", 0);
+    supplyRewardsAmount = std::max(0, suppliesSave->Get("SupplyRewardsAmount", 0));
+    freeSuppliesUsed = std::max(0, suppliesSave->Get("FreeUseds", 0));
     TimeSpan wait = TimeSpan::FromMinutes(weaponSupply->FreeSuppliesReloadTime);
     nextFreeSupply = TimeHelper::GetEndOfWait(suppliesSave->Get("NextFreeSupply", ""), wait);
     RefillFreeSupplies();

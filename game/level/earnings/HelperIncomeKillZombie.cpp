@@ -8,7 +8,7 @@
 
 REGISTER(HelperIncomeKillZombie);
 
-double HelperIncomeKillZombie::GetAmount(float multiplier) const { return totalIncomePerKill->TotalIncome(double(multiplier)); }
+double HelperIncomeKillZombie::GetAmount(float multiplier) const { return totalIncomePerKill->RoadIncome(double(multiplier)); }
 void HelperIncomeKillZombie::EarnMoney(float multiplier) const {
     if (auto money = GameBoxHelper::GetCurrency(Currency::Money)) money->Earn(GetAmount(multiplier));
 }

@@ -15,19 +15,17 @@ REGISTER(AttackXTimesEarnMoney);
 REGISTER(DuringFeverObtainMoneyPerAttack);
 REGISTER(TapsMoneyAward);
 
-const EnemyStats& TotalIncomePerKill::Stats() const {
-    auto challenge = ChallengeLevel::Current();
-    return challenge && challenge->CommonEnemyBalancing ? *challenge->CommonEnemyBalancing : *EnemyStats;
-}
-
-LargeValue TotalIncomePerKill::GetStatAward() const {
+double TotalIncomePerKill::Count(const ::EnemyStats& stats, double kills) const {
     auto level = LevelManager::HasInstance() ? LevelManager::Instance()->CurrentLevel() : nullptr;
     const NewEnemyConfig* own = level && level->OverrideConfigs ? level->Configs.GetNewEnemyConfig(EnemyType::Common, EnemyClass::Undead) : nullptr;
-    return own && own->OverrideAward ? LargeValue(own->AwardEnemy) : Stats().MoneyAward->Value();
+    LargeValue award = own && own->OverrideAward ? LargeValue(own->AwardEnemy) : stats.MoneyAward->Value();
+    return double(award * TheHero().incomeMultiplier->GetValue() * PS_INC_IMP->GetMultiplierPercentX() * PS_KLL_MON_BON->GetMultiplierPercentX() * kills);
 }
 
+double TotalIncomePerKill::RoadIncome(double kills) const { return Count(*EnemyStats, kills); }
 double TotalIncomePerKill::TotalIncome(double kills) const {
-    return double(GetStatAward() * TheHero().incomeMultiplier->GetValue() * PS_INC_IMP->GetMultiplierPercentX() * PS_KLL_MON_BON->GetMultiplierPercentX() * kills);
+    auto challenge = ChallengeLevel::Current();
+    return Count(challenge && challenge->CommonEnemyBalancing ? *challenge->CommonEnemyBalancing : *EnemyStats, kills);
 }
 
 static void EarnKills(const TotalIncomePerKill& kill, double amount) {

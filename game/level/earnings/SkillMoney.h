@@ -11,13 +11,14 @@ public:
     Usual<PassiveSkillValues> PS_INC_IMP, PS_KLL_MON_BON;
     Needed<::EnemyStats> EnemyStats;
 
-    double TotalIncome(double kills = 1) const;  // never more than a wallet holds
-    LargeValue GetStatAward() const;  // without what multiplies it
+    // Never more than a wallet holds.
+    double TotalIncome(double kills = 1) const;  // where he fights: a challenge pays by its own enemies
+    double RoadIncome(double kills = 1) const;   // the worth of what was bought or made on the road, wherever it arrives
 
     FIELDS(TotalIncomePerKill, ConfigAsset, PS_INC_IMP, PS_KLL_MON_BON, EnemyStats)
 
 private:
-    const ::EnemyStats& Stats() const;
+    double Count(const ::EnemyStats&, double kills) const;
 };
 
 /// Every X attacks of the hero: Y percent of a kill, times his weapon's multiplier.

@@ -23,6 +23,7 @@
 #include "game/store/window/UIStoreItemNoIAP.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
 
 REGISTER(UIStore);
 
@@ -54,6 +55,7 @@ Routine UIStore::StartUp() {
 
 void UIStore::Open(const std::string& reference) {
     if (tabData->IsOpen()) return;
+    if (tabData->IsLocked()) return tabData->LockedButton->WarnLocked();
     sectionToOpen = reference;
     tabData->RequestOpen();
 }

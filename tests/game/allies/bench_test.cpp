@@ -301,6 +301,11 @@ TEST_F(BenchTest, ATapShowsWhoStandsOnTheRoad) {
         EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{only}) << about;
         EXPECT_EQ(only->SlotIndex, 0) << "and he stays there";
     }
+    TheWorld().Find<UIAllyPopup>()->Close();
+    Statics<Input>().BeginTouch(1, PlaceOf(0)), game.Run(0.1);
+    Statics<Content>().Find<TabData>("AlliesTab")->RequestClose();
+    game.Run(1);
+    EXPECT_EQ(shown, 1) << "not over the battle, for whoever leaves with a finger on him";
 }
 
 TEST_F(BenchTest, WhoPullsACardOntoTheRoadMeansIt) {
@@ -313,6 +318,15 @@ TEST_F(BenchTest, WhoPullsACardOntoTheRoadMeansIt) {
     Drag(PlaceOf(first), PlaceOf(0), 0);
     EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{first});
     EXPECT_EQ(bench->scrollRect->GetPosition().y, 1);
+
+    Give(6, 40);
+    Statics<Screen>().SetSize({450, 1000});
+    game.Run(1);
+    bench->ScrollToTop();
+    game.Run(0.1);
+    SavedAlly gripped = Waiting(1);  // by his lower edge: his row leaves the view and serves others before he is off the bench
+    Drag(PlaceOf(gripped) - Vector2(0, 0.45f * bench->rows->rowHeight * bench->Get<Element>()->GetPixelsPerUnit()), PlaceOf(1), 0);
+    EXPECT_EQ(gripped->SlotIndex, 1) << "and nobody in his place";
 }
 
 TEST_F(BenchTest, WhoLeavesWhileTwoMergeBeginsTheLevelAnewOnlyOnce) {

@@ -141,6 +141,9 @@ TEST_F(StrikesTest, StunsAndShieldsLastAsLongAtAnySpeed) {
         EXPECT_EQ(HitHero(10) > 0, isOver);
         EXPECT_EQ(!enemy.ailments->IsStunned(), isOver) << "the second adds what is left of the first";
     }
+    for (int hit = 0; hit < 40; ++hit) enemy.ailments->StunFor(0.5f);
+    game.Run(11);
+    EXPECT_FALSE(enemy.ailments->IsStunned()) << "the hero would wait for ever for whom he can't reach";
 }
 
 TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {

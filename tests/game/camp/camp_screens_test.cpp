@@ -130,6 +130,12 @@ TEST_F(CampScreensTest, WhoLacksSuppliesIsLedToWhereTheyAreMade) {
     auto open = std::ranges::find_if(panels, &UIWindow::IsOpen);
     ASSERT_NE(open, panels.end());
     EXPECT_TRUE((*open)->nameText->GetText().starts_with(laboratory.Name.Get())) << (*open)->nameText->GetText();
+    finger.Tap("Close");
+    Find<BuildingDataEvent>("OpenConstructedStructure").Raise(&printhouse);
+    game.Run(1);
+    finger.Tap("Go", 0.02);
+    finger.Tap("Camp");
+    EXPECT_FALSE(IsPanelOpen()) << "he has left";
 }
 
 }  // namespace

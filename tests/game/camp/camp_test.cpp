@@ -217,6 +217,29 @@ TEST_F(CampTest, TheEndOfABoostTakesNoHourFromWhoeverNeedsAWholeOne) {
     }
 }
 
+TEST_F(CampTest, HalfAnHourOfBoostCountsOnceInWhicheverHourItFalls) {
+    auto& foundry = Find<BuildingData>("Foundry");
+    foundry.Lock = nullptr;
+    Staff(foundry);
+    Pass(3200), TheCamp().campBoost->StartBoost();
+    Pass(1801), game->Run(1);
+    Pass(2300);
+    EXPECT_NEAR(foundry.Produced() / foundry.GetBuildingProduction(foundry.Level()), 2.5f, 0.01f);
+}
+
+TEST_F(CampTest, ANewBoostTakesNothingOfWhatTheLastOneBrought) {
+    auto& foundry = Find<BuildingData>("Foundry");
+    foundry.Lock = nullptr;
+    Staff(foundry);
+    TheCamp().campBoost->StartBoost();
+    Pass(1801), game->Run(1);
+    Pass(1810);
+    float made = foundry.Produced();
+    ASSERT_NEAR(made / foundry.GetBuildingProduction(foundry.Level()), 1.5f, 0.01f);
+    TheCamp().campBoost->StartBoost();
+    EXPECT_NEAR(foundry.Produced(), made, 0.01f);
+}
+
 TEST_F(CampTest, ABoostOutlastsAClockThatIsSetBack) {
     Find<KV_SaveGroup>("CampSave").SetJson("Boost", R"json({"StartBoostString": "(2026-01-05T09:00:00)", "BoostOn": true, "Useds": 2})json");
     Start();  // without a network the device's clock has to do
@@ -245,7 +268,7 @@ TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {
         "StartLastProductionString": "(0001-01-01T00:00:00)"})json");
     save.SetJson("Printhouse", R"json({"Level": 2, "Constructed": true, "Upgrading": true, "StartUpgradeString": "(2031-01-01T00:00:00)"})json");
     save.SetJson("Wall", R"({"Constructed": true, "Producting": true})");
-    workers.SetJson("Workers", R"([{"IndexAlly": 0, "InWorking": true, "Place": "Canteen"}, {"IndexAlly": 1, "InExpedition": true, "Place": "Boston"}])");
+    workers.SetJson("Workers", R"([{"IndexAlly": 0, "InWorking": true, "Place": "Canteen"}, {"IndexAlly": 1, "InExpedition": true, "Place": "Boston"}, {"IndexAlly": 2}])");
     LogCapture log;
     Start();
     EXPECT_TRUE(log.Has("[Camp] What was saved could not be true, and was put right: Wall, Junkyard, Printhouse"));

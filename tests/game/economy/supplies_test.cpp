@@ -330,7 +330,9 @@ TEST_F(KeptWeaponsTest, WhatNoLongerExistsCostsNothingElse) {
     weapons.SetJson("Levels", R"({"Bow": -2, "Pistol": 3})");
     supplies.Set("Rank", 4711);
     supplies.Set("AmountOpened", 12);
+    supplies.Set("SupplyRewardsAmount", -3);
     PlayLevel();
+    EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), 0) << "he could buy none";
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Pistol), 7);
     EXPECT_LE(EquipmentsManager::GetAmountCards(WeaponSet::Knife), 1) << "a spoon isn't a knife";
     auto levels = Group("WeaponsSave").Get<KV_Dictionary<WeaponSet, int>>("Levels");

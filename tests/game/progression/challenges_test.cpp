@@ -8,6 +8,7 @@
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Element.h"
+#include "game/camp/model/BuildingResourceProduction.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
@@ -20,6 +21,7 @@
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/level/bank/BankDoor.h"
+#include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
@@ -31,6 +33,7 @@
 #include "game/progression/challenges/UIChallenges.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -101,6 +104,20 @@ TEST_F(ChallengesTest, AKillIsWorthWhatThoseOfThePlacePay) {
     Enter(*bank);
     EXPECT_NEAR(kill.TotalIncome() / pay(*bank->CommonEnemyBalancing), 1, 1e-3);
     EXPECT_NE(pay(*bank->CommonEnemyBalancing), pay(Find<EnemyStats>("UndeadStats")));
+}
+
+/// The store is slow: he is in the bank by then, where a kill pays next to nothing.
+TEST_F(ChallengesTest, WhatIsCountedInKillsKeepsItsWorthThere) {
+    StandAtLevel(60);
+    auto& printhouse = Find<BuildingResourceProduction>("PrinthouseYield");
+    double promised = Find<HelperIncomeKillZombie>("KillIncome").GetAmount(400), printed = printhouse.GetAmount(400), before = Has(Currency::Money);
+    Services::Script({.to = "store.buy", .delaySeconds = 6});
+    Find<IAPManager>("Purchases").Buy(Find<IAPItemData>("BundleStarter").ProductId);
+    Enter(*bank);
+    EXPECT_EQ(Has(Currency::Money), before);
+    EXPECT_EQ(printhouse.GetAmount(400), printed);
+    game->Run(6);
+    EXPECT_GE(Has(Currency::Money) - before, promised);
 }
 
 TEST_F(ChallengesTest, KeysComeBeforeCoupons) {

@@ -392,6 +392,22 @@ TEST_F(StoreTest, ItIsKnownWhoCameByHimself) {
     EXPECT_TRUE(Reports::Find("store:open:automatic"));
 }
 
+TEST_F(StoreTest, WhoIsSentThereTooEarlyHearsWhenItOpens) {
+    game = nullptr;
+    std::filesystem::remove_all(data);
+    Begin({.seed = 5});
+    game->LoadScene("05_Main");
+    game->Run(2);
+    Finger::SkipTutorials();
+    LogCapture log;
+    Open("Heroes");
+    EXPECT_TRUE(log.Has("Opens at level 5"));
+    AssetsBox::LevelVariable()->SetValue(5);
+    game->Run(1);
+    Finger(*game).Tap("Store", 2);
+    EXPECT_TRUE(TheWorld().Find<UIStoreItemNoIAP>()) << "his first visit begins at the gifts";
+}
+
 TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {
     Statics<NotificationPermission>().Request();
     Open("Today");

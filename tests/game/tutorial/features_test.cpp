@@ -4,11 +4,14 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/ui/Element.h"
+#include "game/camp/CampShared.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialPanel.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -58,6 +61,24 @@ TEST_F(FeatureHint, ComesBackUntilItWasFollowed) {
     EXPECT_EQ(PointsAt("TrainingTab"), "");
     Restart();
     EXPECT_EQ(PointsAt("TrainingTab"), "") << "he knows it";
+}
+
+/// "This once it costs nothing" is true as long as the panel is open.
+TEST_F(FeatureHint, PromisesNoGiftThatWasPutAway) {
+    auto isOpen = [] { auto* close = Hand::FindButton("Close"); return close && Hand::CanReach(close->GetObject()); };
+    for (bool isPutAway : {false, true}) {
+        Restart();  // in the middle of it
+        Find<TabLockedButton>("CampLock").Unlock();
+        auto& junkyard = Find<BuildingData>("Junkyard");
+        junkyard.StartConstruction();
+        Find<TabData>("CampTab").RequestOpen();
+        for (int i = 0; i < 100 && !isOpen(); ++i) game->Step(1.0 / 30);
+        if (isPutAway) Finger(*game).Tap("Close");  // before the lesson speaks
+        Find<BuildingDataEvent>("OpenConstructingStructure").Raise(&junkyard);
+        game->Run(2);
+        EXPECT_EQ(junkyard.State(), BuildingState::InConstruction);
+        EXPECT_EQ(IsHeld(), !isPutAway) << "else nothing could be touched but a button that costs ingots";
+    }
 }
 
 TEST_F(FeatureHint, MakesRoomForWhatItSpeaksOf) {

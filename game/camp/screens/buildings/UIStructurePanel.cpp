@@ -27,6 +27,7 @@ void UIStructurePanel::OnFirstFrame() {
 void UIStructurePanel::GoTo(const Ref<BuildingData>& building) {
     Close();
     After(this, 0.35f, Clock::Real, [building] {
+        if (!TheCamp().campTab->IsOpen()) return;  // it would open over the battle
         for (auto* one : TheWorld().FindAll<Building>())
             if (one->data == building) return one->OnClick();
     });

@@ -57,8 +57,10 @@ void EnemyAilments::HoldFor(float seconds) {
     if (!stunned) ActiveStun();
 }
 
+/// Stuns add up, but not without end: whoever is hit all the time beyond the hero's reach must come to him some day.
 void EnemyAilments::StunFor(float seconds) {
-    HoldFor(stunLeft + std::max(stunLeft, seconds));
+    constexpr float longestSum = 10;
+    HoldFor(std::max(seconds, std::min(stunLeft + std::max(stunLeft, seconds), longestSum)));
     if (stunEffects && seconds > 0.5f) stunEffects->Play();  // less is a jolt
 }
 
