@@ -1,5 +1,5 @@
-// The battle stands still as long as anybody asks for it: PauseManager::PauseGame(GetObject(), true). Each object counts once
-// and gives its own request back. What is asked for while no level is played, or during a side game, counts afterwards.
+// The battle stands still as long as anybody holds it: PauseManager::PauseGame(GetObject(), true). Each object counts once
+// and gives it back itself. Meanwhile levels and side games may end and begin: it holds them all.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "game/core/pools/Singleton.h"
@@ -27,15 +27,11 @@ protected:
     void OnDestroy() override;
 
 private:
-    using Requesters = std::vector<Ref<SceneObject>>;
-    bool IsInLevel() const;
     void Take(const Ref<SceneObject>&);
     void Release(const Ref<SceneObject>&);
-    void Replay(Requesters&);
-    void ReplayInLevel();
-    void TellOfPause();
+    void OnChangeState();
 
-    Requesters pauseReference, tryPauseAfter, tryPauseAfterMinigame;
+    std::vector<Ref<SceneObject>> holders;
     Event<bool> onChangePause;
     bool wasAsked = false;
 };

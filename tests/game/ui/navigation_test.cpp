@@ -117,6 +117,23 @@ TEST_F(NavigationTest, TheBattleWaitsForEverybodyWhoAsked) {
     EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 
+/// A video during a side game may outlast it, and the next level begins beneath it.
+TEST_F(NavigationTest, WhoHoldsTheBattleHoldsItOverSideGamesAndLevels) {
+    SceneObject& video = TheWorld().Create("Video");
+    auto& sideGame = *content.Find<SharedBool>("OnMinigame");
+    sideGame.SetValue(true);
+    PauseManager::PauseGame(video, true);
+    content.Find<SharedVoidEvent>("RequestLevelWin")->Raise();
+    sideGame.SetValue(false);
+    content.Find<SharedVoidEvent>("RequestNextLevel")->Raise();
+    game.Run(3);
+    EXPECT_EQ(GetState(), KV_GameState::Paused);
+    PauseManager::PauseGame(video, false);
+    EXPECT_EQ(GetState(), KV_GameState::Playing);
+    sideGame.SetValue(true), sideGame.SetValue(false);
+    EXPECT_EQ(GetState(), KV_GameState::Playing) << "what was given back doesn't come back after the next one";
+}
+
 TEST_F(NavigationTest, WhoAskedBeforeTheLevelIsToldOfItsPauseTwice) {
     SceneObject &one = TheWorld().Create("One"), &other = TheWorld().Create("Other");
     Object ear;
