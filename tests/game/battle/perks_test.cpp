@@ -17,6 +17,7 @@
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/DamageController.h"
+#include "game/perks/data/PerkProgressionSO.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -83,7 +84,7 @@ TEST_F(PerksTest, APerkPlaysCoolsAndIsReadyAgainInBattleTime) {
     EXPECT_EQ(heard, "active over ready ");
 }
 
-TEST_F(PerksTest, ACardSaysHowLongAPerkPlays) {
+TEST_F(PerksTest, ACardSaysHowLongAPerkPlaysAndWhatItCosts) {
     Begin();
     Find<TabData>("PerksTab").RequestOpen();
     game.Run(1);
@@ -92,6 +93,9 @@ TEST_F(PerksTest, ACardSaysHowLongAPerkPlays) {
         card.Setup(&Find<PerkSO>(perk));
         EXPECT_EQ(card.duration->GetText(), seconds);
     }
+    Find<PerkProgressionSO>("CommonPerks").materials = {4100};
+    card.Setup(&medkit);
+    EXPECT_TRUE(card.upgrade->titleText->GetText().ends_with("4.1K")) << "no less than what is paid";
 }
 
 TEST_F(PerksTest, APerkFiresOnceItsPartsAreThereAndItsHeroFights) {
