@@ -470,6 +470,14 @@ TEST_F(HeroTest, ReachesWhomHeAimsAt) {
     enemy.Get<DamageController>()->HitDamage({DamageOrigin::Ally, 1e10, false});
     game.Run(0.1);
     EXPECT_FALSE(flame.IsPlaying());
+
+    Place("Undead", {0, 0, hero->GetObject().GetPosition().z + 5});
+    game.Run(0.4);
+    EXPECT_TRUE(flame.IsPlaying());
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::GameOver);
+    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    game.Run(0.1);
+    EXPECT_FALSE(flame.IsPlaying()) << "he has won";
 }
 
 TEST_F(HeroTest, HeWaitsForWhomHeHasPassed) {

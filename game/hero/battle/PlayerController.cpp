@@ -181,6 +181,7 @@ void PlayerController::OnSlotEnd() {
 }
 
 void PlayerController::OnWon() {
+    attack->Stop();  // else a flame burns on beside the award
     ChangeState(PlayerState::Idle);
     FaceAhead();
     health->HideBar();
