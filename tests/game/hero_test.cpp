@@ -480,6 +480,14 @@ TEST_F(HeroTest, ReachesWhomHeAimsAt) {
     EXPECT_FALSE(flame.IsPlaying()) << "he has won";
 }
 
+TEST_F(HeroTest, WhoIsCalledAwayFromACrateTakesHisWeaponAgain) {
+    hero->ChangeState(PlayerState::Crate);
+    for (bool isLesson : {true, false}) TheBattle().inTutorial->SetValue(isLesson);
+    auto& enemy = Place("Undead", {0, 0, hero->GetObject().GetPosition().z + 1});
+    game.Run(2);
+    EXPECT_LT(double(enemy.Health()), 1e9);
+}
+
 TEST_F(HeroTest, HeWaitsForWhomHeHasPassed) {
     game.Run(1);
     float before = hero->GetObject().GetPosition().z;
