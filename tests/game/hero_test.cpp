@@ -470,6 +470,22 @@ TEST_F(HeroTest, ReachesWhomHeAimsAt) {
     enemy.Get<DamageController>()->HitDamage({DamageOrigin::Ally, 1e10, false});
     game.Run(0.1);
     EXPECT_FALSE(flame.IsPlaying());
+
+    Place("Undead", {0, 0, hero->GetObject().GetPosition().z + 5});
+    game.Run(0.4);
+    EXPECT_TRUE(flame.IsPlaying());
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::GameOver);
+    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    game.Run(0.1);
+    EXPECT_FALSE(flame.IsPlaying()) << "he has won";
+}
+
+TEST_F(HeroTest, WhoIsCalledAwayFromACrateTakesHisWeaponAgain) {
+    hero->ChangeState(PlayerState::Crate);
+    for (bool isLesson : {true, false}) TheBattle().inTutorial->SetValue(isLesson);
+    auto& enemy = Place("Undead", {0, 0, hero->GetObject().GetPosition().z + 1});
+    game.Run(2);
+    EXPECT_LT(double(enemy.Health()), 1e9);
 }
 
 TEST_F(HeroTest, HeWaitsForWhomHeHasPassed) {

@@ -77,6 +77,7 @@ void PlayerController::CheckState() {
     if (hasTarget && currentState != PlayerState::Attacking) {
         if (TheBattle().bossSpawned->GetValue()) TheBattle().levelProgress->SetValue(1);
         canBackRun = false;
+        GetHero()->ShowWeapon();  // he may have been called away from a crate
         ChangeState(PlayerState::Attacking);
     } else if (!hasTarget && currentState == PlayerState::Running) {
         if (IsFollowed()) ChangeState(PlayerState::Attacking);
@@ -181,6 +182,7 @@ void PlayerController::OnSlotEnd() {
 }
 
 void PlayerController::OnWon() {
+    attack->Stop();  // else a flame burns on beside the award
     ChangeState(PlayerState::Idle);
     FaceAhead();
     health->HideBar();

@@ -66,6 +66,7 @@ void UIResilience::OnStart() {
 }
 
 void UIResilience::Build() {
+    resilienceRewardPanel->GetObject().SetActive(resilienceRewardsManager->Initialized());  // none is due before
     if (!resilienceRewardsManager->Initialized()) return levelText->SetLocalized("gate.Level"_text, resilienceRewardsManager->levelUnlock.GetValue());
     for (auto& card : cards) Destroy(card->GetObject());
     cards.clear();

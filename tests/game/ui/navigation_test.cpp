@@ -177,8 +177,11 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
 
 /// The second one is among the gifts for patience, all others are in the store.
 TEST_F(NavigationTest, TheWayToANewHero) {
+    auto& nextGift = TheWorld().Find<UIResilience>()->resilienceRewardPanel->GetObject();
+    EXPECT_FALSE(nextGift.IsActiveSelf()) << "a beginner has nothing to claim there";
     content.Find<SharedInt>("CurrentLevel")->SetValue(9);
     game.Run(1);
+    EXPECT_TRUE(nextGift.IsActiveSelf());
     for (auto* button : {"Hero", "HeroesTab", "Next", "Equip"}) Tap(button);
     EXPECT_FALSE(TheWorld().Find<UIPopupConfirm>()->IsOpen()) << "he isn't there yet";
     Tap("Obtain");
