@@ -4,6 +4,7 @@
 #include "game/economy/drops/UICouponsAnimation.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StorePayoutConvert.h"
 #include "game/store/products/IAPItemData.h"
@@ -64,9 +65,10 @@ void IAPFeedback::OpenSoon() {
 }
 
 /// A purchase made in a window is answered over it, one at a level's end once he has seen there what it brings. One that arrives
-/// by itself waits until nothing else is open.
+/// by itself waits until nothing else is open. A side game's clock wouldn't stop for it.
 Routine IAPFeedback::OpenInTurn(bool isOverWindow) {
     co_await RealSeconds{delayThanks};
+    co_await Until([] { return !TheBattle().onMinigame->GetValue(); });
     if (!isOverWindow) co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
     if (TheRun().gameState->GetValue() == KV_GameState::GameOver) LevelBreak::Ask(Occasion::Gift, {this, &IAPFeedback::Open});
     else Open();

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/view/surroundings/Surroundings.h"
 #include "game/camp/CampBoard.h"
@@ -14,6 +15,7 @@
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/hud/UILosePanel.h"
 #include "game/sidegames/train/MG_Manager.h"
 #include "game/sidegames/train/TD_EnemyController.h"
 #include "game/sidegames/train/TD_SpawnManager.h"
@@ -22,6 +24,9 @@
 #include "game/sidegames/train/TD_UIEndLevel.h"
 #include "game/sidegames/train/Train.h"
 #include "game/sidegames/train/TrainButton.h"
+#include "game/store/StoreBoard.h"
+#include "game/store/feedback/IAPFeedback.h"
+#include "game/store/purchases/IAPManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
@@ -194,6 +199,30 @@ TEST_F(TrainTest, TheNextLevelWaitsUntilHeIsBack) {
     EXPECT_TRUE(TheRun().IsPlaying());
     EXPECT_EQ(Time::GetScale(), 1);
     EXPECT_NE(Surroundings::Get().GetLandscape(), before) << "it is in another place";
+}
+
+/// The video for a ride, or a purchase, may take until he has lost.
+TEST_F(TrainTest, NothingLiesOverTheRide) {
+    Finger::SkipTutorials();
+    auto isSeen = [] {
+        auto* ends = TheWorld().Find<UILosePanel>();
+        return ends->panelLose->IsActive() && !(ends->Get<Canvas>() && !ends->Get<Canvas>()->IsEnabled());
+    };
+    TheRun().requestLevelLose->Raise();
+    game->Run(2.5);
+    EXPECT_TRUE(isSeen());
+    Rules().Access();
+    Board();
+    EXPECT_FALSE(isSeen());
+    TheRun().requestRestartLevel->Raise();
+    game->Run(3);
+    TheStore().purchases->Buy("games.kestrov.ashwalk.ingots.s");
+    game->Run(5);
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 100);
+    EXPECT_TRUE(Hand::CanReach(Hand::FindButton("Leave")->GetObject())) << "thanks can wait";
+    TheWorld().Find<MG_Manager>()->UnloadMiniGame();
+    game->Run(5);
+    EXPECT_TRUE(TheWorld().Find<IAPFeedback>()->IsOpen());
 }
 
 TEST_F(TrainTest, WhoHasGoneToTheCampMeanwhileIsFetched) {
