@@ -4,6 +4,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/data/Template.h"
+#include "engine/net/Http.h"
 #include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/spare/economy/energy/KV_EnergyManager.h"
@@ -132,6 +133,23 @@ TEST_F(CurrencyTest, EnergyComesBackWithTime) {
     EXPECT_EQ(energy.Value(), 10);
     wait(80);
     EXPECT_FALSE(manager.InfiniteEnergy());
+
+    Statics<Content>().Add("clock.json", R"({"InternetTimeSettings": {"Clock": {"address": "https://clock"}}})");
+    Statics<Content>().Bind();
+    bool isSlow = false;
+    Http::Serve([&](auto&) {
+        HttpAnswer now{.status = 200, .headers = {{"Date", "Fri, 25 Dec 2026 10:00:00 GMT"}}};
+        return std::exchange(isSlow, false) ? std::nullopt : std::optional(now);
+    });
+    manager.SetInfiniteEnergy(2, 0, 0);
+    game.Run(0.2);
+    Destroy(manager.GetObject());
+    isSlow = true;
+    auto& next = *Statics<Content>().Find<Template>("Manager")->Instantiate().Get<KV_EnergyManager>();
+    game.Run(0.2);
+    next.SetInfiniteEnergy(0, 1, 0);
+    game.Run(0.2);
+    EXPECT_NEAR(next.TimeLeft().TotalHours(), 49, 0.1) << "though the start still waits for the time";
 
     KV_EnergyTimer timer;
     struct { int format; double minutes; const char* text; } cases[] = {

@@ -44,8 +44,8 @@ Task<> KV_EnergyManager::StartUp() {
     energy->SpentEvent.Register(this, &KV_EnergyManager::TakeBack);
     if (infiniteEnergyListener)
         infiniteEnergyListener->Register(this, static_cast<void (KV_EnergyManager::*)(Vector3)>(&KV_EnergyManager::SetInfiniteEnergy));
+    expireTime = ReadTime(infiniteKey).value_or(DateTime());  // first: more may be bought while the server takes its time
     co_await CheckCurrentTime();
-    expireTime = ReadTime(infiniteKey).value_or(DateTime());
     infiniteEnergy = expireTime > currentTime;
     if (auto stored = ReadTime(key)) lastTime = std::min(*stored, currentTime);  // a wrong clock may have written it
     else StartPeriod(), FillUp(true);
