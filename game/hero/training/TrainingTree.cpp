@@ -69,6 +69,8 @@ void TrainingTree::OnPurchaseRemoveMinutes(const std::string& id, int minutes, c
     if (then) then();
 }
 
+void TrainingTree::LetEndFree(const std::string& id) { if (IsTraining(id)) Find(id)->EndsFree = true, Save(); }
+
 void TrainingTree::CheckTrained() {
     for (std::size_t i = 0, count = Tree.entries.size(); i < count; ++i)  // what opens next joins them
         if (auto record = Tree.entries[i].second; record->IsOver()) Finish(*record, false);
