@@ -59,14 +59,15 @@ bool TrainingTree::Purchase(const std::string& id) {
 
 void TrainingTree::OnPurchaseComplete(const std::string& id) { if (IsTraining(id)) Finish(*Find(id), true); }
 
-void TrainingTree::OnPurchaseRemoveMinutes(const std::string& id, int minutes, const std::function<void()>& then) {
+bool TrainingTree::OnPurchaseRemoveMinutes(const std::string& id, int minutes) {
+    CheckTrained();
     auto record = Find(id);
-    if (!IsTraining(id) || record->InCooldown()) return;
+    if (!IsTraining(id) || record->InCooldown()) return false;
     record->RemovedMinutes += minutes;
     ++record->RVUsed;
     Save();
     CheckTrained();
-    if (then) then();
+    return true;
 }
 
 void TrainingTree::LetEndFree(const std::string& id) { if (IsTraining(id)) Find(id)->EndsFree = true, Save(); }
