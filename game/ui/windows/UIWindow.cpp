@@ -23,7 +23,7 @@ void UIWindow::SetAnswers(bool to) {
 
 /// What comes by itself may come under a finger that taps in the battle: it must not say yes.
 void UIWindow::AnswerSoon() {
-    bool comesByItself = TheInterface().windowsAreDue->GetValue();
+    bool comesByItself = TheInterface().windowsAreDue->GetValue() && TheRun().IsPlaying();
     SetAnswers(!comesByItself);
     if (comesByItself) After(this, 0.6f, Clock::Real, [this] { SetAnswers(isOpen); });
 }

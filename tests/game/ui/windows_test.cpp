@@ -172,6 +172,7 @@ TEST_F(WindowsTest, ASecondTapOnWhatClosesBuysNothing) {
         EXPECT_EQ(bought, times);
     }
 
+    TheRun().gameState->SetValue(KV_GameState::Playing);
     TheInterface().windowsAreDue->SetValue(true);  // it comes by itself
     window.Open();
     for (int boughtThen : {2, 3}) {
