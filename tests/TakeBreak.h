@@ -9,5 +9,5 @@ inline void TakeBreak(Application& game) {
     for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();
     LevelBreak::Instance()->SetEnabled(true);
     TheRun().onGameplayStart->Raise();
-    game.Run(1.7);  // until it answers
+    game.Run(1.1);
 }
