@@ -22,7 +22,7 @@ static constexpr float longestWay = 5;  // battle seconds: whoever leaves up the
 void PerkUnit::OnSetup() {
     animator = GetObject().GetInChildren<Animator>(true);
     figure = GetObject().GetInChildren<FigureModel>(true);
-    if (staysOn) TheRun().afterLoadingLevel->Register(this, &PerkUnit::FollowIntoLevel);
+    if (staysOn) TheRun().afterLoadingLevel->Register(this, &PerkUnit::FollowIntoLevel), TheBattle().changeCamera->Register(this, &PerkUnit::PoseWithHero);
     else for (auto* ending : {&TheRun().onLevelWin, &TheRun().onLevelLose, &TheBattle().challengeWin, &TheBattle().challengeLose})
         (*ending)->Register(this, &PerkUnit::End);
     maxHealth = health = perkValues->GetHeal(*Cast().data);
@@ -80,6 +80,13 @@ void PerkUnit::OnLevelGone() {
 void PerkUnit::FollowIntoLevel() {
     lastHeroZ = HeroPosition().z;
     GetObject().SetPosition({0, 0, lastHeroZ + ahead});
+    GetObject().SetDegrees({0, 0, 0});
+}
+
+/// Behind the whole party, which is filmed from ahead: he is the tallest.
+void PerkUnit::PoseWithHero(GameCameras camera) {
+    if (camera != GameCameras::Win || !IsWorking()) return;
+    GetObject().SetPosition(HeroPosition() + Vector3(-1.7f, 0, -4));
     GetObject().SetDegrees({0, 0, 0});
 }
 
@@ -149,10 +156,9 @@ bool PerkUnit::IsLeftBehind() const { return GetObject().GetPosition().z < HeroP
 
 /// Nobody is slower than the hero here, however slowly he fights.
 void PerkUnit::Patrol(float battleSeconds) {
-    float heroZ = HeroPosition().z, gap = heroZ + ahead - GetObject().GetPosition().z;
-    bool heroWalks = heroZ > lastHeroZ + 1e-4f;
-    lastHeroZ = heroZ;
-    if (gap < 0.25f && !heroWalks) return Stand({0, 0, 1}, battleSeconds);
+    float heroZ = HeroPosition().z, gap = heroZ + ahead - GetObject().GetPosition().z, walked = heroZ - std::exchange(lastHeroZ, heroZ);
+    if (!TheRun().IsPlaying()) return Walk({0, 0, 1}, std::max(0.f, walked) / std::max(battleSeconds, 1e-4f), battleSeconds);  // a picture of victory
+    if (gap < 0.25f && walked <= 1e-4f) return Stand({0, 0, 1}, battleSeconds);
     Walk({0, 0, 1}, std::max(speed, TheBattle().heroRunSpeed->GetValue()) * std::clamp(1 + 0.4f * gap, 0.6f, 1.6f), battleSeconds);
 }
 

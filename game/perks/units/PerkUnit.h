@@ -78,6 +78,7 @@ private:
     Vector3 HeroPosition() const;
     Vector3 FindStart() const;
     void FollowIntoLevel();
+    void PoseWithHero(GameCameras);
     void OnHit(const DamageInfo&);
     void LeaveUnits();
     void RemoveBar();

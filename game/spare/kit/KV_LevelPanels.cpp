@@ -60,7 +60,7 @@ Ref<Sprite> KV_TutorialType::GetSprite(float time) const {
 
 void KV_TutorialPanel::OnFirstFrame() {
     if (showHideRequest) showHideRequest->Register(this, &KV_TutorialPanel::ShowHide);
-    if (settings ? settings->showTutorialOnStart : showOnStart) Show();
+    if (settings ? settings->showTutorialOnStart : showOnStart.GetValue()) Show();
 }
 
 void KV_TutorialPanel::Show() {
@@ -70,7 +70,7 @@ void KV_TutorialPanel::Show() {
     auto& type = settings ? settings->tutorialType : tutorialType;
     if (!tutorialText || !type) return;
     tutorialText->SetText(type->text);
-    tutorialText->GetObject().SetActive(settings ? settings->showTutorialText : showTutorialText);
+    tutorialText->GetObject().SetActive(settings ? settings->showTutorialText : showTutorialText.GetValue());
 }
 
 void KV_TutorialPanel::ShowPicture() {
@@ -84,7 +84,7 @@ void KV_TutorialPanel::Hide() {
 
 void KV_TutorialPanel::OnFrame() {
     if (!tutorialImage->GetObject().IsActive()) return;
-    time += Time::Delta() * (settings ? settings->tutorialSpeedMultiplier : speedMultiplier);
+    time += Time::Delta() * (settings ? settings->tutorialSpeedMultiplier : speedMultiplier.GetValue());
     ShowPicture();
-    if ((settings ? settings->hideTutorialOnTouch : hideOnTouch) && !Input::GetTouches().empty() && Input::GetTouches().front().phase == TouchPhase::Began) Hide();
+    if ((settings ? settings->hideTutorialOnTouch : hideOnTouch.GetValue()) && !Input::GetTouches().empty() && Input::GetTouches().front().phase == TouchPhase::Began) Hide();
 }

@@ -89,8 +89,8 @@ class KV_TutorialPanel : public Component {
 public:
     Ref<KV_UISettings> settings;
     Ref<KV_TutorialType> tutorialType;
-    float speedMultiplier = 1;
-    bool showTutorialText = false, showOnStart = false, hideOnTouch = false;
+    KV_SharedFloatReference speedMultiplier = 1.f;
+    KV_SharedBoolReference showTutorialText = false, showOnStart = false, hideOnTouch = false;
     Needed<Picture> tutorialImage;
     Ref<Label> tutorialText;
     Ref<SharedBoolEvent> showHideRequest;

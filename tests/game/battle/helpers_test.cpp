@@ -142,13 +142,18 @@ TEST_F(HelpersTest, AJuggernautComesAlongIntoTheNextLevel) {
     PerkSO& perk = Call("JuggernautCaster", 12);
     game.Run(2);
     Find<SharedVoidEvent>("OnLevelWin").Raise();
+    TheRun().gameState->SetValue(KV_GameState::GameOver);
+    TheBattle().changeCamera->Raise(GameCameras::Win);
+    game.Run(1);
+    EXPECT_LT(Units()[0]->GetObject().GetPosition().z, hero->GetObject().GetPosition().z - 3) << "the party is filmed from ahead";
+    TheRun().gameState->SetValue(KV_GameState::Playing);
     TheRun().beforeUnloadingLevel->Raise();
     hero->GetObject().SetPosition({0, 0, -50});
     TheRun().afterLoadingLevel->Raise();
     ASSERT_EQ(Targets().size(), 1u);
     EXPECT_NEAR(Targets()[0]->GetPosition().z, hero->GetObject().GetPosition().z + 4, 0.1);
     EXPECT_EQ(perk.State(), PerkState::Active);
-    game.Run(11);
+    game.Run(10);
     EXPECT_TRUE(Targets().empty()) << "his time goes on";
 }
 
