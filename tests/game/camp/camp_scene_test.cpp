@@ -131,7 +131,7 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
 
     auto& theatre = Stands("MovieTheatre");
     theatre.data->Lock->Unlock();
-    for (int tap : {1, 2}) Hand::Get().TapAt(PixelOf(theatre)), Wait();  // beside the panel, which closes
+    for (int i = 0; i < 2; ++i) Hand::Get().TapAt(PixelOf(theatre)), Wait();  // beside the panel, which closes
     EXPECT_EQ(opened.size(), 1u) << "the second of two taps was meant for the panel, too";
     game.Run(0.5);
     Hand::Get().TapAt(PixelOf(theatre));
