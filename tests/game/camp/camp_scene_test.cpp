@@ -17,6 +17,7 @@
 #include "game/camp/scene/PanZoom.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/core/Layers.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/progression/LockAny.h"
 #include "game/ui/tabs/TabData.h"
@@ -137,6 +138,21 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     Hand::Get().TapAt(PixelOf(theatre));
     Wait();
     EXPECT_EQ(opened.back(), "MovieTheatre");
+}
+
+/// "30 min less" comes to lie under the finger.
+TEST_F(CampSceneTest, ADoubleTapOnABuildingPaysForNothingInItsPanel) {
+    Find<SharedInt>("CurrentLevel").SetValue(40);
+    auto& coupons = Find<KV_Currency>("Coupon");
+    coupons.SetValue(3);
+    Open();
+    auto& junkyard = Stands("Junkyard");
+    junkyard.data->StartConstruction();
+    for (int tap : {1, 2}) Hand::Get().TapAt(PixelOf(junkyard)), Wait();
+    EXPECT_EQ(coupons.Value(), 3);
+    game.Run(0.5);
+    finger.Tap("Shorten");
+    EXPECT_EQ(coupons.Value(), 2);
 }
 
 TEST_F(CampSceneTest, TwoFingersZoomAndNeverTap) {
