@@ -1,5 +1,5 @@
 // Something that a subscription brings, from one of its tiers on. Everybody may ask for it:
-//   if (Subscribed(VIPRewardType::FreeSpeed)) ...
+//   if (IsVipRewardActive(VIPRewardType::FreeSpeed)) ...
 //   TheStore().subscribed->onChange.Register(this, &UISpeedBoost::Refresh);
 #pragma once
 #include "engine/shared/SharedVariable.h"
@@ -30,3 +30,4 @@ public:
 
 /// What the player's subscription brings him of that kind; none without one.
 Ref<VIPReward> Subscribed(VIPRewardType);
+inline bool IsVipRewardActive(VIPRewardType type) { return Subscribed(type) != nullptr; }

@@ -105,7 +105,7 @@ void AdsHelper::RequestNOAds() {
     Preferences::Hidden().SetBool(noAdsKey, true);
     ChangeLevel(ELITE);
 }
-bool AdsHelper::IsVIPNoADS() const { return bool(Subscribed(VIPRewardType::NoADS)); }
+bool AdsHelper::IsVIPNoADS() const { return IsVipRewardActive(VIPRewardType::NoADS); }
 void AdsHelper::AskSubscription() {
     if (IsVIPNoADS()) OnBecomeVIP();
 }

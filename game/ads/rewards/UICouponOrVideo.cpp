@@ -53,7 +53,7 @@ void UICouponOrVideo::SetUseful(bool to, std::string why) {
 bool UICouponOrVideo::HasCoupons() const { return RewardManager::CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= price; }
 
 UICouponOrVideo::Offer UICouponOrVideo::GetOffer() const {
-    if (freeWith && Subscribed(*freeWith)) return Offer::Free;
+    if (freeWith && IsVipRewardActive(*freeWith)) return Offer::Free;
     if (HasCoupons()) return Offer::Coupons;
     if (RewardManager::CanRequest(request, rests)) return Offer::Video;
     return RewardManager::IsRecharging(request) ? Offer::Recharging : Offer::Nothing;

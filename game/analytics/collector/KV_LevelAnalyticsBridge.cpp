@@ -66,7 +66,7 @@ void KV_LevelAnalyticsBridge::CountStreak(bool isWon) {
 void KV_LevelAnalyticsBridge::FinishLevel(const std::string& result) {
     if (activeMode.empty()) return;
     if (result != "quit" && activeMode == "normal") CountStreak(result == "win");
-    if (result == "lose") LevelStats(activeMode).Lose();
+    if (result == "lose") LevelStats(activeMode).UpdateIndexLose();
     ReportValues values = CreateProgressProperties();
     values["result"] = result;
     if (result == "lose") values["lose_by"] = levelRun->DefeatedBy();

@@ -13,7 +13,7 @@ void LevelStats::BeginLevel(int level) {
     Save();
 }
 
-void LevelStats::Lose() {
+void LevelStats::UpdateIndexLose() {
     ++loseIndex;
     Save();
 }

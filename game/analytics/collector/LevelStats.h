@@ -11,7 +11,7 @@ public:
     int LoseIndex() const { return loseIndex; }
 
     void BeginLevel(int level);  // or another try of it
-    void Lose();
+    void UpdateIndexLose();
 
 private:
     void Save() const;

@@ -25,7 +25,7 @@ void BoostOffer::OnLose() {
 /// He may have won it before this has its turn. Subscribers start theirs for nothing.
 bool BoostOffer::IsUseful() const {
     if (lostLevel != AssetsBox::Level()) return false;
-    if (boost->Active() || boost->Locked() || Subscribed(VIPRewardType::FreeBoosts)) return false;
+    if (boost->Active() || boost->Locked() || IsVipRewardActive(VIPRewardType::FreeBoosts)) return false;
     return RewardManager::CanBeHad(boost->Request);
 }
 

@@ -20,7 +20,7 @@ void Speed2XIAP::ReceiveItem() { Speed2XBoost->OnPurchaseIAP(this); }
 /// A subscriber is fast for nothing: days that are bought would pass meanwhile.
 bool Speed2XIAP::IsOfUse() const {
     bool passes = DurationType != Duration::Everlasting;
-    return !Speed2XBoost->Everlasting() && !(passes && Subscribed(VIPRewardType::FreeSpeed));
+    return !Speed2XBoost->Everlasting() && !(passes && IsVipRewardActive(VIPRewardType::FreeSpeed));
 }
 
 static double HoursOf(Speed2XIAP::Duration duration) {
@@ -119,7 +119,7 @@ void Speed2XBoost::StopBoost() {
 }
 
 void Speed2XBoost::UpdateBoost() {
-    if (!BoostOn() || Everlasting() || Subscribed(VIPRewardType::FreeSpeed)) return;
+    if (!BoostOn() || Everlasting() || IsVipRewardActive(VIPRewardType::FreeSpeed)) return;
     if (run.IAP) {
         if (InternetTimeHelper::TimeNow() >= EndIAPDate()) StopBoost();
         return;

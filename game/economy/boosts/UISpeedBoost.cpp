@@ -31,7 +31,7 @@ void UISpeedBoost::OnFirstFrame() {
 }
 
 void UISpeedBoost::Refresh() {
-    bool isForNothing(Subscribed(VIPRewardType::FreeSpeed));
+    bool isForNothing = IsVipRewardActive(VIPRewardType::FreeSpeed);
     bool isActive = speed2XBoost->Active(), isPaused = speed2XBoost->Paused();
     GetObject().SetActive(isActive || speed2XBoost->Available());
     offer->GetObject().SetActive(!isActive);

@@ -12,7 +12,7 @@
 REGISTER(HUBButton);
 
 /// Some are active, but show nothing yet.
-bool HUBItem::IsThere() const { return object->IsActive() && Element::Of(*object)->GetSize().y > 0; }
+bool HUBItem::ButtonEnabled() const { return object->IsActive() && Element::Of(*object)->GetSize().y > 0; }
 
 static bool IsLit(const std::vector<Ref<KV_UIAlert>>& alerts, Ref<SceneObject> KV_UIAlert::*mark) {
     return std::ranges::any_of(alerts, [mark](auto& alert) { return alert && alert->IsActiveAndEnabled() && (*alert).*mark && ((*alert).*mark)->IsActive(); });
@@ -55,7 +55,7 @@ void HUBButton::Arrange(int columns) {
     int place = 0;
     for (bool calls : {true, false})
         for (auto& item : items) {
-            if (item.calls != calls || !item.IsThere()) continue;
+            if (item.calls != calls || !item.ButtonEnabled()) continue;
             Element& element = *Element::Of(*item.object);
             float share = columns > 1 ? 1 - 2 * float(place++ % columns) / float(columns - 1) : 0;
             Vector2 wayThere{share * (shortcuts->GetSize().x - element.GetSize().x), 0};
@@ -75,7 +75,7 @@ void HUBButton::OnFrame() {
     for (bool calls : {true, false})
         for (auto& item : items) {
             if (item.calls != calls) continue;
-            bool isThere = item.IsThere(), isSeen = isThere && (isOpen || unfolded > 0 || count == 0);
+            bool isThere = item.ButtonEnabled(), isSeen = isThere && (isOpen || unfolded > 0 || count == 0);
             Element& element = *Element::Of(*item.object);
             element.SetAfloat(!isSeen);  // else there'd be a gap for nothing
             element.SetVisible(isSeen);

@@ -14,7 +14,7 @@ struct HUBItem {
     std::vector<Ref<KV_UIAlert>> alerts;
     bool calls = false;
 
-    bool IsThere() const;
+    bool ButtonEnabled() const;
     bool Calls() const;
     bool HasGift() const;
 };

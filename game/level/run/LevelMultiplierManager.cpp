@@ -23,7 +23,7 @@ void LevelMultiplierManager::UseMultiplier() {
     OnUse.Raise();
 }
 
-bool LevelMultiplierManager::IsFree() const { return Subscribed(freeWith) != nullptr; }
+bool LevelMultiplierManager::IsFree() const { return IsVipRewardActive(freeWith); }
 bool LevelMultiplierManager::WatchedLevelMultiplier() const { return save->Get("WatchedLevelMultiplier", false); }
 void LevelMultiplierManager::SetWatchedLevelMultiplier(bool to) { save->Set("WatchedLevelMultiplier", to); }
 

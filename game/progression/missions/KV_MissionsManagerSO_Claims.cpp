@@ -16,7 +16,7 @@ const Reward& KV_MissionsManagerSO::GetReward(const KV_MissionSO& mission) const
     return mission.MissionType == KV_MissionType::Hard ? hardReward : easyReward;
 }
 
-bool KV_MissionsManagerSO::AreClaimsFree() const { return Subscribed(VIPRewardType::FreeClaimMissions) != nullptr; }
+bool KV_MissionsManagerSO::AreClaimsFree() const { return IsVipRewardActive(VIPRewardType::FreeClaimMissions); }
 
 void KV_MissionsManagerSO::PayOrWatch(RewardRequest request, std::function<void()> grant) {
     SpendCoupon(type_mission()) ? grant() : RewardManager::RequestReward(request, std::move(grant));

@@ -15,7 +15,7 @@ struct EventCounters {
     FIELDS(EventCounters, NoBase, EventId, Opens, Spins, IncentiveShows)
 };
 
-ReportValues DescribeEvent(const SlotMachineManagerSO& machine) { return {{{"event_id", machine.EventId()}, {"event_day", machine.EventDay()}}}; }
+ReportValues DescribeEvent(const SlotMachineManagerSO& machine) { return {{{"event_id", machine.EventId()}, {"event_day", machine.GetCurrentEventDayIndex()}}}; }
 
 /// With how often it has happened at this fair.
 ReportValues Count(const SlotMachineManagerSO& machine, int EventCounters::*which, const char* name) {

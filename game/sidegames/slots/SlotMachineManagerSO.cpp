@@ -67,7 +67,7 @@ void SlotMachineManagerSO::Save() {
 
 bool SlotMachineManagerSO::IsActiveNow() const { return opens.IsOpen() && slotMachineActive->GetValue() && EventDays::IsActive(activeDays, InternetTimeHelper::TimeNow()); }
 
-int SlotMachineManagerSO::EventDay() const {
+int SlotMachineManagerSO::GetCurrentEventDayIndex() const {
     DateTime now = InternetTimeHelper::TimeNow();
     return int((now - EventDays::GetStart(activeDays, now)).TotalDays()) + 1;
 }

@@ -36,7 +36,7 @@ public:
     void Refresh();  // once a minute, and when the player comes back
     bool IsActiveNow() const;
     int EventId() const { return eventId; }  // its first day, 20261223; -1: none
-    int EventDay() const;                    // from 1
+    int GetCurrentEventDayIndex() const;     // from 1
     DateTime GetEventEndDateTime() const;
     TimeSpan GetRemainingEventTime() const;
     TimeSpan GetTimeUntilDailyRenew() const;

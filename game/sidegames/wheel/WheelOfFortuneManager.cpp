@@ -78,7 +78,7 @@ TimeSpan WheelOfFortuneManager::GetTimeLeft() const {
 // ---- spins
 
 WheelOfFortuneManager::Spin WheelOfFortuneManager::GetNextSpin() const {
-    bool hasVip(Subscribed(VIPRewardType::FreeDailySpins));
+    bool hasVip = IsVipRewardActive(VIPRewardType::FreeDailySpins);
     if (bankRolls <= 0) {
         if (SpinsLeft() <= 0) return Spin::NoneToday;
         if (LeftTimeCooldown() > TimeSpan{}) return Spin::Resting;

@@ -47,7 +47,7 @@ void PanelNoADS::ShowPrice() {
 /// Whoever has a subscription sees no ads either.
 void PanelNoADS::UpdateVisual() {
     if (!isFree) ShowPrice();
-    bool isVisible = std::ranges::none_of(greaterItems, [this](auto& item) { return IsOwned(item); }) && !(isFree && Subscribed(VIPRewardType::NoADS));
+    bool isVisible = std::ranges::none_of(greaterItems, [this](auto& item) { return IsOwned(item); }) && !(isFree && IsVipRewardActive(VIPRewardType::NoADS));
     bool isMine = isFree || IsOwned(iapItem) || IsOwned(GetSold());
     selected->SetActive(isMine);
     confirmButton->SetActive(isMine);

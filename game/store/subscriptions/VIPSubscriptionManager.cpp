@@ -113,7 +113,7 @@ void VIPSubscriptionManager::ClaimDailyReward() {
 }
 
 bool VIPSubscriptionManager::IsDailyRewardAvailable() const {
-    if (!Subscribed(VIPRewardType::DailyResources)) return false;
+    if (!IsVipRewardActive(VIPRewardType::DailyResources)) return false;
     return InternetTimeHelper::TimeNow() - TimeHelper::KeepStartOfPeriod(*TheStore().subscriptionSave, claimedKey, TimeSpan::FromDays(1)) >= TimeSpan::FromDays(1);
 }
 

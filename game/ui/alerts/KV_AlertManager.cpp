@@ -17,7 +17,7 @@ struct KV_AlertManager::Known {
 
 KV_ObserverEvent<Ref<KV_AlertManager>>& KV_AlertManager::OnManagerLoaded() { return Statics<Known>().onLoaded; }
 
-Ref<KV_AlertManager> KV_AlertManager::GetLoaded() {
+Ref<KV_AlertManager> KV_AlertManager::TryGetLoadedManager() {
     auto& manager = Statics<Known>().manager;
     if (!manager) manager = TheWorld().Find<KV_AlertManager>();
     return manager && manager->EnsureLoaded() ? manager : nullptr;
@@ -32,17 +32,17 @@ void KV_AlertManager::See(std::string_view path) { Queue(OperationType::See, pat
 void KV_AlertManager::Queue(OperationType type, std::string_view path) {
     if (Utility::IsBlank(path)) return;
     Statics<Known>().pending.push_back({type, std::string(path)});
-    if (auto manager = GetLoaded()) manager->FlushPendingOperations();
+    if (auto manager = TryGetLoadedManager()) manager->FlushPendingOperations();
 }
 
 bool KV_AlertManager::HasAlert(std::string_view path) {
     if (Utility::IsBlank(path)) return false;
-    auto manager = GetLoaded();
+    auto manager = TryGetLoadedManager();
     return manager && manager->root.HasAlert(path);
 }
 
 int KV_AlertManager::CountGifts(std::string_view path) {
-    auto manager = Utility::IsBlank(path) ? nullptr : GetLoaded();
+    auto manager = Utility::IsBlank(path) ? nullptr : TryGetLoadedManager();
     auto* found = manager ? manager->root.Get(path) : nullptr;
     return found ? manager->CountGifts(*found, std::string(path)) : 0;
 }

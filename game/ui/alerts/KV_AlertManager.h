@@ -26,7 +26,7 @@ public:
     static int CountGifts(std::string_view path);  // there and below, that he has not seen yet
     /// Told of each manager that has loaded: it outlives them.
     static KV_ObserverEvent<Ref<KV_AlertManager>>& OnManagerLoaded();
-    static Ref<KV_AlertManager> GetLoaded();
+    static Ref<KV_AlertManager> TryGetLoadedManager();
 
     bool Loaded() const { return loaded; }
 

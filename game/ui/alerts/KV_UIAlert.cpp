@@ -37,7 +37,7 @@ void KV_UIAlert::Listen() {
     if (!IsReady()) return;
     Leave();
     KV_AlertManager::OnManagerLoaded().Register(this, &KV_UIAlert::Bind);
-    Bind(KV_AlertManager::GetLoaded());
+    Bind(KV_AlertManager::TryGetLoadedManager());
     Refresh();
 }
 

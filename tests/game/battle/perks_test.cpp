@@ -101,8 +101,8 @@ TEST_F(PerksTest, ACardSaysHowLongAPerkPlaysAndWhatItCosts) {
 TEST_F(PerksTest, APerkFiresOnceItsPartsAreThereAndItsHeroFights) {
     Begin();
     auto& part = Statics<Content>().Make<LoadAssetTemplate>("Shell");
-    part.assetReference = StreamedRef<Template>("FlyingMissile");
-    Streaming::Script({.key = "FlyingMissile", .delaySeconds = 1});
+    part.assetReference = StreamedRef<Template>("ScrapMissileProjectile");
+    Streaming::Script({.key = "ScrapMissileProjectile", .delaySeconds = 1});
     grenade.assets = {&part};
     auto& slot = *perks.perkSlots[0];
     slot.Equip(&grenade);

@@ -64,7 +64,7 @@ TEST_F(MissionsTest, CountsWhatHappensAndPaysOnce) {
     Happens("OnZombieDie", 5);
     EXPECT_EQ(completed, 1);
     EXPECT_EQ(Record("Kill").Progress, 300);
-    EXPECT_TRUE(KV_AlertManager::HasAlert("Missions/Daily") || !KV_AlertManager::GetLoaded());
+    EXPECT_TRUE(KV_AlertManager::HasAlert("Missions/Daily") || !KV_AlertManager::TryGetLoadedManager());
     for (int i = 0; i < 3; ++i) Claim("Kill");
     EXPECT_EQ(Has(Currency::Ingot), daily->easyReward.Amount);
     EXPECT_EQ(daily->MissionAccumulation(), 1);

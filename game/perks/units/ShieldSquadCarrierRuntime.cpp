@@ -1,21 +1,21 @@
-#include "game/perks/units/ShieldSquadCarrier.h"
+#include "game/perks/units/ShieldSquadCarrierRuntime.h"
 #include "engine/data/Template.h"
 #include "game/level/enemies/EnemyController.h"
 
-REGISTER(ShieldSquadCarrier);
+REGISTER(ShieldSquadCarrierRuntime);
 
-void ShieldSquadCarrier::OnWait(float battleSeconds) {
+void ShieldSquadCarrierRuntime::OnWait(float battleSeconds) {
     PerkUnit::OnWait(battleSeconds);
     MakeWay(battleSeconds);
 }
 
-bool ShieldSquadCarrier::IsCleared(float battleSeconds) {
+bool ShieldSquadCarrierRuntime::IsCleared(float battleSeconds) {
     MakeWay(battleSeconds);
     return PerkUnit::IsCleared(battleSeconds);
 }
 
 /// Bosses don't budge.
-void ShieldSquadCarrier::MakeWay(float battleSeconds) const {
+void ShieldSquadCarrierRuntime::MakeWay(float battleSeconds) const {
     constexpr float pace = 9;  // metres a second
     Vector3 here = GetObject().GetPosition();
     for (auto& enemy : PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, Cast().enemyMask, here, {}, here, halfLength + halfWidth)) {
@@ -27,7 +27,7 @@ void ShieldSquadCarrier::MakeWay(float battleSeconds) const {
     }
 }
 
-void ShieldSquadCarrier::OnWork(float battleSeconds) {
+void ShieldSquadCarrierRuntime::OnWork(float battleSeconds) {
     MakeWay(battleSeconds);
     Patrol(battleSeconds);
     if ((halted += battleSeconds) < rampSeconds) return;
@@ -36,7 +36,7 @@ void ShieldSquadCarrier::OnWork(float battleSeconds) {
 }
 
 /// From now on they have the perk's whole time.
-void ShieldSquadCarrier::LetOut() {
+void ShieldSquadCarrierRuntime::LetOut() {
     for (auto& place : places) {
         if (!place) continue;
         Vector3 at = place->GetPosition();

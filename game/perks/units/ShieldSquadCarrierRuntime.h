@@ -4,14 +4,14 @@
 
 class Template;
 
-class ShieldSquadCarrier : public PerkUnit {
+class ShieldSquadCarrierRuntime : public PerkUnit {
 public:
     Needed<Template> mercenary;
     std::vector<Ref<SceneObject>> places;  // one gets out at each
     float rampSeconds = 1;                 // until they do
     float halfWidth = 1.5f, halfLength = 2.6f;  // metres of road that it needs
 
-    FIELDS(ShieldSquadCarrier, PerkUnit, mercenary, places, rampSeconds, halfWidth, halfLength)
+    FIELDS(ShieldSquadCarrierRuntime, PerkUnit, mercenary, places, rampSeconds, halfWidth, halfLength)
 
 protected:
     void OnWait(float battleSeconds) override;
