@@ -1,6 +1,7 @@
 #include "game/startup/intro/VideoIntroController.h"
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/services/Prompts.h"
 #include "engine/time/Ease.h"
 #include "engine/ui/Element.h"
 #include "game/startup/intro/LoadNextSceneAsync.h"
@@ -42,9 +43,15 @@ Routine VideoIntroController::Play() {
     co_await RealSeconds{double(timeToHideLogo)};
 
     Preferences::Hidden().SetBool(watchedKey, true);
-    title->SetEnabled(true);
     loadNextScene->ActivateLoadedScene(0);
-    co_await Until([&] { return !title; });
+    for (float lifted = 0; title; co_await NextFrame{}) {
+        float step = std::min(Time::UnscaledDelta(), 0.05f) / fadeSeconds;
+        lifted = std::clamp(lifted + (ServicePrompts::GetShown() ? step : -step), 0.f, 1.f);
+        fade->SetAlpha(1 - lifted);  // whoever is asked something sees the title again meanwhile
+        logo->SetAnchoredPosition({0, -0.3f * (1 - lifted) * logo->GetSize().y});
+        logo->GetObject().SetLocalScale(Vector3(0.9f + 0.1f * lifted));
+        title->SetEnabled(lifted == 0);
+    }
     fade->SetAlpha(almostClosed);
     co_await EndOfFrame{};
     co_await Glide(timeToLoadNextScene, [this, logo](float share) {
