@@ -70,8 +70,7 @@ void KV_UtilityAnimations::PopIn(Handler<> onComplete) {
         }
     }
     if (Canvas* canvas = Get<Canvas>()) canvas->SetEnabled(true);
-    if (popInOnEnable)
-        onComplete = Then([onComplete] { if (onComplete && onComplete.IsAlive()) onComplete(); }, {this, [this] { SetInteractable(true); }});
+    if (std::exchange(hasDisabled, false)) SetInteractable(true);  // at once: its owner may take it away again meanwhile
     PopIn(0, 0, std::move(onComplete));
 }
 
@@ -86,7 +85,7 @@ void KV_UtilityAnimations::PopIn(float durationOverride, float delay, Handler<> 
 }
 
 void KV_UtilityAnimations::PopOut(Handler<> onComplete) {
-    if (disableOnPopOut) SetInteractable(false);
+    if (disableOnPopOut) SetInteractable(false), hasDisabled = true;
     if (Canvas* canvas = Get<Canvas>())
         onComplete = Then([onComplete] { if (onComplete && onComplete.IsAlive()) onComplete(); },
                           {canvas, [canvas] { canvas->SetEnabled(false); }});

@@ -101,6 +101,7 @@ private:
 
     Vector3 startPosition{0}, startRotation{0}, startScale{1};
     Handler<> pendingOnComplete;
+    bool hasDisabled = false;  // as it went
 };
 NAMES(KV_UtilityAnimations::PopOptions, DefaultScale, Fade, CustomAnimation)
 NAMES(KV_UtilityAnimations::AnimationType, Move, Rotate, Scale, Fade)
