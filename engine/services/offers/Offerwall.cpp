@@ -107,7 +107,13 @@ void Offerwall::Count(const WallOffer& offer) {
     OnChange.Raise();
 }
 
+/// Whoever had his clock far ahead waits for one day more, and not until then.
 void Offerwall::CountDays() {
+    if (std::int64_t latest = GetDay() + 1; kept.day > latest) {
+        kept.day = latest;
+        for (auto& one : kept.open) one.day = std::min(one.day, latest);
+        Services::Keep("offerwall", kept);
+    }
     for (auto& one : kept.open) {
         auto* offer = one.Find();
         if (!offer || !offer->IsForAnotherDay() || one.IsPaid() || GetDay() <= one.day) continue;

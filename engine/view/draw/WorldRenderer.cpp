@@ -199,7 +199,8 @@ void WorldRenderer::SetAir(const Shader& shader) const {
     shader.Set("fogColour", PlainOf(now.fog.color));
     bool hasFog = now.fog.isOn && !eye.isPicture && !eye.camera->isOrthographic;
     shader.Set("fogRange", hasFog ? Vector3(now.fog.start, now.fog.end - now.fog.start, now.fog.height) : Vector3(1e6f, 1, 1));
-    Vector3 grade(now.grade.bright, std::max(now.grade.saturation * (1 + place.saturation / 100), place.leastColour), now.grade.vignette);
+    float colour = place.isVisit ? 1 : 1 + place.saturation / 100;
+    Vector3 grade(now.grade.bright, std::max(now.grade.saturation * colour, place.leastColour), now.grade.vignette);
     shader.Set("grade", eye.isPicture ? Vector3(1, 1.14f, 0) : grade);  // a portrait keeps its colours, even where the road has none
     shader.Set("dust", ToLight(now.dust));
     shader.Set("shadowColour", PlainOf(now.shadow));

@@ -6,6 +6,7 @@ REGISTER(LandscapeSetter);
 void LandscapeSetter::OnEnable() {
     before = Surroundings::Get().GetLandscape();
     Show();
+    Surroundings::Get().isVisit = givesBack;
 }
 
 void LandscapeSetter::OnDisable() {

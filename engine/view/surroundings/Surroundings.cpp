@@ -9,6 +9,7 @@ Surroundings& Surroundings::Get() { return Statics<Surroundings>(); }
 
 void Surroundings::Show(const Ref<Landscape>& to, float seconds) {
     Surroundings& self = Get();
+    self.isVisit = false;
     if (!to || to == self.landscape) return;
     self.landscape = to;
     self.before = self.weather;

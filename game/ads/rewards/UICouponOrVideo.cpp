@@ -36,6 +36,15 @@ void UICouponOrVideo::Setup(std::function<void()> does) {
 
 void UICouponOrVideo::Setup(std::function<void(Offer)> does, bool owed) { award = std::move(does), areCouponsOwed = owed; }
 
+void UICouponOrVideo::SetupHaste(std::function<bool()> shorten) {
+    Setup([shorten = std::move(shorten), coupons = price](Offer) {
+        if (shorten()) return;
+        GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(coupons);
+        GameBoxHelper::SendInfoEarn(Currency::Coupon, coupons, "too_late", "", "reward");
+        UIWarnings::ShowWarn("offer.TooLate"_text.Get());
+    });
+}
+
 void UICouponOrVideo::SetUseful(bool to, std::string why) {
     isUseful = to, whyNot = std::move(why);
     Refresh();

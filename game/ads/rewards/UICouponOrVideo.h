@@ -34,6 +34,8 @@ public:
     void Setup(std::function<void()> award);
     /// For whoever asks what it was paid with. "Owed": the coupons are still to be taken, in one step with what they are for.
     void Setup(std::function<void(Offer)> award, bool areCouponsOwed = false);
+    /// For a wait, which may be over before the video is: "shorten" says so by false, and he keeps coupons that are worth as much.
+    void SetupHaste(std::function<bool()> shorten);
     /// Off: there is nothing to gain now, whatever it would cost. Whoever taps it is told why.
     void SetUseful(bool, std::string whyNot = "");
     Offer GetOffer() const;

@@ -31,8 +31,3 @@ void DailyManager::BeginDay() {
     dailyTime = InternetTimeHelper::TimeNow();
     DailyTime::WriteMark(*playerConfigs, dailyTime);
 }
-
-/// Its scene or the game may end while it waits.
-void DailyManager::OnDestroy() {
-    if (isWaiting) BeginDay();
-}

@@ -1,5 +1,5 @@
 // Moves the daily mark when 24 hours have passed since it, a little later, so that every feature finds out that there is a new
-// day: most look once a second.
+// day: most look once a second. If the game ends before that, they find out at the next start.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/DateTime.h"
@@ -16,8 +16,6 @@ public:
 protected:
     void OnCreate() override;
     void OnFrame() override;
-    void OnQuit() override { OnDestroy(); }
-    void OnDestroy() override;
 
 private:
     bool HasDayPassed() const;

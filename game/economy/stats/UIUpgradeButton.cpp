@@ -28,6 +28,7 @@ void UIUpgradeButton::OnFirstFrame() {
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     coupons->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     TheRun().onLevelStart->Register(this, &UIUpgradeButton::Refresh);
+    TheRun().gameState->onChange.Register(this, &UIUpgradeButton::OfferSoon);  // what lay over it took his taps
     RewardManager::Watch({this, &UIUpgradeButton::Refresh});
     UpgradeManager::RegisterOnUpgradeAction(upgradeType, this, [this] { currentState = ButtonState::Pressing, Refresh(); });
     Refresh();

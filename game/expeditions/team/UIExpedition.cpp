@@ -61,12 +61,14 @@ void UIExpedition::Listen(bool isOn) {
     for (auto* event : {&expedition->onUpdateLeader, &expedition->onUpdateAllies}) Hear(*event, isOn, this, &UIExpedition::Refresh);
 }
 
-/// A video may end when another expedition is shown, or when nothing is left to be shortened.
+/// A video may end when another expedition is shown.
 void UIExpedition::SetupTimeReduction() {
-    removeMinutesButton->Setup([bought = expedition, minutes = expeditionTimeReduction->AmountReduction, sound = SFX_ReduceTime] {
-        if (bought->State() != ExpeditionState::InProgress || !bought->CanRemoveMinutes()) return;
+    removeMinutesButton->SetupHaste([bought = expedition, minutes = expeditionTimeReduction->AmountReduction, sound = SFX_ReduceTime] {
+        bought->UpdateExpedition();
+        if (bought->State() != ExpeditionState::InProgress || !bought->CanRemoveMinutes()) return false;
         KV_AudioHelper::Play(sound);
         bought->RemoveMinutes(minutes);
+        return true;
     });
 }
 

@@ -59,6 +59,6 @@ void HeroNodeTraining::Begin() {
 
 void HeroNodeTraining::End() {
     RemovedMinutes = RVUsed = 0;
-    Training = false;
+    Training = EndsFree = false;
     ++TrainedAmount;
 }

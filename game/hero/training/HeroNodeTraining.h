@@ -12,7 +12,8 @@ struct HeroNodeTraining {
     bool Training = false;
     std::string LongDateTime;  // when it began, in ticks of the trusted clock
     int RVUsed = 0;            // how often it was shortened
-    FIELDS(HeroNodeTraining, NoBase, ID, AmountPurchased, TrainedAmount, RemovedMinutes, Training, LongDateTime, RVUsed)
+    bool EndsFree = false;     // whenever he likes: the first one teaches that
+    FIELDS(HeroNodeTraining, NoBase, ID, AmountPurchased, TrainedAmount, RemovedMinutes, Training, LongDateTime, RVUsed, EndsFree)
 
     /// What its node asks for: not saved, so that designers can change it.
     void Initialize(const HeroTreeNode&);

@@ -59,15 +59,18 @@ bool TrainingTree::Purchase(const std::string& id) {
 
 void TrainingTree::OnPurchaseComplete(const std::string& id) { if (IsTraining(id)) Finish(*Find(id), true); }
 
-void TrainingTree::OnPurchaseRemoveMinutes(const std::string& id, int minutes, const std::function<void()>& then) {
+bool TrainingTree::OnPurchaseRemoveMinutes(const std::string& id, int minutes) {
+    CheckTrained();
     auto record = Find(id);
-    if (!IsTraining(id) || record->InCooldown()) return;
+    if (!IsTraining(id) || record->InCooldown()) return false;
     record->RemovedMinutes += minutes;
     ++record->RVUsed;
     Save();
     CheckTrained();
-    if (then) then();
+    return true;
 }
+
+void TrainingTree::LetEndFree(const std::string& id) { if (IsTraining(id)) Find(id)->EndsFree = true, Save(); }
 
 void TrainingTree::CheckTrained() {
     for (std::size_t i = 0, count = Tree.entries.size(); i < count; ++i)  // what opens next joins them

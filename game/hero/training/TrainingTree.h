@@ -23,7 +23,8 @@ public:
     bool CanTrain(const std::string& id) const;  // apart from the price
     bool Purchase(const std::string& id);        // pays, and begins a level; says why not
     void OnPurchaseComplete(const std::string& id);  // at once: somebody has paid for it
-    void OnPurchaseRemoveMinutes(const std::string& id, int minutes, const std::function<void()>& then = {});
+    bool OnPurchaseRemoveMinutes(const std::string& id, int minutes);  // false: nothing is left to be shortened
+    void LetEndFree(const std::string& id);      // the level that runs
     void CheckTrained();                         // ends what has run out
 
     std::shared_ptr<HeroNodeTraining> Find(const std::string& id) const { return Tree.Get(id); }

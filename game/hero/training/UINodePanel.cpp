@@ -17,7 +17,9 @@ REGISTER(UINodePanel);
 
 void UINodePanel::OnFirstFrame() {
     for (auto currency : {Currency::Food, Currency::Ingot}) GameBoxHelper::GetCurrency(currency)->AmountChangedEvent.Register(this, &UINodePanel::UpdateData);
-    freeCompleteTraining->Register(this, [this] { nextCompleteTrainingFree = true, UpdateData(); });
+    freeCompleteTraining->Register(this, [this] {
+        if (tree) tree->Data->Purchases.LetEndFree(nodeID), UpdateData();
+    });
     trainButton->SetupOnClick([this] { Train(); });
     removeCompleteButton->SetupOnClick([this] { Complete(); });
 }
@@ -30,11 +32,11 @@ void UINodePanel::Select(const Ref<HeroTree>& of, const std::string& node) {
     tree = of, nodeID = node;
     wasTraining = bool(GetTraining());
     // A video may end after the page has closed, or over another node.
-    removeRVButton->Setup([self = Ref(this), of, node, minutes = timeReduction->AmountReduction, sound = SFX_RemoveMinutes] {
-        if (!of || !of->Data) return;
-        of->Data->Purchases.OnPurchaseRemoveMinutes(node, minutes, [&] { if (self) self->UpdateData(); });
-        KV_AudioHelper::Play(sound);
+    removeRVButton->SetupHaste([self = Ref(this), of, node, minutes = timeReduction->AmountReduction, sound = SFX_RemoveMinutes] {
+        bool isShorter = of->Data->Purchases.OnPurchaseRemoveMinutes(node, minutes);
+        if (isShorter) KV_AudioHelper::Play(sound);
         if (self) self->UpdateData();  // the next tap must not pay for a fifth one
+        return isShorter;
     });
     UpdateData();
 }
@@ -44,7 +46,6 @@ void UINodePanel::UpdateData() {
     const HeroTreeData& data = *tree->Data;
     const HeroTreeNode& node = data.Infos.Find(nodeID)->NodeTree;
     SkillState state = data.GetStateSkill(nodeID);
-    if (!GetTraining()) nextCompleteTrainingFree = false;
     panel->SetSurface(looks.Get(*tree, nodeID));
     icon->SetSprite(heroAssets->PassiveSkillIcons.Get(node.PassiveSkill.Type).GetStateIcon(state));
     icon->Get<Element>()->SetAlpha(state == SkillState::Locked ? 0.4f : 1);
@@ -88,11 +89,7 @@ void UINodePanel::UpdateTime() {
     float whole = tree->Data->GetTrainingTime(nodeID), left = training ? training->RemainingTrainingTime() : whole;
     durationText->SetText(training ? Utility::ShortTime(left * 60) : LOC_Duration.Get(GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(whole))));
     timeBar->SetFill(training && whole > 0 ? 1 - left / whole : 0);
-    UpdateCompletion(left);
-}
-
-void UINodePanel::UpdateCompletion(float minutesLeft) {
-    if (!nextCompleteTrainingFree) return removeCompleteButton->ShowPrice(timeReduction->GetPurchaseToComplete(minutesLeft));
+    if (!training || !training->EndsFree) return removeCompleteButton->ShowPrice(timeReduction->GetPurchaseToComplete(left));
     removeCompleteButton->UpdateTitleText(freeLocalize.Get());
     removeCompleteButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue);
 }
@@ -110,10 +107,9 @@ void UINodePanel::Complete() {
     auto training = GetTraining();
     if (!training) return;
     auto finish = [this] {
-        nextCompleteTrainingFree = false;
         tree->Data->Purchases.OnPurchaseComplete(nodeID);
         KV_AudioHelper::Play(SFX_CompleteInstantly);
     };
-    if (nextCompleteTrainingFree) return finish();
+    if (training->EndsFree) return finish();
     timeReduction->GetPurchaseToComplete(training->RemainingTrainingTime()).Buy(finish, "use", "popup_training_tree", "");
 }

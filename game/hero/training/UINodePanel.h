@@ -28,7 +28,7 @@ public:
     LocalizedString LOC_TrainFirst, freeLocalize;
     TextWith<3> LOC_RemoveMinutes;
     Ref<KV_SoundSet> SFX_RemoveMinutes, SFX_CompleteInstantly;
-    Usual<SharedVoidEvent> freeCompleteTraining;   // the next one is ended for nothing
+    Usual<SharedVoidEvent> freeCompleteTraining;   // the one that runs is ended for nothing
 
     void Select(const Ref<HeroTree>&, const std::string& id);
     void UpdateData();
@@ -45,13 +45,12 @@ protected:
 private:
     void UpdateButtons();
     void Rest();
-    void UpdateCompletion(float minutesLeft);
     void Train();
     void Complete();
     std::shared_ptr<HeroNodeTraining> GetTraining() const;  // none while the node rests
 
     Ref<HeroTree> tree;
     std::string nodeID;
-    bool nextCompleteTrainingFree = false, wasTraining = false;
+    bool wasTraining = false;
     Tween resting;
 };

@@ -217,20 +217,19 @@ void EnemyController::UpdateCurrentSpeed() {
     if (animator) animator->SetFloat("CurrentSpeed", CurrentSpeed());
 }
 
-/// From afar along the road, from nearby straight up to its target. Whom the hero has passed comes after him.
+/// From afar along the road until it is beside its target, from nearby straight up to it. Whom the hero has passed comes after him.
 void EnemyController::Move() {
     SceneObject& self = GetObject();
     float speed = CurrentSpeed() * TheBattle().battleSpeed->GetValue(), step = speed * Time::Delta();
     float squared = SquaredDistance(target, self);
     if (Leap(speed, squared)) return;
-    if (squared > rangeMoveAtProtagonist * rangeMoveAtProtagonist) {
+    Vector3 at = self.GetPosition(), to = target->GetPosition(), way = to - at;
+    if (squared > rangeMoveAtProtagonist * rangeMoveAtProtagonist && std::abs(way.z) > rangeAttack) {
         static const Quaternion ahead = TurnTowards({0, 0, 1}), back = TurnTowards({0, 0, -1});
-        float way = target && target->GetPosition().z > self.GetPosition().z ? 1.f : -1.f;
-        self.SetTurn(way > 0 ? ahead : back);
-        self.SetPosition(self.GetPosition() + Vector3(0, 0, way * step));
+        self.SetTurn(way.z > 0 ? ahead : back);
+        self.SetPosition(at + Vector3(0, 0, way.z > 0 ? step : -step));
         return;
     }
-    Vector3 at = self.GetPosition(), to = target->GetPosition(), way = to - at;
     way.y = 0;
     self.SetTurn(TurnTowards(way));
     float distance = glm::length(way);

@@ -55,6 +55,7 @@ void UILosePanel::FinishEndPanel() {
 void UILosePanel::CloseLose() {
     endingPanel = true;
     fillBarReset.Kill();
+    loseOpenAnimation->Stop();
     loseCloseAnimation->Play();
     TheRun().requestRestartLevel->Raise();
 }

@@ -2,6 +2,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/services/offers/Offerwall.h"
 #include "engine/text/Texts.h"
 #include "game/analytics/KV_Analytics.h"
 #include "game/facade/GameBoxHelper.h"
@@ -49,6 +50,7 @@ void KV_OfferwallOpener::OnFirstFrame() { TheServices().offersOpenedOnce->SetVal
 static void SayThereAreNone() { UIWarnings::ShowWarn("ads.NoOffers"_text.Get()); }
 
 void KV_OfferwallOpener::OpenClassicWall() {
+    if (Statics<Offerwall>().IsShown()) return;  // a second tap
     auto wall = Statics<KV_OW_InstanceManager>().OW_CLASSIC_Instance;
     bool isShown = wall && wall->Show([this] { OnOfferwallOpened(); }, [pause = Ref(pauseManager.Get())] {
         if (pause) pause->OW_ResumeGameOnClose();

@@ -5,6 +5,7 @@
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/VIPReward.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/InterfaceBoard.h"
@@ -14,6 +15,7 @@ REGISTER(KV_SkeletalIAPButton);
 void KV_SkeletalIAPButton::OnFirstFrame() {
     KV_SkeletalButton::OnFirstFrame();
     TheInterface().onCloseWindow->Register(this, &KV_SkeletalIAPButton::OnEnable);
+    if (amount) TheStore().subscribed->onChange.Register(this, &KV_SkeletalIAPButton::ShowPrices);  // one may bring more
     if (iapItem || !productID.empty()) ShowPrices();
 }
 

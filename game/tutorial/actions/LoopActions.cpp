@@ -20,19 +20,31 @@ REGISTER(LoopWheneverTappingScreen);
 
 static bool IsQuestDone() { return QuestManager::IsCompletedQuest(QuestManager::CurrentQuest()); }
 
+/// There is one hand: a hint that has it keeps it for as long as it has something to show.
+struct HandOfHints {
+    Ref<TutorialLoopAction> owner;
+};
+static Ref<TutorialLoopAction>& OwnerOfHand() { return Statics<HandOfHints>().owner; }
+
+static bool MayPoint(TutorialLoopAction& hint) {
+    return !TheBattle().inTutorial->GetValue() && (!OwnerOfHand() || OwnerOfHand() == Ref(&hint));
+}
+
 void PointingLoop::Update() {
-    auto* target = TheBattle().inTutorial->GetValue() ? nullptr : FindTarget();
+    auto* target = MayPoint(*this) ? FindTarget() : nullptr;
     if (target && target->Target1 && !target->Target1->IsInReach(target->index1)) target = nullptr;
     if (target == shown) return;
     Hide();
     if (!target) return;
     shown = target;
+    OwnerOfHand() = this;
     TheTutorial().forceTutorialPointer->Raise(*target);
     TheAds().changeBannerVisibility->Raise(false);
 }
 
 void PointingLoop::Hide() {
     if (!std::exchange(shown, nullptr)) return;
+    OwnerOfHand() = nullptr;
     TheTutorial().forceHideTutorialPointer->Raise();
     TheAds().changeBannerVisibility->Raise(true);
 }
@@ -61,10 +73,11 @@ const TutorialPointerConfiguration* LoopActionClickQuest::FindTarget() {
 }
 
 void LoopShowQuestPointer::Update() {
-    bool isDue = TheRun().IsPlaying() && !TheBattle().inTutorial->GetValue() && !IsQuestDone();
+    bool isDue = TheRun().IsPlaying() && MayPoint(*this) && !IsQuestDone();
     if (isDue == showing) return;
     if (!isDue) return EndLoop();
     showing = true;
+    OwnerOfHand() = this;
     TheAds().changeBannerVisibility->Raise(false);
     LoopShow();
 }
@@ -77,6 +90,7 @@ void LoopShowQuestPointer::LoopShow() {
 void LoopShowQuestPointer::EndLoop() {
     timeToShowAgain.Kill();
     if (!std::exchange(showing, false)) return;
+    OwnerOfHand() = nullptr;
     TheProgression().forceHidePointerHelper->Raise();
     TheAds().changeBannerVisibility->Raise(true);
 }

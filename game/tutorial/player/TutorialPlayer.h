@@ -82,7 +82,6 @@ private:
     bool StandsStill(const TutorialStep&);
     void KeepShown(const TutorialStep&);  // every frame, from its start to its end
     void LookForTargets(const TutorialStep&);
-    bool MayShow(const TutorialStep&);
     void Show(const TutorialStep&);
     void Follow(const TutorialStep&);
     bool HasRead(const TutorialStep&) const;

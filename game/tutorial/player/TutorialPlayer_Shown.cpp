@@ -21,9 +21,10 @@ bool TutorialPlayer::MaySpeak() {
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
     constexpr float longestOpening = 1;  // of a page on which the next step goes on
     LookForTargets(step);
-    if (isShown) Follow(step);
-    else if (MayShow(step)) Show(step);
-    else if (secondsOutOfReach > longestOpening) LeaveScreen();  // the battle doesn't wait for what can't be seen
+    if (isShown) return Follow(step);
+    bool isItsMoment = secondsOutOfReach <= longestOpening && Slot{step.StartConditionType, step.StartCondition}.Holds();
+    if (!isItsMoment) LeaveScreen();  // neither the battle nor another lesson waits for what can't be seen
+    else if (secondsOutOfReach == 0 && StandsStill(step)) Show(step);
 }
 
 void TutorialPlayer::LookForTargets(const TutorialStep& step) {
@@ -31,10 +32,6 @@ void TutorialPlayer::LookForTargets(const TutorialStep& step) {
     if ((secondsToLook -= seconds) <= 0) isInReach = step.IsInReach(), secondsToLook = 0.1f;  // it takes some searching
     secondsOutOfReach = isInReach && MaySpeak() ? 0 : secondsOutOfReach + seconds;
     secondsAstray = isShown || isInReach ? 0 : secondsAstray + seconds;
-}
-
-bool TutorialPlayer::MayShow(const TutorialStep& step) {
-    return secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds() && StandsStill(step);
 }
 
 void TutorialPlayer::Show(const TutorialStep& step) {

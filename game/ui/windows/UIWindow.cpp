@@ -1,5 +1,6 @@
 #include "game/ui/windows/UIWindow.h"
 #include "engine/data/Registry.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 #include "game/core/RunBoard.h"
 #include "game/ui/InterfaceBoard.h"
@@ -20,9 +21,16 @@ void UIWindow::SetAnswers(bool to) {
     if (Element::Of(GetObject())) GetObject().GetOrAdd<Group>().SetAnswers(to);
 }
 
+/// What comes by itself may come under a finger that taps in the battle: it must not say yes.
+void UIWindow::AnswerSoon() {
+    bool comesByItself = TheInterface().windowsAreDue->GetValue() && TheRun().IsPlaying();
+    SetAnswers(!comesByItself);
+    if (comesByItself) After(this, 0.6f, Clock::Real, [this] { SetAnswers(isOpen); });
+}
+
 void UIWindow::Open() {
     if (isOpen) return;
-    SetAnswers(true);
+    AnswerSoon();
     SetIfSet(windowOpened, true);
     isOpen = true;
     SetHasToOpen(false);

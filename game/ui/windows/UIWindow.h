@@ -36,5 +36,6 @@ protected:
 
 private:
     void SetAnswers(bool);
+    void AnswerSoon();
     bool isOpen = false, hasToOpen = false;
 };

@@ -119,10 +119,15 @@ TEST_F(EnemiesTest, OnlyWhoHasNobodyInReachWaitsBehindOthers) {
     }
 }
 
-TEST_F(EnemiesTest, WhomTheHeroHasPassedComesAfterHim) {
-    auto& passed = Place("Undead", {2.5f, 0, -12});
-    game.Run(12);
-    EXPECT_EQ(passed.CurrentState(), EnemyState::Attacking);
+/// Also from beside the road, where a dragger that was thrown back may have brought it forth.
+TEST_F(EnemiesTest, EverybodyGetsToTheHero) {
+    for (Vector3 from : {Vector3(2.5f, 0, -12), {5.4f, 0, 6}, {-5.4f, 0, 0}}) {
+        auto& enemy = Place("Undead", from);
+        game.Run(12);
+        EXPECT_EQ(enemy.CurrentState(), EnemyState::Attacking) << from.x << " " << from.z;
+        Destroy(enemy.GetObject());
+        game.Run(0.1);
+    }
 }
 
 TEST_F(EnemiesTest, WhoWasHeldUpRunsOnAsBefore) {

@@ -17,6 +17,7 @@
 #include "game/camp/scene/PanZoom.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/core/Layers.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/progression/LockAny.h"
 #include "game/ui/tabs/TabData.h"
@@ -131,12 +132,27 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
 
     auto& theatre = Stands("MovieTheatre");
     theatre.data->Lock->Unlock();
-    for (int tap : {1, 2}) Hand::Get().TapAt(PixelOf(theatre)), Wait();  // beside the panel, which closes
+    for (int i = 0; i < 2; ++i) Hand::Get().TapAt(PixelOf(theatre)), Wait();  // beside the panel, which closes
     EXPECT_EQ(opened.size(), 1u) << "the second of two taps was meant for the panel, too";
     game.Run(0.5);
     Hand::Get().TapAt(PixelOf(theatre));
     Wait();
     EXPECT_EQ(opened.back(), "MovieTheatre");
+}
+
+/// "30 min less" comes to lie under the finger.
+TEST_F(CampSceneTest, ADoubleTapOnABuildingPaysForNothingInItsPanel) {
+    Find<SharedInt>("CurrentLevel").SetValue(40);
+    auto& coupons = Find<KV_Currency>("Coupon");
+    coupons.SetValue(3);
+    Open();
+    auto& junkyard = Stands("Junkyard");
+    junkyard.data->StartConstruction();
+    for (int tap : {1, 2}) Hand::Get().TapAt(PixelOf(junkyard)), Wait();
+    EXPECT_EQ(coupons.Value(), 3);
+    game.Run(0.5);
+    finger.Tap("Shorten");
+    EXPECT_EQ(coupons.Value(), 2);
 }
 
 TEST_F(CampSceneTest, TwoFingersZoomAndNeverTap) {

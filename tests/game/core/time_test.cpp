@@ -99,13 +99,9 @@ TEST_F(TimeTest, TheDayBeginsAnewAfter24Hours) {
     EXPECT_NEAR((TimeHelper::KeepStartOfPeriod(configs, "Period", TimeSpan::FromHours(8)) - period).TotalSeconds(), 0, 1) << "he gets nearer to it";
 
     mark(30);
-    Destroy(Make("Daily"));
-    game.Step(0.1);
-    EXPECT_FALSE(TimeHelper::IsNewDay()) << "it doesn't get lost with the scene";
-    mark(30);
     Make("Daily");
     game.Quit();
-    EXPECT_GT(DailyTime::ReadMark(configs, {}), InternetTimeHelper::TimeNow() - TimeSpan::FromHours(1)) << "nor with the end of the game";
+    EXPECT_LT(DailyTime::ReadMark(configs, {}), InternetTimeHelper::TimeNow() - TimeSpan::FromDays(1)) << "who hasn't seen it yet finds it at the next start";
 }
 
 TEST_F(TimeTest, TheLibraryCountsDaysFromTheFirstOne) {

@@ -2,6 +2,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/offers/Offerwall.h"
+#include "engine/time/GameClock.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/RunBoard.h"
@@ -34,14 +35,27 @@ protected:
     }
 };
 
-using OfferwallDaysTest = TemplateTest;
+class OfferwallDaysTest : public TemplateTest {
+protected:
+    /// The open offers; those that were paid have a mark.
+    static std::string Look(Application& game) {
+        auto& wall = Statics<Offerwall>();
+        wall.Show({}, {});
+        game.Run(0.5);
+        wall.Close();
+        std::string all;
+        for (auto& one : wall.GetOffers()) all += one.offer + (one.IsPaid() ? "! " : " ");
+        return all;
+    }
+};
 
 TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
     Raise("RequestOffersLobby");
     game.Run(1);
     finger.Tap("GoOn");  // the first time it explains them
     ASSERT_EQ(Statics<Offerwall>().GetOffers().size(), 4u);
-    EXPECT_LT(Find<AudioMixer>("GameMixer").GetParameter("SFX"), 0);
+    Raise("OpenOfferwall");
+    EXPECT_LT(Find<AudioMixer>("GameMixer").GetParameter("SFX"), 0) << "also after a second tap";
     EXPECT_FALSE(hasBanner);
     finger.Tap("Close");
     ExpectCalm("closed");
@@ -116,14 +130,7 @@ TEST_F(OfferwallDaysTest, WhatIsDoneMakesRoomOnAnotherDay) {
     auto& wall = Statics<Offerwall>();
     double earned = 0;
     wall.OnReport.Register(Handler<OfferwallReport>(&ear, [&](const OfferwallReport& report) { earned += report.ingots; }));
-    auto look = [&] {
-        wall.Show({}, {});
-        game.Run(0.5);
-        wall.Close();
-        std::string all;
-        for (auto& one : wall.GetOffers()) all += one.offer + (one.IsPaid() ? "! " : " ");
-        return all;
-    };
+    auto look = [&] { return Look(game); };
     EXPECT_EQ(look(), "ReachLevel WinWithAllies ComeBackTomorrow BeatBosses ");
     for (int i = 0; i < 9; ++i) content.Find<SharedVoidEvent>("OnBossDie")->Raise();
     EXPECT_EQ(look(), "ReachLevel WinWithAllies ComeBackTomorrow BeatBosses! ");
@@ -131,6 +138,15 @@ TEST_F(OfferwallDaysTest, WhatIsDoneMakesRoomOnAnotherDay) {
     game.Run(24 * 3600);
     EXPECT_EQ(look(), "ReachLevel WinWithAllies OpenSupplies UseBoosts ");
     EXPECT_EQ(earned, 20);
+}
+
+TEST_F(OfferwallDaysTest, AClockThatWasFarAheadHoldsNoOffersBack) {
+    Statics<GameClock>().ShiftDevice(TimeSpan::FromDays(300));
+    EXPECT_EQ(Look(game), "ReachLevel WinWithAllies ComeBackTomorrow BeatBosses ");
+    Statics<GameClock>().ShiftDevice(TimeSpan::FromDays(-300));
+    EXPECT_EQ(Look(game), "ReachLevel WinWithAllies ComeBackTomorrow BeatBosses ") << "nor does it bring any";
+    game.Run(48 * 3600);
+    EXPECT_EQ(Look(game), "ReachLevel WinWithAllies BeatBosses OpenSupplies ");
 }
 
 }  // namespace

@@ -106,6 +106,7 @@ TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
     game->Run(1);
     EXPECT_FALSE(Hand::FindButton("Remind")) << "he is fighting";
     TakeBreak(*game);
+    game->Run(0.6);  // until it answers
     Finger(*game).Tap("Remind", 0);
     Answer(true);
     EXPECT_EQ(enabled, 1);

@@ -26,6 +26,7 @@ protected:
         return rating.IsOpen();
     }
     void Choose(const char* star) {
+        game.Run(0.6);  // until it answers
         finger.Tap(star);
         finger.Tap("Rate", 2);
     }

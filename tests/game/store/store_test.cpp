@@ -29,6 +29,7 @@
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/VIPReward.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/choice/WieldedWeapon.h"
@@ -332,6 +333,21 @@ TEST_F(StoreTest, WhatWouldBringNothingMoreIsPaidOnce) {
     order("pass.premium");
     game->Run(9);
     EXPECT_EQ(std::ranges::count(Reports::GetAll(), "kv_iap", &Report::name), 4);
+}
+
+TEST_F(StoreTest, APriceSaysWhatItBringsAlsoOnceASubscriptionHasEnded) {
+    auto& coupons = Find<IAPItemData>("ExtraBoost");
+    auto brings = [&] {
+        Find<SharedVoidEvent>("OpenBoosts").Raise();
+        game->Run(1);
+        for (auto* button : TheWorld().FindAll<KV_SkeletalIAPButton>()) if (button->iapItem.Get() == &coupons) return button->amount->GetText();
+        return std::string("no offer");
+    };
+    EXPECT_EQ(brings(), "×30");
+    for (auto& [subscription, expected] : {std::pair(Statics<Content>().All<VIPReward>(), "×37"), {{}, "×30"}}) {
+        TheStore().subscribed->SetValue({subscription.begin(), subscription.end()});
+        EXPECT_EQ(brings(), expected);
+    }
 }
 
 TEST_F(StoreTest, TheMoneyOfAKillGrowsWithHisIncome) {

@@ -88,15 +88,15 @@ TEST_F(Tutorials, AlliesOfThisVisitAreNotYetCollected) {
 }
 
 TEST_F(Tutorials, TheHandPointsAtWhatCanBePaid) {
-    LoopActionUpgrade loop;
+    LoopActionUpgrade loop, another;
     Object ear;
     int shown = 0, hidden = 0;
     TheTutorial().forceTutorialPointer->RegisterPlain({&ear, [&] { ++shown; }});
     TheTutorial().forceHideTutorialPointer->Register(&ear, [&] { ++hidden; });
     auto& money = Find<KV_Currency>("Money");
     double price = UpgradeManager::GetNextPrice(UpgradeType::Income);
-    for (double amount : {0., price, price + 1}) money.SetValue(amount), loop.Update();
-    EXPECT_EQ(std::pair(shown, hidden), std::pair(1, 0));
+    for (double amount : {0., price, price + 1}) money.SetValue(amount), loop.Update(), another.Update();
+    EXPECT_EQ(std::pair(shown, hidden), std::pair(1, 0)) << "one hand can't do both";
     money.SetValue(price - 1), loop.Update();
     EXPECT_EQ(std::pair(shown, hidden), std::pair(1, 1));
     loop.EndLoop();

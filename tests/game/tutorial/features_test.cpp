@@ -53,6 +53,8 @@ TEST_F(FeatureHint, ComesBackUntilItWasFollowed) {
     Finger(*game).Tap("Train");
     EXPECT_FALSE(IsHeld());
     game->Run(1);
+    Restart();  // before he took his gift
+    PointsAt("TrainingTab");
     double ingots = Find<KV_Currency>("Ingot").Value();
     Finger(*game).Tap("Complete");
     EXPECT_EQ(Find<SharedInt>("AmountTrained").GetValue(), 1);

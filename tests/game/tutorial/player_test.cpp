@@ -172,6 +172,23 @@ TEST_F(TutorialTest, AStepThatShowsNothingHoldsNobodyUp) {
     EXPECT_FALSE(InTutorial());
 }
 
+/// Its moment has passed before it was seen: he opened a page in the same instant.
+TEST_F(TutorialTest, AStepThatCameTooLateLeavesTheScreenToOthers) {
+    Make(R"({"Switch": {"Begin": {}, "Done": {}},
+        "TutorialStep": {"Late": {"StartConditionType": "Condition", "StartCondition": "@Begin", "EndConditionType": "Condition", "EndCondition": "@Done", "TextBox": true}},
+        "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@Late"]}},
+        "Template": {"Made": {"children": [{"use": "TutorialScreen"}, {"SubTutorialManager": {"defaultTutorial": "@A"}}]}}})");
+    game.Run(0.2);
+    Turn("Begin");
+    while (!InTutorial()) game.Run(0.02);
+    Turn("Begin", false);
+    game.Run(0.2);
+    EXPECT_FALSE(InTutorial());
+    Turn("Begin");
+    game.Run(0.2);
+    EXPECT_TRUE(InTutorial());
+}
+
 TEST_F(TutorialTest, EachSentenceFitsItsNoteInEachLanguage) {
     auto& voice = *content.Find<Template>("TutorialVoice")->Instantiate().Get<TutorialPanel>();
     for (auto* step : content.All<TutorialStep>()) {

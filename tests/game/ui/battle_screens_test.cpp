@@ -23,6 +23,7 @@
 #include "game/level/DamageController.h"
 #include "game/spare/economy/KV_PayButton.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UIUpgradeButton.h"
@@ -469,6 +470,8 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
         EXPECT_FALSE(upgrade.coupon->IsActive()) << "while he still taps";
     }
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2);
+    for (auto state : {KV_GameState::Paused, KV_GameState::Playing}) TheRun().gameState->SetValue(state), game.Run(upgrade.delayRV * 0.9);
+    EXPECT_FALSE(upgrade.coupon->IsActive()) << "nor as soon as a window has gone that took his taps";
     game.Run(upgrade.delayRV);
     EXPECT_TRUE(upgrade.coupon->IsActive());
     button.Click();

@@ -321,6 +321,9 @@ TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
     auto& isAnyOpen = *content.Find<SharedBool>("AnyWindowIsOpen");
     Tap("Hero");
     Tap("About");
+    Finger(game).Tap("Close", 0);
+    while (!Hand::CanReach(Hand::FindButton("About")->GetObject())) game.Step(1.0 / 30);
+    Tap("About");  // as soon as he can
     EXPECT_TRUE(isAnyOpen.GetValue());
     content.Find<TabData>("WeaponsTab")->RequestClose();
     game.Run(1);

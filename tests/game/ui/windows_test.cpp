@@ -164,12 +164,21 @@ TEST_F(WindowsTest, ASecondTapOnWhatClosesBuysNothing) {
     game.Run(0.5);
     Button& buy = *Hand::FindButton("Buy");
     buy.onClick.Register(&window, [&] { ++bought, window.Close(); });
+    Vector2 place = *Hand::FindPlace(buy.GetObject());
     for (int times : {1, 2}) {
         window.Open();
         game.Run(0.5);
-        Vector2 place = *Hand::FindPlace(buy.GetObject());
         for (int tap : {1, 2}) Statics<Input>().Tap(place), game.Run(0.1 * tap);
         EXPECT_EQ(bought, times);
+    }
+
+    TheRun().gameState->SetValue(KV_GameState::Playing);
+    TheInterface().windowsAreDue->SetValue(true);  // it comes by itself
+    window.Open();
+    for (int boughtThen : {2, 3}) {
+        game.Run(0.4);
+        Statics<Input>().Tap(place), game.Run(0.1);
+        EXPECT_EQ(bought, boughtThen) << "at first he still taps in the battle";
     }
 }
 

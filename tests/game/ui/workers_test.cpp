@@ -1,5 +1,6 @@
 // The player decides who works in a building, and nothing changes before he confirms it.
 #include "engine/object/World.h"
+#include "engine/time/GameClock.h"
 #include "engine/ui/Button.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -103,6 +104,15 @@ TEST_F(WorkerScreenTest, HasteTakesNoCouponForWhatIsOver) {
     for (int i = 0; i < 3 && panel->IsOpen(); ++i) panel->removeMinutesButton->button->Click(), game.Run(0.1f);
     EXPECT_EQ(canteen.State(), BuildingState::UpgradeCompleted);
     EXPECT_EQ(coupons->Value(), 8);
+
+    auto& house = *content.Find<BuildingData>("Printhouse");
+    house.StartConstruction();
+    content.Find<BuildingDataEvent>("OpenConstructingStructure")->Raise(&house), game.Run(1);
+    coupons->SetValue(0);
+    TheWorld().Find<UIConstructingStructure>()->removeMinutesButton->button->Click();
+    Statics<GameClock>().Pass(house.ConstructionTime.GetTotalSeconds());
+    game.Run(8);
+    EXPECT_EQ(coupons->Value(), 1) << "it was over before the video";
 }
 
 TEST_F(WorkerScreenTest, AConstructionIsFreeAsLongAsItsPanelIsOpen) {

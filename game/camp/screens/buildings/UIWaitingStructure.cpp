@@ -20,10 +20,15 @@ void UIWaitingStructure::OnFirstFrame() {
     completeButton->SetupOnClick([this] { CompleteButton(); });
 }
 
-/// A video may end after the panel has closed, or when nothing is left to be shortened.
+/// A video may end after the panel has closed.
 void UIWaitingStructure::OnOpen() {
     UIStructurePanel::OnOpen();
-    removeMinutesButton->Setup([building = data, state = GetState()] { if (building->State() == state) building->RemoveMinutes(); });
+    removeMinutesButton->SetupHaste([building = data, state = GetState()] {
+        building->UpdateBuilding();
+        if (building->State() != state) return false;
+        building->RemoveMinutes();
+        return true;
+    });
 }
 
 void UIWaitingStructure::OnFrame() {
