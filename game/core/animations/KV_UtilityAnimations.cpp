@@ -70,7 +70,8 @@ void KV_UtilityAnimations::PopIn(Handler<> onComplete) {
         }
     }
     if (Canvas* canvas = Get<Canvas>()) canvas->SetEnabled(true);
-    if (std::exchange(hasDisabled, false)) SetInteractable(true);  // at once: its owner may take it away again meanwhile
+    if (popInOnEnable)
+        onComplete = Then([onComplete] { if (onComplete && onComplete.IsAlive()) onComplete(); }, {this, [this] { if (std::exchange(isOff, false)) SetInteractable(true); }});
     PopIn(0, 0, std::move(onComplete));
 }
 
@@ -85,7 +86,7 @@ void KV_UtilityAnimations::PopIn(float durationOverride, float delay, Handler<> 
 }
 
 void KV_UtilityAnimations::PopOut(Handler<> onComplete) {
-    if (disableOnPopOut) SetInteractable(false), hasDisabled = true;
+    if (disableOnPopOut) SetInteractable(false), isOff = true;
     if (Canvas* canvas = Get<Canvas>())
         onComplete = Then([onComplete] { if (onComplete && onComplete.IsAlive()) onComplete(); },
                           {canvas, [canvas] { canvas->SetEnabled(false); }});

@@ -61,7 +61,7 @@ public:
     float GetDuration() const { return duration.GetValue(); }
     void SetDuration(float seconds) { duration.SetValue(std::max(seconds, 0.01f)); }
 
-    // The whole appearance: it activates the object, puts it back to where it was created and makes it interactable.
+    // The whole appearance: it activates the object, puts it back to where it was created and lets it be touched again.
     void PopIn(Handler<> onComplete = {});
     void PopOut(Handler<> onComplete = {});
     // Only the movement. Here and below, a duration of 0 means the component's own.
@@ -101,7 +101,7 @@ private:
 
     Vector3 startPosition{0}, startRotation{0}, startScale{1};
     Handler<> pendingOnComplete;
-    bool hasDisabled = false;  // as it went
+    bool isOff = false;  // it can't be touched since it popped out; what others switch off meanwhile stays off
 };
 NAMES(KV_UtilityAnimations::PopOptions, DefaultScale, Fade, CustomAnimation)
 NAMES(KV_UtilityAnimations::AnimationType, Move, Rotate, Scale, Fade)

@@ -57,12 +57,13 @@ void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {
     if (std::ranges::find(hits, PerkHit::Kind::Burn, &PerkHit::does) != hits.end()) LightOthers();
 }
 
-PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) const {
+PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) {
     const PerkSO& perk = *Cast().data;
     float working = std::max(SecondsLeft(), tickSeconds) / std::max(TheBattle().battleSpeed->GetValue(), 0.1f);
     Dose dose{.number = hit.amount > 0 ? hit.amount : NumberOf(perk, hit.by), .seconds = hit.seconds > 0 ? hit.seconds : working, .every = hit.every};
     if (!perkValues || hit.does > PerkHit::Kind::Burn) return dose;
     dose.damage = DamageOf(*perkValues, perk, hit.by, hit.amount);
+    if (hit.does == PerkHit::Kind::Burn) dose.damage = burn ? *burn : burn.emplace(dose.damage);
     return dose;
 }
 

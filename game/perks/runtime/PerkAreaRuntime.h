@@ -29,13 +29,14 @@ private:
         float number = 0, seconds = 0, every = 1;
     };
     void Hit(const std::vector<PerkHit>&);
-    Dose Measure(const PerkHit&) const;
+    Dose Measure(const PerkHit&);
     static void Give(EnemyTarget&, PerkHit::Kind, const Dose&);
     void CatchFireFrom(const PerkAreaQuery::Result&);
     void LightOthers();
     void CatchFire();
     bool IsLeftBehind() const;
 
+    std::optional<LargeValue> burn;  // the same from first to last: a stronger one would begin anew on whoever burns, and never hurt him
     float sinceTick = 0;
     bool hasCaughtFire = false;
 };

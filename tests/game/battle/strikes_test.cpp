@@ -158,6 +158,16 @@ TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {
     }
 }
 
+TEST_F(StrikesTest, FireHurtsAlsoWhileTheHeroGetsStronger) {
+    auto& enemy = Ahead({0, 0, 4}, 1e9);
+    enemy.ailments->StunFor(99);
+    int burns = 0;
+    enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { burns += double(hit.Damage()) > 10; });
+    Fire(MakePerk("NapalmCaster", 50, 6));
+    for (auto& damage = Find<SharedLargeValue>("HeroDamage"); burns < 3 && damage.GetValue() < 2e-3; game.Run(0.4)) damage.SetValue(damage.GetValue() * 1.05);
+    EXPECT_EQ(burns, 3);
+}
+
 TEST_F(StrikesTest, OilBurnsOnceSomebodyBringsFire) {
     for (bool isBottle : {false, true}) {
         auto& enemy = Ahead({0, 0, 4}, 1e9);

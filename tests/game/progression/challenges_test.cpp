@@ -9,6 +9,7 @@
 #include "engine/time/GameClock.h"
 #include "engine/ui/Element.h"
 #include "game/camp/model/BuildingResourceProduction.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
@@ -206,7 +207,9 @@ TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
     for (int wins = 1; wins <= 2; ++wins) {
         Enter(*rush);
         Find<SharedVoidEvent>("ChallengeWin").Raise();
-        game->Run(12);
+        game->Run(5);
+        if (wins == 1) Finger(*game).Tap(TheWorld().Find<UIEndChallengePanel>()->buttonChallengeMultiplier->GetObject(), 0);  // too early
+        game->Run(7);
         if (wins == 1) Finger(*game).Tap("Multiplied", 5);
         EXPECT_EQ(Has(Currency::Ingot), wins * 2 * award);
         Start(0);
@@ -225,6 +228,20 @@ TEST_F(ChallengesTest, ClaimWaitsForTheVideoThatDoublesIt) {
     Finger(*game).Tap("Double", 0.35);
     Finger(*game).Tap(claim, 10);
     EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
+}
+
+TEST_F(ChallengesTest, WhoClaimsAsSoonAsHeCanPaysNothingForADoubleThatIsGone) {
+    StandAtLevel(21);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
+    Enter(*rush);
+    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    auto& panel = *TheWorld().Find<UIEndChallengePanel>();
+    for (int i = 0; i < 300 && !panel.collectButton->GetObject().IsActive(); ++i) game->Run(0.1);
+    game->Run(0.1);
+    Finger(*game).Tap("Collect", 0.3);
+    Finger(*game).Tap(panel.collect2XButton->GetObject());
+    EXPECT_EQ(Has(Currency::Ingot), rush->GetAwardValue());
+    EXPECT_EQ(Has(Currency::Coupon), 1);
 }
 
 TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsPaysNothingTwice) {

@@ -158,6 +158,13 @@ TEST_F(QuestsTest, AStatFromAVideoCountsAsSpent) {
     }
 }
 
+TEST_F(QuestsTest, DamageIsRounded) {
+    RestartAtQuest(50);
+    ASSERT_EQ(QuestManager::CurrentQuestData()->QuestType, QuestType::DPS);
+    TheBattle().currentDPS->SetValue(21.60714);
+    EXPECT_EQ(QuestManager::GetUpdateQuestProgress().Progress, "21.61/10K");
+}
+
 /// Saves and other rules know these numbers.
 TEST_F(QuestsTest, SomeNumbersKeepTheirMeaning) {
     Restart();
