@@ -115,7 +115,11 @@ static bool PlayMischief(const Options& options) {
     std::optional<LogCapture> quiet;
     if (options.mischief > 1) quiet.emplace();
     auto data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-mischief-{}", getpid());
-    for (int game = 0; game < options.mischief; ++game) Mischief::Play(options.seed + std::uint64_t(game), data, books);
+    for (std::uint64_t seed = options.seed, end = seed + std::uint64_t(options.mischief); seed < end; ++seed) try {
+        Mischief::Play(seed, data, books);
+    } catch (const std::exception& error) {
+        throw std::runtime_error(fmt::format("seed {}: {}", seed, error.what()));
+    }
     if (options.summary) books.Print();
     auto faults = books.FindFaults();
     for (auto& fault : faults) std::printf("%s\n", fault.c_str());

@@ -15,6 +15,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/RunBoard.h"
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
@@ -283,6 +284,7 @@ const KnownCommand commands[] = {
     {"clear_all_allies", "Remove all allies", ClearAllAllies},
     {"clear_ranged_allies", "Remove all ranged allies", ClearAllies<AllyType::Ranged>},
     {"clear_melee_allies", "Remove all melee allies", ClearAllies<AllyType::Melee>},
+    {"win", "The level or challenge is won", [](int) { if (TheRun().IsPlaying()) TheBattle().completeChallenge->Raise(); }},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
     {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},

@@ -13,12 +13,13 @@ void Child::Begin() {
     object.Add<Child>();
 }
 
-/// What is colourful draws it, and what it has just tapped it likes to tap again, also three times at once.
+/// What is colourful draws it, videos most of all, and what it has just tapped it likes to tap again, also three times at once.
 void Child::TapButton() {
     auto within = TheWorld().FindAll<Button>([](Button& one) { return Hand::FindPlace(one.GetObject()).has_value(); });
-    auto colourful = within;
-    std::erase_if(colourful, [](Button* one) { return one->GetColour() != "Pink" && one->GetColour() != "Blue"; });
-    if (!colourful.empty() && Random::Share() < 0.5) within = colourful;
+    for (auto* colour : {"Blue", "Pink"}) {
+        auto others = std::ranges::partition(within, [&](Button* one) { return one->GetColour() == colour; });
+        if (others.begin() != within.begin() && Random::Share() < 0.4) within.erase(others.begin(), others.end());
+    }
     bool isAgain = latest && Random::Share() < 0.2;
     if (!isAgain && within.empty()) return;
     if (!isAgain) latest = *Hand::FindPlace(Random::Pick(within)->GetObject());

@@ -15,11 +15,13 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/progression/challenges/ChallengeManager.h"
 #include "game/startup/intro/BuildScenes.h"
 #include <cmath>
 
 static constexpr int lives = 3;
 static constexpr double frame = 1.0 / 30;
+static constexpr int allIsOpen = 130;  // from that level on
 
 static bool Happens(double share) { return Random::Share() < share; }
 
@@ -31,63 +33,85 @@ static void Command(std::string_view name, double value) { AllCommands::Run(fmt:
 /// With whatever he may have by then.
 void Mischief::BeginSomewhere(Application& game) {
     if (Happens(0.8)) AllCommands::Run("skip_tutorials");
-    if (Happens(0.9)) Command("load_level", Some(400));
+    if (Happens(0.9)) Command("load_level", Happens(0.5) ? Some(400) : Random::Range(allIsOpen, 400));
     game.Run(1);
     Command("raise_stats", Happens(0.5) ? 5 * GameBoxHelper::CurrentLevel() : Some(300));
     for (auto* purse : {"add_ingots", "add_food", "add_material", "add_lab", "add_radio", "add_money"})
         if (Happens(0.7)) Command(purse, Some(1e6));
     if (Happens(0.2)) Command("add_coupons", Some(100));  // else he watches videos
-    for (auto [has, most] : {std::pair("recruit", 20), {"give_perks", 50}, {"grow_camp", 12}, {"open_challenges", 5}, {"finish_quests", 60}, {"begin_buildings", 1}})
-        if (Happens(0.7)) Command(has, Some(most));
+    for (auto [has, most] : {std::pair("recruit", 20), {"give_perks", 50}, {"grow_camp", 12}, {"open_challenges", 5}, {"finish_quests", 300}, {"begin_buildings", 1}})
+        if (Happens(0.8)) Command(has, Some(most));
     if (Happens(0.4)) Command("open_map", Some(12)), Command("send_expeditions", 3);
-    if (Happens(0.3)) Command("play_challenge", Random::Range(1, 4));
-    else if (Happens(0.1)) Command("play_train", 0);
+    if (Happens(0.1)) Command("play_train", 0);
 }
 
 void Mischief::MakeServicesMoody() {
+    RewardManager::Instance()->StopGlobalCooldown();  // he may watch more of them
     for (auto* posters : Statics<Content>().All<AdPosters>()) posters->watchSeconds = Random::Range(0.1f, 1.f);
     for (auto* request : {"ads.load", "ads.show", "ads.watch", "store.start", "store.buy"})
         if (Happens(0.5))
             Services::Script({.to = request, .delaySeconds = Random::Range(0.f, 8.f), .failure = Happens(0.2) ? ServiceError::Request : ServiceError::None, .times = Random::Range(1, 5)});
 }
 
-void Mischief::PlayPrank(Application& game) {
-    double seconds = Some(1e5), what = Random::Share();
+/// Whatever a player can open, wherever its button hides.
+static void OpenWindow() {
+    if (GameBoxHelper::CurrentLevel() < allIsOpen) return;
+    auto openers = Statics<Content>().All<SharedVoidEvent>();
+    std::erase_if(openers, [](auto* event) { return !event->name.starts_with("Open"); });
+    Random::Pick(openers)->Raise();
+}
+
+/// For a key, or for a coupon or a video when he has none left.
+static void EnterChallenge() {
+    if (!ChallengeManager::HasInstance()) return;
+    auto challenge = Random::Pick(ChallengeManager::Instance()->configuration->Challenges);
+    if (!challenge->IsLocked()) ChallengeManager::Instance()->EnterChallenge(challenge, {});
+}
+
+void Mischief::PlayPrank(Application& game, Books& books) {
+    double seconds = Some(1e5);
     static const std::vector<const char*> products = {"Skip10", "IngotsS", "SpeedWeek", "LevelMultiplier", "ChallengeMultiplier", "SpinsWheelOfFortune"};
     auto all = KV_Currency::All();
     auto tabs = Statics<Content>().All<TabData>();
-    if (Happens(0.5)) GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(RewardManager::IsWatching());  // he has none, and then gets one too late
-    else if (what < 0.2) Random::Pick(all)->Earn(Random::Range(1, 4));
-    else if (what < 0.4) Random::Pick(tabs)->RequestOpen();
-    else if (what < 0.5) AllCommands::Run(fmt::format("buy {}", Random::Pick(products)));
-    else if (what < 0.8) Statics<GameClock>().Pass(seconds);
-    else if (what < 0.9) game.Pause(true), Statics<GameClock>().Pass(seconds), game.Pause(false);
-    else MakeServicesMoody();
+    switch (Random::Range(0, 15)) {
+        case 0: return Random::Pick(all)->Earn(Random::Range(1, 4)), books.Skip();
+        case 1: return Random::Pick(tabs)->RequestOpen();
+        case 2: case 3: return OpenWindow();
+        case 4: return EnterChallenge();
+        case 5: case 6: return AllCommands::Run("win");
+        case 7: return AllCommands::Run(fmt::format("buy {}", Random::Pick(products)));
+        case 8: return Statics<GameClock>().Pass(seconds);
+        case 9: return game.Pause(true), Statics<GameClock>().Pass(seconds), game.Pause(false);
+        case 10: return MakeServicesMoody();
+        default: return GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(RewardManager::IsWatching()), books.Skip();  // he has none, and then gets one too late
+    }
 }
 
 void Mischief::Play(std::uint64_t seed, const std::filesystem::path& data, Books& books) {
     std::filesystem::remove_all(data);
-    ApplicationOptions options{.data = data, .seed = seed, .simulated = DateTime::Parse("2026-01-05T08:00:00")};
+    ApplicationOptions options{.data = data, .seed = seed, .simulated = *DateTime::Parse("2026-01-05T08:00:00") + TimeSpan::FromDays(double(seed % 7))};  // the fair comes on some days
     for (int life = 0; life < lives; ++life) {
         Application game(options);
         Statics<ConsentService>().AnswerForPlayer();
         game.LoadScene(BuildScenes::GetFirst());
+        books.Open(fmt::format("seed {}, life {}", seed, life + 1));
         game.Run(0.1);
         if (life == 0) {
             while (TheRun().gameState->GetValue() != KV_GameState::Playing && Time::Unscaled() < 30) game.Run(0.1);
             BeginSomewhere(game);
+            books.Skip();
         }
-        books.Open(fmt::format("seed {}, life {}", seed, life + 1), life > 0);
         MakeServicesMoody();
         double who = Random::Share();
         if (who < 0.7) Child::Begin();
         if (who > 0.4) Autoplay::Begin();
         for (double left = Random::Range(20, 90); left > 0 && !game.HasQuit(); left -= frame) {
+            if (Happens(RewardManager::IsWatching() ? 0.03 : 0.015)) PlayPrank(game, books);
             game.Step(frame);
             books.Look();
-            if (Happens(RewardManager::IsWatching() ? 0.03 : 0.01)) PlayPrank(game), books.Skip();
         }
         if (Happens(0.7)) Statics<PreferenceFile>().CommitForGood();  // killed: what comes now leaves no trace
+        else game.Quit(), books.Look();
         options.simulated = Time::DeviceNow();
         options.away = TimeSpan::FromSeconds(Happens(0.5) ? 0 : Some(1e6));
     }

@@ -13,5 +13,5 @@ public:
 private:
     static void BeginSomewhere(Application&);
     static void MakeServicesMoody();
-    static void PlayPrank(Application&);
+    static void PlayPrank(Application&, Books&);
 };

@@ -8,6 +8,7 @@
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/types.h"
+#include "game/level/BattleBoard.h"
 #include "game/save/SavedValues.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
@@ -20,7 +21,7 @@
 static bool IsGood(std::string_view key) {
     static constexpr std::string_view others[] = {
         "Alerts.", "DailyMissions.Missions", "WeeklyMissions.Missions", "SlotMachine.Missions", "SurvivorPass.Missions", "Quests.Progress", "Quests.Completed", "SAVE_", "DESIGN_EVENTS",
-        "PlayerConfigs.", "RewardsVideo.", "Store.RecentTransactions", "Store.AmountConsumables", "Subscription.VIP_IAP_Triggered", "simulated_clock", "cumulative_Timer"};
+        "PlayerConfigs.", "RewardsVideo.", "Store.RecentTransactions", "Store.AmountConsumables", "Subscription.VIP_IAP_Triggered", "LevelMultiplier.Watched", "simulated_clock", "cumulative_Timer"};
     return !key.ends_with('-') && std::ranges::none_of(others, [&](auto other) { return key.starts_with(other); });
 }
 
@@ -103,16 +104,14 @@ void Books::Note(const Info& info, int sign) {
     for (std::string name, amount; std::getline(names, name, ',') && std::getline(amounts, amount, ',');) entry.told[name] += sign * std::atof(amount.c_str());
 }
 
-void Books::Open(std::string name, bool goesOn) {
+void Books::Open(std::string name) {
     game = std::move(name);
-    untold.clear();
     auto pay = [this](const char* what, const std::string& place) { entry.isPaid = true, entry.reasons.push_back({what, "", place, ""}); };
     for (auto* purse : KV_Currency::All()) purse->SpentEvent.Register(this, [this](double amount) { entry.isPaid |= amount > 0; });
     TheAds().videoWatched->Register(this, [pay](const std::string& place) { pay("video", place); });
     TheStore().purchases->PurchaseComplete.Register(this, [pay](const StoreProduct& product) { pay("product", product.id); });
     AssetsBox::i()->spendTracker->OnSpendResource.Register(this, [this](const SpendInfo& info) { Note(info, -1); });
     AssetsBox::i()->earnTracker->OnEarnResource.Register(this, [this](const EarnInfo& info) { Note(info, 1); });
-    if (!goesOn) Skip();
     entry = {};
 }
 
@@ -131,17 +130,13 @@ void Books::CheckTwice() {
         }
 }
 
-/// Money is earned with each blow, and may be more than a number can tell apart.
+/// Money is earned with each blow, and may be more than a number can tell apart. A lesson silently lends what it asks for.
 void Books::CheckPurses(const Saved& now) {
     for (auto* purse : KV_Currency::All()) {
         const std::string key = purses + purse->name;
         double change = FindNumber(now, key) - FindNumber(before, key), told = entry.told[Utility::ToSnakeCase(purse->name)], allowed = 0.01 + std::abs(told) * 1e-5;
         if (change < -allowed && !entry.isPaid) Blame(fmt::format("{} {} are gone", -change, purse->name));
-        if (purse->Kind == Currency::Money) continue;
-        double& ahead = untold[purse->name];
-        ahead += change - told;
-        if (told == 0 || std::abs(change - told) <= allowed) continue;
-        if (change > told || ahead < -allowed) Blame(fmt::format("{} {} were reported, and {} came", told, purse->name, change));
+        else if (purse->Kind != Currency::Money && std::abs(change - told) > allowed && !(told == 0 && TheBattle().inTutorial->GetValue())) Blame(fmt::format("{} {} were reported, and {} came", told, purse->name, change));
     }
 }
 

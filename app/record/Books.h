@@ -16,9 +16,9 @@ class Books : public Object {
 public:
     using Saved = std::map<std::string, PreferenceValue>;
 
-    void Open(std::string game, bool goesOn);  // the one that runs now, maybe with what the last one left
-    void Look();                               // after each frame
-    void Skip();                               // what has changed since wasn't the game's doing
+    void Open(std::string game);  // the one that runs now, with what the last one left
+    void Look();                  // after each frame
+    void Skip();                  // what has changed since wasn't the game's doing: also before the first look
 
     std::vector<std::string> FindFaults() const;
     void Print() const;  // what each thing cost and brought
@@ -48,7 +48,6 @@ private:
     std::string game;
     Saved before;
     Entry entry;  // of this frame
-    std::map<std::string, double> untold;  // what came before its report
     std::vector<Entry> entries;
     std::vector<std::string> faults;
 };

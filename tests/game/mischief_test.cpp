@@ -34,7 +34,8 @@ TEST_F(MischiefTest, TheBooksHearWhatIsMissing) {
     game->Run(1);
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons->Earn(9);
-    books.Open("a game", false);
+    books.Open("a game");
+    books.Skip();
     auto pay = [] { SpendCoupon("somewhere"); };
     auto count = [](const char* key) { return [key] { Preferences::Hidden().SetInt(key, Preferences::Hidden().GetInt(key) + 1); }; };
     EXPECT_EQ(CountFaultsOf({[&] { pay(), count("Goods")(); }}), 0);

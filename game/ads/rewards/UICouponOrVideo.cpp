@@ -82,7 +82,7 @@ void UICouponOrVideo::Refresh() {
 
 /// A coupon that comes while a video loads waits: both might pay for the same thing.
 void UICouponOrVideo::Buy() {
-    if (!award || RewardManager::IsWatching()) return;
+    if (!award || !isUseful || RewardManager::IsWatching()) return;
     if (GetOffer() == Offer::Free) return award(Offer::Free);
     if (!HasCoupons()) {
         if (!RewardManager::CanRequest(request)) return;

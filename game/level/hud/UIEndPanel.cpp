@@ -46,6 +46,7 @@ bool UIEndPanel::CanUseMultiplierButton() const {
 
 void UIEndPanel::OpenWin() {
     isSettled = isLeaving = false;
+    goingOn.Kill();  // of the last level, which he has left by himself
     EarnAward(BaseAward(), "level_win");  // with the win itself: whoever ends the game now has the level and the award
     if (levelText) levelText->SetLocalized(LOC_Level, TheRun().currentLevel->GetValue());
     if (awardIcon) awardIcon->SetIcon(std::string(EnumName(TheBattle().levelAward->GetValue().Currency)));

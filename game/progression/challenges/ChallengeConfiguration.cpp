@@ -21,7 +21,6 @@ static constexpr std::string_view difficultyKey = "LAST_DIFFICULTY_CHALLENGE_{0}
 
 void ChallengeConfiguration::OnEnable() {
     challengeDifficulty = Preferences::Hidden().GetInt(GetKey(difficultyKey), 1);
-    paidAward = 0;
 }
 
 void ChallengeConfiguration::OnDisable() {
@@ -95,19 +94,24 @@ std::string ChallengeConfiguration::GetRewardText(bool doubleReward) const {
     return GameBoxHelper::GetEmoji(BaseAward.Currency) + GetRewardTextNoEmoji(doubleReward);
 }
 
-void ChallengeConfiguration::PayAward(bool doubleReward) {
-    if (BaseAward.Type != AwardType::Currency) return;
-    double award = GetAwardValue() * (doubleReward ? 2 : 1);
-    GameBoxHelper::GetCurrency(BaseAward.Currency)->Earn(award - std::exchange(paidAward, award), false);  // seen when the coins arrive
+void ChallengeConfiguration::PayWin() {
+    paidAward = 0;
+    PayAward(false);
 }
 
-void ChallengeConfiguration::CollectAward(std::optional<Vector3> dropPosition, bool doubleReward) {
+void ChallengeConfiguration::PayAward(bool doubleReward) {
     if (BaseAward.Type != AwardType::Currency) return;
-    double award = GetAwardValue() * (doubleReward ? 2 : 1);
-    auto wallet = GameBoxHelper::GetCurrency(BaseAward.Currency);
-    wallet->Earn(award - std::exchange(paidAward, 0), !dropPosition);
-    if (dropPosition) wallet->EarnInDrops(0, doubleReward ? 30 : 15, *dropPosition);
-    GameBoxHelper::SendInfoEarn(BaseAward.Currency, award, "popup_challenge", doubleReward ? "button_multiplier" : "button_collect", "reward");
+    double award = GetAwardValue() * (doubleReward ? 2 : 1), owed = award - paidAward;
+    if (owed <= 0) return;
+    paidAward = award;
+    GameBoxHelper::GetCurrency(BaseAward.Currency)->Earn(owed, false);  // seen when the coins arrive
+    GameBoxHelper::SendInfoEarn(BaseAward.Currency, owed, "popup_challenge", doubleReward ? "button_multiplier" : "button_collect", "reward");
+}
+
+void ChallengeConfiguration::CollectAward(Vector3 dropPosition, bool doubleReward) {
+    if (BaseAward.Type != AwardType::Currency) return;
+    PayAward(doubleReward);
+    GameBoxHelper::GetCurrency(BaseAward.Currency)->EarnInDrops(0, doubleReward ? 30 : 15, dropPosition);
 }
 
 // ---- all of them

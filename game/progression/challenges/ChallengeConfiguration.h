@@ -79,10 +79,10 @@ public:
     double GetAwardValue() const;
     std::string GetRewardText(bool doubleReward) const;
     std::string GetRewardTextNoEmoji(bool doubleReward) const;
-    /// With the win itself, and again once it is doubled: whoever ends the game now has it.
-    void PayAward(bool doubleReward = false);
-    /// What is still owed, and the drops that show it all.
-    void CollectAward(std::optional<Vector3> dropPosition, bool doubleReward);
+    void PayWin();                      // at once: whoever ends the game now has it
+    void PayAward(bool doubleReward);   // what is still owed of it
+    /// The same, and the drops that show it all.
+    void CollectAward(Vector3 dropPosition, bool doubleReward);
 
     FIELDS(ChallengeConfiguration, ChallengeLevel, Card, RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, TutorialUnlock,
            TutorialCompletedUnlock, CompletedTutorials, WarnTutorialLocked, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty,
@@ -103,7 +103,7 @@ private:
     bool CheckCanObtain() const;
     void DailyReset();
 
-    double paidAward = 0;
+    double paidAward = 0;  // of the latest win
     DateTime lastDailyKeyCollected;
 };
 

@@ -66,7 +66,6 @@ void ChallengeConfiguration::UseStoreKey() {
 
 void ChallengeConfiguration::StartChallenge(bool isPaidFor) {
     maxChallengeDifficultyBeforePlay = GetMaxDifficulty();
-    paidAward = 0;
     Save->Set(paidForKey, isPaidFor);
     TheProgression().startChallenge->Raise(this);
 }

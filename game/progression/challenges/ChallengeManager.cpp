@@ -162,7 +162,7 @@ void ChallengeManager::GiveUp() {
 
 void ChallengeManager::Win() {
     int difficulty = challengeDifficulty->GetValue();
-    currentChallenge->PayAward();
+    currentChallenge->PayWin();
     if (difficulty > currentChallenge->HiggerWon()) currentChallenge->Save->Set("HiggerWon", difficulty);
     currentChallenge->OnWinChallenge(difficulty);
     End("complete");

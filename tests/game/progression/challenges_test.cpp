@@ -222,10 +222,11 @@ TEST_F(ChallengesTest, ClaimWaitsForTheVideoThatDoublesIt) {
     StandAtLevel(21);
     Enter(*rush);
     Find<SharedVoidEvent>("ChallengeWin").Raise();
-    game->Run(8);
+    auto& claim = TheWorld().Find<UIEndChallengePanel>()->collectButtonRef->GetObject();
+    while (!Hand::FindPlace(claim)) game->Run(0.05);  // they still pop in
     Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
-    Finger(*game).Tap("Double", 0.1);
-    Finger(*game).Tap(TheWorld().Find<UIEndChallengePanel>()->collectButtonRef->GetObject(), 10);
+    Finger(*game).Tap("Double", 0.35);
+    Finger(*game).Tap(claim, 10);
     EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
 }
 

@@ -357,6 +357,18 @@ TEST_F(BattleScreensTest, NewEnemiesAreAnnouncedOneByOne) {
     EXPECT_FALSE(isShown()) << "nobody wanted to know";
 }
 
+TEST_F(BattleScreensTest, WhoHurriesOnHasAllHisTimeAtTheNextAward) {
+    int asked = 0;
+    Find<SharedVoidEvent>("RequestNextLevel").Register(&Money(), [&] { ++asked; });
+    Raise("OnLevelWin");
+    game.Run(5);
+    Only<UIEndPanel>().RequestNewLevel();
+    game.Run(3);
+    Raise("OnLevelWin");
+    game.Run(7);
+    EXPECT_EQ(asked, 1);
+}
+
 TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     Find<AwardVariable>("LevelAward").SetValue({.Value = 100});
     auto& next = Find<SharedVoidEvent>("RequestNextLevel");
