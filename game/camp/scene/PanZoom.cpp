@@ -14,10 +14,7 @@ Camera* PanZoom::GetCamera() const {
 float PanZoom::Zoom() const { return GetCamera() ? GetCamera()->orthographicSize : 35; }
 void PanZoom::Vibrate() const { GameBoxHelper::StartVibration(vibrationFeedback); }
 
-void PanZoom::OnCreate() {
-    startPosition = GetObject().GetPosition();
-    Input::SetMultiTouch(true);
-}
+void PanZoom::OnCreate() { startPosition = GetObject().GetPosition(); }
 
 void PanZoom::OnFirstFrame() {
     TheCamp().setCampCamera->Register(this, &PanZoom::SetCameraPosition);
@@ -28,6 +25,7 @@ void PanZoom::OnFirstFrame() {
 void PanZoom::OnDestroy() { Input::SetMultiTouch(false); }
 
 void PanZoom::OnFrame() {
+    Input::SetMultiTouch(true);  // in each frame: the map, which lay over the camp, has switched it off
     if (!GetCamera() || autoMove.IsRunning() || IsOn(stopInputCamp) || stopInput) return;
     auto touches = KV_InputHelperUnscaled::GetTouches();
     if (!touches.empty() && !ActionDid() && KV_InputHelperUnscaled::IsOverUIObject(touches[0].position)) {
@@ -78,7 +76,7 @@ void PanZoom::SetCameraPosition(Vector3 to) {
     StopInputs();
     autoMove.Kill();
     autoMove = Tween::MoveLocally(GetObject(), to, 1, Clock::Real);
-    autoMove.SetEase(Ease::InQuad);
+    autoMove.SetEase(Ease::InQuad).OnComplete(this, &PanZoom::StopInputs);  // a finger that came meanwhile holds nothing
 }
 
 void PanZoom::StopInputs() {

@@ -124,8 +124,14 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     EXPECT_FLOAT_EQ(camera.GetPosition().x, before.x - 10) << "no farther than the woods";
     EXPECT_TRUE(opened.empty());
 
-    Find<SharedEvent<Vector3>>("SetCampCamera").Raise(camera.GetLocalPosition() + Vector3(10, 0, 0));
-    game.Run(1.2);
+    Vector3 shown = camera.GetLocalPosition() + Vector3(10, 0, 0);
+    Find<SharedEvent<Vector3>>("SetCampCamera").Raise(shown);
+    game.Run(0.5);
+    Statics<Input>().BeginTouch(1, {60, 1120});
+    game.Run(0.7);
+    EXPECT_EQ(camera.GetLocalPosition(), shown) << "a finger that came meanwhile holds nothing";
+    Statics<Input>().EndTouch(1, {60, 1120});
+    game.Run(0.1);
     Hand::Get().TapAt(PixelOf(Stands("Junkyard")));
     Wait();
     EXPECT_EQ(opened, std::vector<std::string>{"Junkyard"});
@@ -157,6 +163,9 @@ TEST_F(CampSceneTest, ADoubleTapOnABuildingPaysForNothingInItsPanel) {
 
 TEST_F(CampSceneTest, TwoFingersZoomAndNeverTap) {
     Open();
+    Find<TabLockedButton>("MapLock").Unlock();
+    PlayedGame::Open("MapTab");
+    Open();  // also after a look at the map, which lay over it
     bool hasOpened = false;
     Find<BuildingDataEvent>("OpenBuildStructure").Register(&Tab(), [&](const Ref<BuildingData>&) { hasOpened = true; });
     auto& fingers = Statics<Input>();
