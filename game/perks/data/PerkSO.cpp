@@ -115,14 +115,15 @@ void PerkSO::AddCards(int amount) {
     Tell(OnAddCards, this);
 }
 
-/// To a tenth, as players read it.
+/// As fine as players read it: a tenth of a percent, a hundredth of a second. Coarser, and some upgrades would bring nothing.
 float PerkSO::ValueAt(int level) const {
     if (xValues.empty()) return 0;
     int last = int(xValues.size()) - 1;
     if (last == 0 || last + 1 >= maxLevel) return xValues[std::clamp(level - 1, 0, last)];
     float place = float(std::clamp(level, 1, maxLevel) - 1) / float(maxLevel - 1) * float(last);
     auto corner = std::size_t(std::min(int(place), last - 1));
-    return std::round(std::lerp(xValues[corner], xValues[corner + 1], place - float(corner)) * 10) / 10;
+    float steps = Id == idOfPerkInSeconds ? 100 : 10;
+    return std::round(std::lerp(xValues[corner], xValues[corner + 1], place - float(corner)) * steps) / steps;
 }
 
 std::string PerkSO::GetValueText(float value) const { return Id == idOfPerkInSeconds ? "perks.Seconds"_text.Get(value) : NumberText(value, "0.#") + "%"; }

@@ -189,6 +189,15 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     EXPECT_EQ(medkit.GetUpgradeStatus(), PerkSO::PerkUpgradeStatus::MaxLevelReached);
 }
 
+TEST_F(PerksTest, EveryUpgradeBringsSomething) {
+    for (auto& perk : perks.perks) {
+        auto record = std::make_shared<PerkSave>();
+        perk->Initialize(record);
+        for (; record->Level < perk->maxLevel; ++record->Level)
+            ASSERT_NE(perk->GetValueText(perk->Value()), perk->GetValueText(perk->GetNextValue())) << perk->name << " at level " << record->Level;
+    }
+}
+
 TEST_F(PerksTest, WhoFailsToShowWhatThePlayerGetsTakesNothingAway) {
     Begin();
     auto fail = [] { throw std::runtime_error("no picture"); };
