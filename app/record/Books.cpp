@@ -1,4 +1,5 @@
 #include "app/record/Books.h"
+#include "engine/object/World.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/time/Time.h"
 #include "game/ads/AdsBoard.h"
@@ -12,6 +13,7 @@
 #include "game/save/SavedValues.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/tutorial/player/TutorialPlayer.h"
 #include <fmt/ranges.h>
 #include <algorithm>
 #include <cstdio>
@@ -130,13 +132,16 @@ void Books::CheckTwice() {
         }
 }
 
-/// Money is earned with each blow, and may be more than a number can tell apart. A lesson silently lends what it asks for.
+/// A lesson silently lends what it asks for.
+static bool IsTaught() { return !TheWorld().FindAll<TutorialPlayer>([](auto& one) { return bool(one.CurrentStep()); }).empty(); }
+
+/// Money is earned with each blow, and may be more than a number can tell apart.
 void Books::CheckPurses(const Saved& now) {
     for (auto* purse : KV_Currency::All()) {
         const std::string key = purses + purse->name;
         double change = FindNumber(now, key) - FindNumber(before, key), told = entry.told[Utility::ToSnakeCase(purse->name)], allowed = 0.01 + std::abs(told) * 1e-5;
         if (change < -allowed && !entry.isPaid) Blame(fmt::format("{} {} are gone", -change, purse->name));
-        else if (purse->Kind != Currency::Money && std::abs(change - told) > allowed && !(told == 0 && TheBattle().inTutorial->GetValue())) Blame(fmt::format("{} {} were reported, and {} came", told, purse->name, change));
+        else if (purse->Kind != Currency::Money && std::abs(change - told) > allowed && !(told == 0 && IsTaught())) Blame(fmt::format("{} {} were reported, and {} came", told, purse->name, change));
     }
 }
 
