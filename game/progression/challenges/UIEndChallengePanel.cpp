@@ -33,7 +33,7 @@ void UIEndChallengePanel::OnFirstFrame() {
 
 // ---- won
 
-static constexpr float secondsToOffer = 3.5f;
+static constexpr float secondsToOffer = 2.6f;
 
 void UIEndChallengePanel::OpenWin() {
     isCollected = isLeaving = false;
@@ -53,9 +53,6 @@ void UIEndChallengePanel::ShowWin() {
     ShowCollectButtons(false);
     panelWin->SetActive(true);
     winOpenAnimation->Play();
-    if (challengeMultiplierManager->MultipliesWins()) StartRoutine(CountUp(2, true));
-    else if (challengeMultiplierManager->CanOffer())
-        After(this, secondsToOffer, Clock::Real, [this] { if (!isCollected) challengeMultiplierPanel->PopIn(); });
 }
 
 void UIEndChallengePanel::ShowCollectButtons(bool isShown) {
@@ -70,8 +67,13 @@ void UIEndChallengePanel::SetCollectable(bool to) {
     collectButtoRV->SetUseful(to);
 }
 
-void UIEndChallengePanel::EndAimation() {
-    After(this, timeToEndWinChallenge, Clock::Real, [this] { if (!isCollected && !challengeMultiplierManager->MultipliesWins()) ShowCollectButtons(true); });
+void UIEndChallengePanel::EndAimation() { After(this, timeToEndWinChallenge, Clock::Real, [this] { LetHimCollect(); }); }
+
+/// Asked once, since a purchase may arrive at any moment: he always gets one way or the other.
+void UIEndChallengePanel::LetHimCollect() {
+    if (challengeMultiplierManager->MultipliesWins()) return void(StartRoutine(CountUp(1, true)));
+    ShowCollectButtons(true);
+    After(this, secondsToOffer, Clock::Real, [this] { if (!isCollected && challengeMultiplierManager->CanOffer()) challengeMultiplierPanel->PopIn(); });
 }
 
 void UIEndChallengePanel::Collect(bool doubleReward) {
@@ -122,9 +124,9 @@ void UIEndChallengePanel::ShowStock() {
     bankLevelMultiplier->SetActive(!challengeMultiplierManager->IsFree());
 }
 
-/// The purchase itself fills the stock. One that comes after the award was collected does no more than that.
+/// The purchase itself fills the stock. One that comes before he can collect the award, or after he has, does no more than that.
 void UIEndChallengePanel::OnPurchaseLevelMultiplier() {
-    if (isCollected) return;
+    if (isCollected || !collectButton->GetObject().IsActive()) return;
     Challenge().PayAward(true);
     challengeMultiplierPanel->GetObject().SetActive(false);
     ShowCollectButtons(false);

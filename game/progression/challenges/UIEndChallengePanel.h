@@ -69,6 +69,7 @@ private:
     ChallengeConfiguration& Challenge() const { return static_cast<ChallengeConfiguration&>(*TheBattle().currentChallenge->GetValue()); }
     void OpenWin();
     void ShowWin();
+    void LetHimCollect();
     void ShowCollectButtons(bool);
     void SetCollectable(bool);
     void Collect(bool doubleReward);

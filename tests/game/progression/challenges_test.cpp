@@ -201,13 +201,14 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
 
 TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
     auto countStock = [] { return Find<LevelMultiplierManager>("ChallengeMultipliers").AmountLevelMultiplier(); };
-    Find<IAPItemData>("ChallengeMultiplier").ReceiveItems();
-    EXPECT_EQ(countStock(), 10);
     double award = rush->GetAwardValue();
     for (int wins = 1; wins <= 2; ++wins) {
         Enter(*rush);
         Find<SharedVoidEvent>("ChallengeWin").Raise();
-        game->Run(5);
+        game->Run(3);
+        if (wins == 1) Find<IAPItemData>("ChallengeMultiplier").ReceiveItems();  // they may arrive as the panel opens
+        EXPECT_EQ(countStock(), 11 - wins);
+        game->Run(2);
         if (wins == 1) Finger(*game).Tap(TheWorld().Find<UIEndChallengePanel>()->buttonChallengeMultiplier->GetObject(), 0);  // too early
         game->Run(7);
         if (wins == 1) Finger(*game).Tap("Multiplied", 5);
