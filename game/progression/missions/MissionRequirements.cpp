@@ -1,9 +1,11 @@
 #include "game/progression/missions/MissionRequirements.h"
+#include "engine/data/Content.h"
 #include "engine/data/Registry.h"
 #include "engine/shared/Hear.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
@@ -58,7 +60,26 @@ void KV_RequirementChallenge::CountWin(ChallengeType won, int difficulty) {
     if ((anyChallenge || won == challengeType) && Counts(difficulty)) Track();
 }
 
-void KV_RequirementBuildingUpgrade::Listen(bool isOn) { Hear(CampSectionManager::Instance()->onBuildingLevelUp, isOn); }
+void KV_RequirementBuildingUpgrade::Listen(bool isOn) {
+    ::Hear(CampSectionManager::Instance()->onBuildingLevelUp, isOn, this, &KV_RequirementBuildingUpgrade::CountLevel);
+}
+
+void KV_RequirementBuildingUpgrade::Initialize() {
+    KV_MissionRequirementSO::Initialize();
+    CountRest();
+}
+
+void KV_RequirementBuildingUpgrade::CountLevel() {
+    Track();
+    CountRest();
+}
+
+/// Else nobody could ever again claim all missions of a week.
+void KV_RequirementBuildingUpgrade::CountRest() {
+    static constexpr float moreThanAnyAsks = 1000;
+    if (std::ranges::all_of(Statics<Content>().All<BuildingData>(), &BuildingData::Maxed)) Track(moreThanAnyAsks);
+}
+
 void KV_RequirementGatherResources::Listen(bool isOn) { Hear(CampSectionManager::Instance()->OnGatherResources, isOn); }
 
 void KV_RequirementExpeditions::Listen(bool isOn) { Hear(ExpeditionManager::Instance()->onCollectExpedition, isOn); }

@@ -52,12 +52,16 @@ private:
     void CountWin(ChallengeType, int difficulty);
 };
 
-/// Levels of the camp's buildings.
+/// Levels of the camp's buildings. Once all have their last one, whatever is asked for is done.
 class KV_RequirementBuildingUpgrade : public KV_MissionRequirementSO {
 public:
+    void Initialize() override;
     FIELDS(KV_RequirementBuildingUpgrade, KV_MissionRequirementSO)
 protected:
     void Listen(bool isOn) override;
+private:
+    void CountLevel();
+    void CountRest();
 };
 
 /// What the camp has produced: once each time that any of it is gathered.

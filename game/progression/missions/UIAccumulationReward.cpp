@@ -3,7 +3,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -13,12 +17,12 @@ REGISTER(UIAccumulationReward);
 void UIAccumulationReward::Setup(const Ref<KV_MissionsManagerSO>& manager, int counter) {
     missionsManager = manager, accumulation = counter;
     auto step = missionsManager->GetMissionAccumulation(counter);
-    accumulationText->SetText(std::to_string(counter));
     icon->SetSprite(step.Icon);
     amountText->SetText(KV_KiloFormat::FormatNumberNoCase(step.Reward.Amount));
     button->onClick.Register(this, &UIAccumulationReward::Claim);
     missionsManager->OnAnyMissionClaimed.Register(this, &UIAccumulationReward::UpdateVisual);
     missionsManager->OnAnyAccumulationRewardClaimed.Register(this, &UIAccumulationReward::UpdateVisual);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIAccumulationReward::UpdateVisual);
     UpdateVisual();
 }
 
@@ -26,15 +30,20 @@ void UIAccumulationReward::UpdateVisual() {
     KV_MissionStatus status = missionsManager->GetAccumulationStatus(accumulation);
     alert->SetActive(status == KV_MissionStatus::Completed);
     check->SetActive(status == KV_MissionStatus::Claimed);
+    bool showsPrice = status == KV_MissionStatus::Completed && IsPaid();  // else it looks like a gift
+    accumulationText->SetText(!showsPrice ? std::to_string(accumulation) : CanPay(Currency::Coupon, 1) ? "<sprite name=Coupon>" : "<sprite name=RV>");
     bool isNext = missionsManager->IsNextMissionAccumulation(accumulation);
     panel->SetSurface(status != KV_MissionStatus::InProgress ? panelCompleted : isNext ? panelNext : panelInProgress);
 }
 
-/// A tap that comes too early says what is missing.
+bool UIAccumulationReward::IsPaid() const { return missionsManager->GetMissionAccumulation(accumulation).RV; }
+
+/// A tap that comes too early says what is missing, and so does one that nothing can pay for.
 void UIAccumulationReward::Claim() {
     KV_MissionStatus status = missionsManager->GetAccumulationStatus(accumulation);
     if (status == KV_MissionStatus::InProgress) return UIWarnings::ShowWarn("missions.LadderAfter"_text.Get(accumulation - missionsManager->MissionAccumulation()));
     if (status != KV_MissionStatus::Completed) return;
+    if (IsPaid() && !RewardManager::CanBeHad(RewardRequest::ClaimMissionAcumulation)) return UICouponOrVideo::SayWhyNot(RewardRequest::ClaimMissionAcumulation);
     missionsManager->CollectMissionAcumulation(accumulation, panel->GetObject().GetPosition());
     GameBoxHelper::StartVibration(vibrationFeedback);
 }

@@ -28,6 +28,7 @@ public:
 
 private:
     void UpdateVisual();
+    bool IsPaid() const;  // by a coupon or a video
     Ref<KV_MissionsManagerSO> missionsManager;
     int accumulation = 0;  // the step's counter
 };

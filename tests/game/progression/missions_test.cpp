@@ -5,6 +5,7 @@
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/DailyManager.h"
@@ -12,6 +13,7 @@
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/progression/missions/UIAccumulationReward.h"
 #include "game/progression/missions/UIMissions.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/supplies/TimedSupply.h"
@@ -182,6 +184,24 @@ TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {
     EXPECT_EQ(Record("Gather").Progress, 1);
 }
 
+/// Else nobody could ever again claim all of a week's missions.
+TEST_F(MissionsTest, WhoHasFinishedHisCampHasDoneWhatIsAskedThere) {
+    auto& weekly = Find<KV_MissionsManagerSO>("WeeklyMissions");
+    auto isDone = [&] {
+        return (*std::ranges::find(weekly.MissionProgresses(), std::string("Buildings"), &KV_MissionProgress::MissionID))->GetStatus() == KV_MissionStatus::Completed;
+    };
+    weekly.Initialize();
+    CampSectionManager::Instance()->onBuildingLevelUp.Raise();
+    EXPECT_FALSE(isDone());
+    for (auto* building : Statics<Content>().All<BuildingData>()) building->MaxLevel = building->Level();
+    CampSectionManager::Instance()->onBuildingLevelUp.Raise();
+    EXPECT_TRUE(isDone()) << "that was the last level";
+    weekly.timetableReset = {};
+    weekly.UpdateMissions();
+    EXPECT_EQ(weekly.Day(), 2);
+    EXPECT_TRUE(isDone()) << "nor is there one in the next week";
+}
+
 TEST_F(MissionsTest, EachSaysWhatToDo) {
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) set->Initialize();
     for (auto* mission : Statics<Content>().All<KV_MissionSO>()) EXPECT_NE(mission->GetMissionText(), "") << mission->name;
@@ -218,6 +238,27 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
         game.Run(2);
         EXPECT_EQ(Find<TabData>("ChallengesTab").IsOpen(), isThere) << "it leads to where it is done, once that is open";
     }
+}
+
+TEST(MissionsPage, AStepThatIsNoGiftSaysWhatItTakes) {
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    auto& daily = Find<KV_MissionsManagerSO>("DailyMissions");
+    auto& coupons = Find<KV_Currency>("Coupon");
+    game.LoadScene("05_Main");
+    game.Run(4);
+    daily.missionAccumulations.front().Counter = 1, daily.missionAccumulations.front().RV = true;
+    Find<SharedInt>("CurrentLevel").SetValue(6);
+    Finger(game).Tap("Missions", 2);
+    auto* step = TheWorld().Find<UIAccumulationReward>();
+    ASSERT_TRUE(step);
+    EXPECT_EQ(step->accumulationText->GetText(), "1");
+    daily.CollectMissionReward(daily.MissionProgresses().front().get(), {});
+    EXPECT_EQ(step->accumulationText->GetText(), "<sprite name=RV>");
+    coupons.Earn(1);
+    EXPECT_EQ(step->accumulationText->GetText(), "<sprite name=Coupon>");
+    Finger(game).Tap(step->GetObject(), 1);
+    EXPECT_EQ(coupons.Value(), 0);
+    EXPECT_EQ(step->accumulationText->GetText(), "1") << "it is claimed";
 }
 
 }  // namespace
