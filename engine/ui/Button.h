@@ -19,6 +19,7 @@ public:
 
     bool IsInteractable() const;  // it, and every Group above it
     void SetInteractable(bool);
+    bool IsPressed() const { return isPressed; }  // a finger is on it, whether or not it is interactable
     /// One of the eight: Blue, Green, Grey, Orange, Red, Pink, Yellow, Purple; or any surface of the theme.
     void SetColour(const std::string&);
     const std::string& GetColour() const { return colour; }

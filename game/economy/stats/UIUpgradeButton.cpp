@@ -62,11 +62,11 @@ void UIUpgradeButton::ChangeState(ButtonState to) {
     OfferSoon();
 }
 
-/// Who taps fast when his money runs out wants neither a video nor to give a coupon.
+/// Who taps fast when his money runs out wants neither a video nor to give a coupon. Nor does an offer come under his finger.
 void UIUpgradeButton::OfferSoon() {
     delayToRVState.Kill();
     ShowOffer(false);
-    if (IsOffering()) delayToRVState = After(this, delayRV, Clock::Real, [this] { ShowOffer(true); });
+    if (IsOffering()) delayToRVState = After(this, delayRV, Clock::Real, [this] { button->IsPressed() ? OfferSoon() : ShowOffer(true); });
 }
 
 void UIUpgradeButton::ShowOffer(bool isShown) {

@@ -481,7 +481,11 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
         game.Run(0.4);
         EXPECT_FALSE(upgrade.coupon->IsActive()) << "while he still taps";
     }
-    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2);
+    Vector2 place = *Hand::FindPlace(button.GetObject());
+    game.Run(upgrade.delayRV * 0.5);
+    Statics<Input>().BeginTouch(1, place), game.Run(0.2);
+    Statics<Input>().EndTouch(1, place), game.Run(0.1);
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2) << "nor does it come under his finger";
     for (auto state : {KV_GameState::Paused, KV_GameState::Playing}) TheRun().gameState->SetValue(state), game.Run(upgrade.delayRV * 0.9);
     EXPECT_FALSE(upgrade.coupon->IsActive()) << "nor as soon as a window has gone that took his taps";
     game.Run(upgrade.delayRV);
