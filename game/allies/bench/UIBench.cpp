@@ -64,10 +64,7 @@ void UIBench::ListenToRoster() {
     roster.OnDiscardAllies.Register(this, [this] { SetDiscardMode(false); });
     roster.OnMerge.Register(this, [this](const SavedAlly& ally) { merged.push_back(ally), UpdateRows(); });
     bench->OnAddRow.Register(this, [this] { ShowRows(), scrollRect->SetVertical(0); });
-    bench->OnPurchaseInfiniteRows.Register(this, [this] {
-        bench->EnsureEnoughRows(int(TheRoster().AlliesStorage().size() + TheRoster().AlliesSlot().size()));
-        ShowRows();
-    });
+    bench->OnPurchaseInfiniteRows.Register(this, &UIBench::ShowRows);
 }
 
 // ---- up and down

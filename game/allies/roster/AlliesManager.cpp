@@ -3,6 +3,7 @@
 #include "engine/data/ContentCheck.h"
 #include "engine/data/Template.h"
 #include "engine/object/Contains.h"
+#include "engine/shared/Hear.h"
 #include "engine/system/Log.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
@@ -35,6 +36,8 @@ void AlliesManager::Initialize() {
     currentSort = alliesSave->Get("CurrentSort", SortType::None);
     ladder.Load(*alliesSave);
     if (recruitsTutorial) recruitsTutorial->SetValue(AmountGachaOpened() == 0);
+    Hear(bench->OnPurchaseInfiniteRows, true, this, &AlliesManager::GrowBench);  // the store sells it, too
+    GrowBench();
     alliesDesignEvents.Begin(*this);
     initialized = true;
     OnInitialize.Raise();
@@ -76,6 +79,7 @@ void AlliesManager::LoadAllies() {
 AlliesManager::SavedAllies AlliesManager::GetAll() const { return Join(alliesSlot, alliesStorage); }
 void AlliesManager::SaveBench() { alliesSave->Set("Allies", Join(alliesStorage, strangersOnBench)); }
 void AlliesManager::SaveFormation() { alliesSave->Set("AlliesSlot", Join(alliesSlot, strangersInSlots)); }
+void AlliesManager::GrowBench() { bench->EnsureEnoughRows(int(alliesStorage.size() + alliesSlot.size())); }
 
 // ---- questions
 

@@ -95,7 +95,7 @@ void AlliesManager::Add(const Kinds& kinds, int tier, bool isReward) {
 
     for (auto& ally : recruits) collection->Reach(ally->IndexAlly, tier);
     TheAllies().amountAlliesObtained->SetValue(AmountRecruited());
-    bench->EnsureEnoughRows(int(alliesStorage.size() + alliesSlot.size()));
+    GrowBench();
     for (auto& ally : recruits) {
         OnRecruit.Raise(ally);
         if (!isReward) OnPullGacha.Raise(ally);

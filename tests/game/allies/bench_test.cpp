@@ -30,7 +30,9 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/PopupManager.h"
@@ -221,6 +223,20 @@ TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
     auto& back = formation->GetAllyControllerBySave(placed)->GetObject();
     EXPECT_EQ(back.GetLocalScale(), Vector3(1)) << "he is seen again";
     EXPECT_LT(glm::distance(back.GetPosition(), formation->slots[0]->Target().GetPosition()), 0.1f);
+}
+
+TEST_F(BenchTest, AnEndlessBenchHasRoomWhereverItWasBought) {
+    Give(0);
+    roster.PutAllyInSlot(Waiting(0), 0);
+    SavedAlly placed = roster.AlliesSlot()[0];
+    for (int i = 0; roster.FreeSlotsAmount() > 0; ++i) Give(i % 6);
+    ASSERT_FALSE(TheWorld().Find<UIBench>(true)) << "he is in the store";
+    TheStore().purchases->Buy(Find<IAPItemData>("InfiniteBenchRows").ProductId);
+    game.Run(2);
+    Finger(game).Tap("GoOn");
+    OpenBench();
+    Drag(PlaceOf(0), PlaceOf(Waiting(0)));
+    EXPECT_EQ(roster.AlliesStorage().back(), placed);
 }
 
 TEST_F(BenchTest, OnlyWhoWasChosenIsSentAway) {
