@@ -4,10 +4,13 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
 #include "engine/view/camera/Camera.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIBonfire.h"
+#include "game/camp/screens/people/UIBonfireMember.h"
 #include "game/camp/screens/growth/UICampLevelUp.h"
 #include "game/camp/screens/growth/UICampRewards.h"
 #include "game/camp/screens/growth/UIGatherScreen.h"
@@ -92,6 +95,7 @@ TEST_F(CampScreensTest, WhoGoesOnToTheAlliesSeesThemWithoutTheBattle) {
 }
 
 TEST_F(CampScreensTest, TheBonfireLeadsToEveryBuilding) {
+    TheAllies().roster->Recruit(TheAllies().roster->allies[0], true);
     finger.Tap("OpenBonfire");
     ASSERT_TRUE(IsOpen<UIBonfire>());
     finger.Tap("PeopleTab");
@@ -101,6 +105,15 @@ TEST_F(CampScreensTest, TheBonfireLeadsToEveryBuilding) {
     finger.Tap("Close");
     EXPECT_FALSE(IsPanelOpen());
     EXPECT_TRUE(IsOpen<UIBonfire>()) << "one step back";
+    auto worker = WorkersManager::Instance()->GetWorker(0);
+    auto isShownBusy = [&] {
+        finger.Tap("PeopleTab");
+        return TheWorld().Find<UIBonfireMember>()->labelStatus->IsActive();
+    };
+    EXPECT_FALSE(isShownBusy());
+    finger.Tap("OverviewTab");
+    WorkersManager::Instance()->Assign(worker, Build("Junkyard"));
+    EXPECT_TRUE(isShownBusy()) << "he began while the window was open";
     finger.Tap("Close");
     EXPECT_FALSE(IsOpen<UIBonfire>());
 }

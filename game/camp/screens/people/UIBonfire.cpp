@@ -22,7 +22,6 @@ void UIBonfire::OnFirstFrame() {
 void UIBonfire::OnOpen() {
     UICampWindow::OnOpen();
     ShowBuildings();
-    UpdateWorkers();
     OpenOverview();
 }
 
@@ -44,7 +43,7 @@ void UIBonfire::ShowBuildings() {
         }
 }
 
-/// Allies come, and never go.
+/// Allies come, and never go. Who works where may have changed since the window opened: its buildings lead to that.
 void UIBonfire::UpdateWorkers() {
     auto workers = WorkersManager::Instance()->GetUnlockedWorkers();
     while (members.size() < workers.size()) members.push_back(templateMember->Instantiate(populationPanel.Get()).Get<UIBonfireMember>());
