@@ -85,6 +85,7 @@ private:
     void ShowButtons();
     Routine Reveal();
     void Collect();
+    void OnClickAnother(const Ref<AllyRecruitData>&);
     void OpenAnother(const Ref<AllyRecruitData>&);
     bool CanRepeat() const;
     bool RepeatLastPurchase();
@@ -95,5 +96,6 @@ private:
     Ref<AllyRecruitData> allyRecruitData;  // that is repeated
     Routines::Id reveal{};
     Tween flying;
+    double offeredAt = 0;                  // the next ones, in true time
     bool isAnnounced = false, isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
 };

@@ -123,6 +123,7 @@ Routine UIPopupSupply::Reveal() {
         co_return;
     }
     buttons->SetActive(true);
+    offeredAt = Time::Unscaled();
     openAnotherButton->SetInteractable(supply->CanOpen());
     buttons->SetLocalScale(Vector3(0.7f));
     Tween::Scale(*buttons, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
@@ -153,7 +154,9 @@ void UIPopupSupply::OnClickCollect() {
     Collect([this] { if (!isRevealing) Close(); });  // others may have come while these flew off
 }
 
+/// Whoever hurries through his free ones doesn't mean the price that comes after the last.
 void UIPopupSupply::OnClickOpenAnother() {
+    if (supply->GetStock() == 0 && Time::Unscaled() - offeredAt < 0.4) return;
     automaticallyOn = automatically->IsOn();
     Collect([this] { Purchase(); });
 }

@@ -80,5 +80,6 @@ private:
     std::vector<Ref<UISupplyDrop>> warmedSupplies;
     std::vector<CardFind> found, unseen;  // those on the screen; all since the window opened
     Routines::Id reveal{};
+    double offeredAt = 0;                 // the next one, in true time
     bool collected = true, automaticallyOn = false, isRevealing = false;
 };

@@ -121,6 +121,22 @@ TEST_F(RecruitTest, AutomaticGoesOnUntilTheMoneyOrThePlacesEnd) {
     EXPECT_FALSE(window->IsOpen());
 }
 
+TEST_F(RecruitTest, WhoHurriesThroughHisRadiosPaysNoIngots) {
+    roster.recruitsTutorial->SetValue(false);
+    GameBoxHelper::GetCurrency(Currency::Radio)->Earn(3);
+    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(1000);
+    Offer("RecruitOne")->Buy("test", "", {});
+    game.Run(3);
+    SceneObject& again = window->recruitAnotherX1->GetObject();
+    const Vector2 place = Hand::FindPlace(again).value();
+    auto tap = [&] { Hand::Get().TapAt(place), game.Run(0.12); };
+    for (int taps = 0; taps < 200 && !(roster.AmountRecruited() == 3 && again.IsActive()); ++taps) tap();
+    tap(), tap();
+    game.Run(3);
+    EXPECT_EQ(roster.AmountRecruited(), 3);
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 1000);
+}
+
 TEST_F(RecruitTest, AfterAMergeThePopupIsAboutTheOneWhoStayed) {
     for (int i = 0; i < 3; ++i) roster.Recruit(roster.allies[0], true);
     SavedAlly placed = roster.AlliesStorage()[0];

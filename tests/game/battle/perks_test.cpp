@@ -277,6 +277,25 @@ TEST_F(PerksTest, CardsThatComeWhileOthersAppearFollowThem) {
     }
 }
 
+TEST_F(PerksTest, WhoHurriesThroughHisFreeCratesPaysForNone) {
+    Begin();
+    auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
+    ingots->SetValue(500);
+    perks.AddBank(2);
+    perks.UseCrateBank();
+    game.Run(4);
+    Button* another = Hand::FindButton("Another");
+    const Vector2 place = Hand::FindPlace(another->GetObject()).value();
+    auto isPriceSeen = [&] { return perks.Bank() == 0 && another->GetObject().IsActive(); };
+    for (int taps = 0; taps < 200 && !isPriceSeen(); ++taps) Hand::Get().TapAt(place), game.Run(0.12);
+    for (int late = 0; late < 2; ++late) Hand::Get().TapAt(place), game.Run(0.12);
+    game.Run(1);
+    EXPECT_EQ(perks.AmountCrateOpened(), 3);
+    EXPECT_EQ(ingots->Value(), 500);
+    Tap("Another", 3);
+    EXPECT_EQ(ingots->Value(), 400);
+}
+
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
     std::size_t shown = 0;
     perks.OnShowCards.Register(&perks, [&](const std::vector<CardFind>& cards) { shown += cards.size(); });
