@@ -127,14 +127,14 @@ float PerkSO::ValueAt(int level) const {
 }
 
 std::string PerkSO::GetValueText(float value) const { return Id == idOfPerkInSeconds ? "perks.Seconds"_text.Get(value) : NumberText(value, "0.#") + "%"; }
-std::string PerkSO::GetCardsText() const { return Level() < maxLevel ? fmt::format("{}/{}", AmountCards(), AmountToUpgrade()) : std::to_string(AmountCards()); }
+std::string PerkSO::GetCardsText() const { return Maxed() ? std::to_string(AmountCards()) : fmt::format("{}/{}", AmountCards(), AmountToUpgrade()); }
 
 int PerkSO::AmountToUpgrade() const { return progression->GetAmountDuplicate(Level()); }
 double PerkSO::MaterialsToUpgrade() const { return progression->GetAmountMaterial(Level()); }
 
 PerkSO::PerkUpgradeStatus PerkSO::GetUpgradeStatus() const {
     using enum PerkUpgradeStatus;
-    if (Level() >= maxLevel) return MaxLevelReached;
+    if (Maxed()) return MaxLevelReached;
     bool hasMaterials = CanPay(Currency::Material, MaterialsToUpgrade());
     if (AmountCards() >= AmountToUpgrade()) return hasMaterials ? CanUpgrade : NotEnoughMaterials;
     return hasMaterials ? NotEnoughDuplicates : NotEnoughDuplicatesNorMaterials;

@@ -65,6 +65,7 @@ public:
     bool Equipped() const { return save->Equipped; }
     bool Unlocked() const { return AmountCards() > 0 || Level() > 1; }
     float Value() const { return ValueAt(Level()); }
+    bool Maxed() const { return Level() >= maxLevel; }
     float GetNextValue() const { return ValueAt(std::min(Level() + 1, maxLevel)); }
     std::string PerkDescription() const { return perkDescription.Get(Value()); }
     std::string GetValueText(float value) const;  // "30%", and of one perk "3 s"
@@ -74,7 +75,7 @@ public:
 
     int AmountToUpgrade() const;
     double MaterialsToUpgrade() const;
-    bool CanUpgradeByCards() const { return Level() < maxLevel && AmountCards() >= AmountToUpgrade(); }
+    bool CanUpgradeByCards() const { return !Maxed() && AmountCards() >= AmountToUpgrade(); }
     PerkUpgradeStatus GetUpgradeStatus() const;
     bool CanUpgradeWithMaterials() const { return GetUpgradeStatus() == PerkUpgradeStatus::CanUpgrade; }
     void Upgrade();  // if it can be paid

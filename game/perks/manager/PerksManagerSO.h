@@ -111,6 +111,7 @@ public:
     void UpgradeAll(const Perks&);
     Perks GetAutoSelectedPerks() const;  // the best that the materials allow: rare ones first, then those of a low level
     bool CanAutoSelectMore(const Perks& selected) const;
+    bool AreAllMaxed();  // whatever cards and materials come
     void StartUpgrade();
     void StartUpgrade(Ref<PerkSO>);
 

@@ -33,6 +33,11 @@ bool PerksManagerSO::CanUpgradeAll(const Perks& chosen) const {
     return areReady && cost > 0 && cost <= GetMaterials();
 }
 
+bool PerksManagerSO::AreAllMaxed() {
+    Initialize();
+    return std::ranges::all_of(dicPerks.entries, [](auto& known) { return known.second->Maxed(); });
+}
+
 void PerksManagerSO::UpgradeAll(const Perks& chosen) {
     if (!CanUpgradeAll(chosen)) return;
     Perks upgraded = chosen;  // the caller's list may change while its perks do

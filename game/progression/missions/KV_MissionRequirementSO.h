@@ -23,12 +23,15 @@ protected:
 
     /// Attaches to the source in the game, or leaves it.
     virtual void Listen(bool isOn) = 0;
+    /// Nothing of its kind is left to be done, ever. Then whatever is asked for is done: else nobody could claim all missions of a week.
+    virtual bool IsExhausted() const { return false; }
     template <class Source>
     void Hear(Source& source, bool isOn) {
         ::Hear(source, isOn, this, &KV_MissionRequirementSO::Count);
     }
-    void Count() { Track(); }
+    void Count();
 
 private:
+    void CountRest();
     bool initialized = false;  // attached
 };

@@ -60,25 +60,8 @@ void KV_RequirementChallenge::CountWin(ChallengeType won, int difficulty) {
     if ((anyChallenge || won == challengeType) && Counts(difficulty)) Track();
 }
 
-void KV_RequirementBuildingUpgrade::Listen(bool isOn) {
-    ::Hear(CampSectionManager::Instance()->onBuildingLevelUp, isOn, this, &KV_RequirementBuildingUpgrade::CountLevel);
-}
-
-void KV_RequirementBuildingUpgrade::Initialize() {
-    KV_MissionRequirementSO::Initialize();
-    CountRest();
-}
-
-void KV_RequirementBuildingUpgrade::CountLevel() {
-    Track();
-    CountRest();
-}
-
-/// Else nobody could ever again claim all missions of a week.
-void KV_RequirementBuildingUpgrade::CountRest() {
-    static constexpr float moreThanAnyAsks = 1000;
-    if (std::ranges::all_of(Statics<Content>().All<BuildingData>(), &BuildingData::Maxed)) Track(moreThanAnyAsks);
-}
+void KV_RequirementBuildingUpgrade::Listen(bool isOn) { Hear(CampSectionManager::Instance()->onBuildingLevelUp, isOn); }
+bool KV_RequirementBuildingUpgrade::IsExhausted() const { return std::ranges::all_of(Statics<Content>().All<BuildingData>(), &BuildingData::Maxed); }
 
 void KV_RequirementGatherResources::Listen(bool isOn) { Hear(CampSectionManager::Instance()->OnGatherResources, isOn); }
 
@@ -118,6 +101,7 @@ void KV_RequirementLogin::BeginDay() {
 
 void KV_RequirementOpenCrates::Listen(bool isOn) { Hear(ThePerks().OnOpenPerkCrate, isOn); }
 void KV_RequirementUpgradePerks::Listen(bool isOn) { Hear(ThePerks().OnUpgradePerk, isOn); }
+bool KV_RequirementUpgradePerks::IsExhausted() const { return ThePerks().AreAllMaxed(); }
 void KV_RequirementOpenSupplies::Listen(bool isOn) { Hear(*TheEconomy().onOpenSupply, isOn); }
 void KV_RequirementTimedSupply::Listen(bool isOn) { Hear(timedSupply->OnCollect, isOn); }
 void KV_RequirementUpgradeWeapon::Listen(bool isOn) { Hear(WeaponManager::OnUpgradeWeapon(), isOn); }

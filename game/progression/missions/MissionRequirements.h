@@ -52,16 +52,13 @@ private:
     void CountWin(ChallengeType, int difficulty);
 };
 
-/// Levels of the camp's buildings. Once all have their last one, whatever is asked for is done.
+/// Levels of the camp's buildings.
 class KV_RequirementBuildingUpgrade : public KV_MissionRequirementSO {
 public:
-    void Initialize() override;
     FIELDS(KV_RequirementBuildingUpgrade, KV_MissionRequirementSO)
 protected:
     void Listen(bool isOn) override;
-private:
-    void CountLevel();
-    void CountRest();
+    bool IsExhausted() const override;
 };
 
 /// What the camp has produced: once each time that any of it is gathered.
@@ -116,6 +113,7 @@ public:
     FIELDS(KV_RequirementUpgradePerks, KV_MissionRequirementSO)
 protected:
     void Listen(bool isOn) override;
+    bool IsExhausted() const override;
 };
 
 class KV_RequirementOpenSupplies : public KV_MissionRequirementSO {

@@ -12,6 +12,8 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/progression/missions/UIAccumulationReward.h"
 #include "game/progression/missions/UIMissions.h"
@@ -185,21 +187,25 @@ TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {
 }
 
 /// Else nobody could ever again claim all of a week's missions.
-TEST_F(MissionsTest, WhoHasFinishedHisCampHasDoneWhatIsAskedThere) {
+TEST_F(MissionsTest, WhoeverHasRaisedAllThereIsHasDoneWhatIsAsked) {
     auto& weekly = Find<KV_MissionsManagerSO>("WeeklyMissions");
-    auto isDone = [&] {
-        return (*std::ranges::find(weekly.MissionProgresses(), std::string("Buildings"), &KV_MissionProgress::MissionID))->GetStatus() == KV_MissionStatus::Completed;
+    auto countDone = [&] {
+        return std::ranges::count_if(weekly.MissionProgresses(), [](auto& record) {
+            return (record->MissionID == "Buildings" || record->MissionID == "Perks") && record->GetStatus() == KV_MissionStatus::Completed;
+        });
     };
+    auto raiseOne = [] { CampSectionManager::Instance()->onBuildingLevelUp.Raise(), ThePerks().OnUpgradePerk.Raise(nullptr); };
     weekly.Initialize();
-    CampSectionManager::Instance()->onBuildingLevelUp.Raise();
-    EXPECT_FALSE(isDone());
+    raiseOne();
+    EXPECT_EQ(countDone(), 0);
     for (auto* building : Statics<Content>().All<BuildingData>()) building->MaxLevel = building->Level();
-    CampSectionManager::Instance()->onBuildingLevelUp.Raise();
-    EXPECT_TRUE(isDone()) << "that was the last level";
+    for (auto* perk : Statics<Content>().All<PerkSO>()) perk->maxLevel = perk->Level();
+    raiseOne();
+    EXPECT_EQ(countDone(), 2) << "those were the last levels";
     weekly.timetableReset = {};
     weekly.UpdateMissions();
     EXPECT_EQ(weekly.Day(), 2);
-    EXPECT_TRUE(isDone()) << "nor is there one in the next week";
+    EXPECT_EQ(countDone(), 2) << "nor is there one in the next week";
 }
 
 TEST_F(MissionsTest, EachSaysWhatToDo) {
