@@ -372,6 +372,29 @@ TEST_F(DevicesTest, APurchaseReplacesNothingUnasked) {
     EXPECT_EQ(Level(), 33);
 }
 
+/// The connection comes back in the middle of a fight, where he taps all the time.
+TEST_F(DevicesTest, AFingerThatFightsChoosesNoProgress) {
+    Start();
+    SetLevel(33);
+    LogIn();
+    SetLevel(6);
+    Vector2 place{0};
+    for (bool isTapping : {false, true}) {
+        Start(false);
+        Finger::SkipTutorials();
+        Services::Script({.to = "cloud"});
+        auto tap = [&] { if (isTapping) Statics<Input>().Tap(place); };
+        for (int i = 0; i < 300 && !asked.NegativeAction; ++i) tap(), game->Run(0.3);
+        tap(), game->Run(0.2);
+        auto& question = *TheWorld().Find<UIPopupConfirm>(true);
+        ASSERT_TRUE(question.IsOpen());
+        game->Run(1);
+        place = *Hand::FindPlace(question.negativeButton->GetObject());
+        tap(), game->Run(0.2);
+        EXPECT_EQ(question.IsOpen(), !isTapping) << "now he has seen it";
+    }
+}
+
 /// He plays with both in turns: each time this device was the last to write the other's copy, too.
 TEST_F(DevicesTest, AnotherAccountsProgressIsNotReplacedUnasked) {
     Start();

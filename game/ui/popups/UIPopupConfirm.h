@@ -41,6 +41,7 @@ public:
     FIELDS(UIPopupConfirm, QuestionWindow)
 protected:
     void OnStart() override;
+    bool ComesByItself() const override { return true; }  // over a fight: which progress to keep, once there is a connection
 };
 
 /// Asks before the player's account is deleted. It stays open until that is done.

@@ -21,11 +21,13 @@ void UIWindow::SetAnswers(bool to) {
     if (Element::Of(GetObject())) GetObject().GetOrAdd<Group>().SetAnswers(to);
 }
 
+bool UIWindow::ComesByItself() const { return TheInterface().windowsAreDue->GetValue(); }
+
 /// What comes by itself may come under a finger that taps in the battle: it must not say yes.
 void UIWindow::AnswerSoon() {
-    bool comesByItself = TheInterface().windowsAreDue->GetValue() && TheRun().IsPlaying();
-    SetAnswers(!comesByItself);
-    if (comesByItself) After(this, 0.6f, Clock::Real, [this] { SetAnswers(isOpen); });
+    bool isSudden = ComesByItself() && TheRun().IsPlaying();
+    SetAnswers(!isSudden);
+    if (isSudden) After(this, 0.6f, Clock::Real, [this] { SetAnswers(isOpen); });
 }
 
 void UIWindow::Open() {

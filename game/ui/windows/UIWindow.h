@@ -33,6 +33,7 @@ protected:
     void OnDestroy() override;
     virtual void OnOpen() {}
     virtual void OnClose() {}
+    virtual bool ComesByItself() const;  // and not because he tapped on something
 
 private:
     void SetAnswers(bool);
