@@ -46,10 +46,8 @@ void AllyRecruitData::Refuse() const {
 void UIRecruitAlly::OnFirstFrame() {
     button->SetupOnClick([this] { OnClickPurchase(); });
     auto& roster = TheRoster();
-    roster.bench->OnAddRow.Register(this, &UIRecruitAlly::UpdateVisual);
-    roster.OnRecruit.Register(this, &UIRecruitAlly::UpdateVisual);
-    roster.OnMerge.Register(this, &UIRecruitAlly::UpdateVisual);
-    for (auto* change : {&roster.OnFinishManyRecruit, &roster.OnDiscardAllies}) change->Register(this, &UIRecruitAlly::UpdateVisual);
+    for (auto* change : {&roster.OnRecruit, &roster.OnMerge, &roster.OnPutAllyInSlot, &roster.OnReturnToStorage}) change->Register(this, &UIRecruitAlly::UpdateVisual);
+    for (auto* change : {&roster.bench->OnAddRow, &roster.bench->OnPurchaseInfiniteRows, &roster.OnFinishManyRecruit, &roster.OnDiscardAllies}) change->Register(this, &UIRecruitAlly::UpdateVisual);
     for (auto* price : {&allyRecruitData->mainPrice, &allyRecruitData->secondaryPrice})
         if (price->Price == Purchase::PriceType::Currency) GameBoxHelper::GetCurrency(price->Currency)->AmountChangedEvent.Register(this, &UIRecruitAlly::UpdateVisual);
     UpdateVisual();

@@ -441,6 +441,25 @@ TEST_F(BenchTest, EachSlotIsReachedInAnyWindow) {
     }
 }
 
+TEST_F(BenchTest, WhoPutsAnAllyOnTheRoadSeesThatHeCanRecruit) {
+    GameBoxHelper::GetCurrency(Currency::Radio)->Earn(1);
+    roster.recruitsTutorial->SetValue(false);
+    while (roster.FreeSlotsAmount() > 0) Give(roster.FreeSlotsAmount());
+    OpenBench();
+    auto closeAndLook = [&] {
+        bench->Close();
+        game.Run(1);
+        return Hand::FindButton("RecruitOne")->Get<KV_SkeletalButton>()->buttonColor;
+    };
+    EXPECT_EQ(closeAndLook(), KV_SkeletalButton::ButtonColor::Grey) << "there is no room";
+    bench->Open();
+    game.Run(1);
+    Drag(PlaceOf(Waiting(0)), PlaceOf(0));
+    EXPECT_EQ(closeAndLook(), KV_SkeletalButton::ButtonColor::Green);
+    roster.MoveStorage(roster.AlliesSlot()[0]);
+    EXPECT_EQ(closeAndLook(), KV_SkeletalButton::ButtonColor::Grey);
+}
+
 /// However many they are, only those in view have cards.
 TEST_F(BenchTest, AHundredRowsOpenAtOnce) {
     for (int i = 0; i < 100; ++i) Give(i % 26, 4);
