@@ -36,7 +36,7 @@ void LevelBosses::Clear() {
 // ---- with a wave
 
 int LevelBosses::SpawnCommonBosses(const SlotEnemies& slot) {
-    ++moment;
+    ++moment, onTheirWay = 0;
     int count = 0;
     if (slot.AmountBosses > 0 && slot.TemplateBosses.empty())
         Log::Error("[LevelManager] Level {} slot {} requests {} common bosses, but no boss template is configured.", TheRun().currentLevel->GetValue(), level->CurrentWave(), slot.AmountBosses);
@@ -55,9 +55,11 @@ int LevelBosses::SpawnCommonBosses(const SlotEnemies& slot) {
 Task<> LevelBosses::SpawnCommonBossLater(Ref<LoadAssetTemplate> boss, int number) {
     Ref<LevelBosses> self = this;
     int wanted = moment;
+    ++onTheirWay;
     bool isLoaded = co_await boss->LoadAsync();
     co_await NextFrame{};  // until the slot has counted whom it waits for
     if (!self || moment != wanted) co_return;
+    --onTheirWay;
     if (!isLoaded || !SpawnCommonBoss(boss->Template(), number)) level->ExpectOneLess();
 }
 
@@ -88,8 +90,8 @@ bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
     return true;
 }
 
-bool LevelBosses::IsAnyStanding() const {
-    return std::ranges::any_of(spawned, [](auto& boss) {
+bool LevelBosses::IsAnyLeft() const {
+    return onTheirWay > 0 || std::ranges::any_of(spawned, [](auto& boss) {
         auto* enemy = boss ? boss->template Get<EnemyController>() : nullptr;
         return enemy && !enemy->Died();
     });

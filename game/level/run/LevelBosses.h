@@ -21,7 +21,7 @@ public:
     void Unload(LevelEnvironment);
     void Clear();
     int SpawnCommonBosses(const SlotEnemies&);  // how many come; those who are still on their way count from the start
-    bool IsAnyStanding() const;                 // of those who came with a wave
+    bool IsAnyLeft() const;                     // of those who come with a wave
     Task<> SpawnObstacle(Ref<LoadAssetTemplate>);
     void SpawnBoss(LevelEnvironment);
     std::string BossOf(int level) const;
@@ -39,5 +39,6 @@ private:
     void FinishWithoutBoss(const std::string& why);
 
     std::vector<Ref<SceneObject>> spawned;
-    int moment = 0;  // counts waves and ends: who arrives late belongs to an earlier one
+    int moment = 0;      // counts waves and ends: who arrives late belongs to an earlier one
+    int onTheirWay = 0;  // who come with this wave
 };

@@ -169,7 +169,7 @@ void LevelManager::OnZombieDie() {
 }
 
 /// Whom a boss calls to help is counted, too, but doesn't fall in his place: a challenge is about him.
-bool LevelManager::IsHeldByBoss() const { return InChallenge() && bosses->IsAnyStanding(); }
+bool LevelManager::IsHeldByBoss() const { return InChallenge() && bosses->IsAnyLeft(); }
 
 void LevelManager::CompleteCurrentSlot() {
     zombiesDied = 0;

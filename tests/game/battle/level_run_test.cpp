@@ -587,6 +587,19 @@ TEST_F(LevelRunTest, ABossWhoLoadsLongComesOnceHeIsThere) {
     EXPECT_EQ(Living(true).size(), 1u);
 }
 
+TEST_F(LevelRunTest, ARushSkipsNobodyWhoIsStillOnHisWay) {
+    Begin(4);
+    ChallengeManager::Instance()->EnterChallenge(&Find<ChallengeConfiguration>("BossRushChallenge"), {});
+    game.Run(5);
+    Kill(Living()), game.Run(8);  // the second one whistles for his dogs
+    auto dogsLast = Living();
+    std::ranges::stable_partition(dogsLast, &EnemyController::IsBoss);
+    ASSERT_GT(dogsLast.size(), 1u);
+    ASSERT_EQ(LevelManager::Instance()->CurrentWave(), 1);
+    Kill(dogsLast), game.Run(0.2);
+    EXPECT_EQ(LevelManager::Instance()->CurrentWave(), 2);
+}
+
 TEST_F(LevelRunTest, NobodyArrivesOnceItIsLost) {
     Begin(1);
     Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 3});
