@@ -80,6 +80,7 @@ void HeroHealth::ShowHealth() {
     if (healthBar) healthBar->SetBarValue(PercentHealth());
 }
 void HeroHealth::HideBar() { if (healthBar) healthBar->Hide(); }
+void HeroHealth::ShowBar() { if (healthBar) healthBar->Show(); }
 
 /// Over his head, also while one camera takes over from another.
 void HeroHealth::HoldBar() { if (TheBattle().blendingCamera->GetValue() && healthBar) healthBar->ForceUpdateBarPosition(); }

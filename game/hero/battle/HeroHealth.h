@@ -46,6 +46,7 @@ public:
     void Reset();  // another level
     void HoldBar();
     void HideBar();
+    void ShowBar();
     void UpdatePassiveSkills();
     void KeepHealthFraction();
 

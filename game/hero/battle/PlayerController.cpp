@@ -101,7 +101,9 @@ void PlayerController::ResumeRunning() {
 // ---- what he does
 
 void PlayerController::ChangeState(PlayerState state) {
-    currentState = state;
+    const bool wasAtCrate = std::exchange(currentState, state) == PlayerState::Crate;
+    if (state == PlayerState::Crate) health->HideBar();  // from so near it would hide what he finds
+    else if (wasAtCrate) health->ShowBar();
     TheBattle().playerAttacking->SetValue(state == PlayerState::Attacking);
     onChangeState.Raise(state);
     TellAllies();

@@ -82,6 +82,11 @@ void UIHealthBar::Show() {
     ForceUpdateBarPosition();
 }
 
+bool UIHealthBar::Bear(const Ref<Sprite>& sign) {
+    if (bar) bar->sign = sign;
+    return bar && bar->IsEnabled();
+}
+
 /// The wider the lens, the smaller the bar. The usual one has its drawn size under one of 60 degrees.
 static Vector3 ScaleUnder(const Camera* camera, float scale) {
     constexpr float usualLens = 60;

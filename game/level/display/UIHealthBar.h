@@ -22,6 +22,7 @@ public:
     Tween FadeOut(Handler<> ended);
     void Hide();
     void Show();
+    bool Bear(const Ref<Sprite>& sign);  // at its left end; says whether it can be seen there
     void UpdateBarPosition(const Camera*);  // after every frame
     void ForceUpdateBarPosition();
     void SetEnabledShield(bool isOn);

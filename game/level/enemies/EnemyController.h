@@ -24,6 +24,7 @@ class EnemyBounty;
 class FieldView;
 class KV_SoundSet;
 class ParticleEffect;
+class Sprite;
 class UIHealthBar;
 
 class EnemyController : public EnemyTarget {
@@ -60,6 +61,7 @@ public:
 
     // ---- asked by others
     bool IsBoss() const override { return enemyType == EnemyType::Boss; }
+    bool BearOnBar(const Ref<Sprite>& sign);  // says whether it is seen there
     bool IsGreat() const { return enemyClass == ::EnemyClass::Brute; }  // giants, too: hit all the time, they strike on
     EnemyType GetEnemyType() const { return enemyType; }
     ::EnemyClass GetEnemyClass() const { return enemyClass; }

@@ -75,6 +75,7 @@ void EnemyController::OnVictory() {
     if (healthBar) healthBar->Hide();
 }
 
+bool EnemyController::BearOnBar(const Ref<Sprite>& sign) { return healthBar && healthBar->Bear(sign); }
 void EnemyController::RemoveHealthBar() { HealthBarsController::TakeBack(healthBar, GetObject()); }
 
 void EnemyController::ReleaseEnemy() {

@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> tapToContinue;
     Ref<SceneObject> panelSmurk, panelHappy, panelIndicating, panelThinking;  // his picture in each mood
     Ref<KV_SoundSet> appears;
-    Vector2 up{0.5f, 0.2f}, top{0.5f, 0.12f}, down{0.5f, 0.8f}, center{0.5f};  // in the window, from the upper left
+    Vector2 up{0.5f, 0.2f}, top{0.5f, 0.08f}, down{0.5f, 0.8f}, center{0.5f};  // in the window, from the upper left
 
     void Show(const TutorialTextBox&, const std::vector<Rect>& taken = {});  // parts of the window that it leaves free, if it can
     void ConfigurePosition(const TutorialTextBox&, const std::vector<Rect>& taken);

@@ -45,10 +45,11 @@ EnemyController* GreatestDanger::Find() const {
 void GreatestDanger::OnAfterFrame() {
     EnemyController* greatest = Find();
     if (marked.Get() != greatest) {
-        if (marked) Paint(*marked, false);
+        if (marked) Paint(*marked, false), marked->BearOnBar(nullptr);
         if (greatest) Paint(*greatest, true);
         marked = greatest;
     }
-    skull->SetEnabled(greatest);
+    const bool isOnBar = greatest && greatest->IsBoss() && greatest->BearOnBar(skull->icon);  // over a giant's bar stands the quest
+    skull->SetEnabled(greatest && !isOnBar);
     if (greatest) skull->GetObject().SetPosition(greatest->GetObject().GetPosition() + Vector3(0, greatest->offsetBar + overBar, 0));
 }
