@@ -6,7 +6,7 @@ REGISTER(BikerUnit);
 void BikerUnit::OnWork(float battleSeconds) {
     auto* enemy = FindEnemy({.range = seekRange, .alongRoad = !hasDrawn});
     float gap = enemy ? WayTo(enemy->GetObject()).z : seekRange;
-    if (!hasDrawn && std::abs(gap) > levelWithin) return Walk({0, 0, 1}, gap > 0 ? std::min(speed, gap / std::max(battleSeconds, 1e-4f)) : speed, battleSeconds);
+    if (!hasDrawn && gap > levelWithin) return Walk({0, 0, 1}, std::min(speed, gap / std::max(battleSeconds, 1e-4f)), battleSeconds);
     if (!hasDrawn) Draw(true);
     Stand({0, 0, 1}, battleSeconds);
     const float most = followSpeed * battleSeconds;

@@ -115,6 +115,18 @@ TEST_F(HelpersTest, ABikerStopsLevelWithTheFirstAndRollsBackToTheNearest) {
     EXPECT_NEAR(gap(near), 0, 0.6);
 }
 
+/// A hound runs farther in one slow frame than he looks to either side.
+TEST_F(HelpersTest, ABikerStopsForWhomeverHeHasJustPassed) {
+    auto& hound = Ahead({1, 0, 19}, 1e6);
+    Call("BikerCaster", 20);
+    game.Run(1.5);
+    auto biker = Units()[0]->GetObject().GetPosition();
+    ASSERT_LT(biker.z, hound.GetObject().GetPosition().z - 1) << "he is on his way";
+    hound.GetObject().SetPosition(biker - Vector3(0, 0, 1));
+    game.Run(2);
+    EXPECT_NEAR(Units()[0]->GetObject().GetPosition().z, hound.GetObject().GetPosition().z, 0.6);
+}
+
 TEST_F(HelpersTest, DogsWaitBeforeTheirFirstBite) {
     auto& enemy = Ahead({0, 0, 5}, 1e6);
     enemy.ailments->ActiveStun();
