@@ -293,6 +293,20 @@ TEST_F(HeroTest, AShotWhoseTargetFallsTakesAnother) {
     }
 }
 
+/// In a long frame it would come to an end well before them, or beyond.
+TEST_F(HeroTest, AMissileBurstsAtWhomItHitsOnASlowDeviceToo) {
+    for (bool isAimed : {true, false})
+        for (float away : {5.5f, 6.f, 6.5f, 7.f}) {
+            auto& enemy = Place("Undead", {0, 0, 50 + away});
+            SceneObject& flying = Find<Template>("MissileShot").Instantiate(Vector3(0, 1, 50));
+            flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = isAimed ? &enemy : nullptr, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 34});
+            for (int frame = 0; frame < 10; ++frame) game.Step(0.12);
+            EXPECT_NEAR(1e9 - double(enemy.Health()), 100, 0.01) << away << (isAimed ? ", aimed" : ", met");
+            enemy.ReleaseEnemy();
+            game.Run(0.1);
+        }
+}
+
 TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
     Find<WeaponUpdateConfiguration>("WeaponUpdates").costs = {0, 3, 5};
     struct { int cards, level, left; } cases[] = {{2, 1, 2}, {1, 2, 0}, {4, 2, 4}, {3, 3, 2}};

@@ -125,7 +125,9 @@ void BulletMissile::Explode() {
     if (explosion) explosion->Get(at);
     HitAround(radius);
 }
-void BulletMissile::Hit(SceneObject&) {
+/// There, and not where this frame began or ended.
+void BulletMissile::Hit(SceneObject& met) {
+    GetObject().SetPosition(met.GetPosition() + Vector3(0, 1, 0));
     Explode();
     GetObject().SetActive(false);
 }
