@@ -17,7 +17,7 @@ Routine WOF_LootCrate::Open() {
     crate->SetLocalScale(Vector3(1));
     animator->SetTrigger("Open");
     KV_AudioHelper::Play(SFX_OpenLoot);
-    co_await RealSeconds{2};
+    co_await RealSeconds{secondsToLoot - 0.5f};
     FX_Aura->Play();
     co_await RealSeconds{0.5f};
     FX_Loot->Restart();

@@ -7,6 +7,7 @@ class ParticleEffect;
 
 class WOF_LootCrate : public Component {
 public:
+    static constexpr float secondsToLoot = 2.5f;
     float timeToHideLootCurrencies = 1, timeToHideLootSupply = 1.24f;  // true seconds from its closing on
     Needed<SceneObject> crate;
     Needed<ParticleEffect> FX_Aura, FX_Loot;
