@@ -1,6 +1,5 @@
 #include "engine/ui/Closer.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Button.h"
 
 REGISTER(Closer);
@@ -12,11 +11,11 @@ void Closer::Close() {
             if (std::shared_ptr<Component> one = component; !dynamic_cast<Closer*>(one.get()) && CallByName(*one, "Close")) return;
 }
 
-void WayOut::OnEnable() { since = Time::Unscaled(); }
+void WayOut::OnEnable() { veil.Comes(); }
 
 void WayOut::OnPointerClick(const PointerEvent&) {
     auto* closer = Get<Closer>();
-    if ((closer && closer->IsEnabled()) || Time::Unscaled() - since < deafSeconds) return;
+    if ((closer && closer->IsEnabled()) || !veil.IsNoticed(deafSeconds)) return;
     for (auto* key : GetObject().GetParent()->GetAllInChildren<BackKey>())
         if (auto* button = key->Get<Button>()) return button->Click();
 }

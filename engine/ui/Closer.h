@@ -2,6 +2,7 @@
 // one, and the veil beside a popup. The back key uses it, too.
 #pragma once
 #include "engine/ui/BackKey.h"
+#include "engine/ui/Newcomer.h"
 #include "engine/ui/pointer/PointerEvents.h"
 
 class Closer : public BackKey, public PointerClicked {
@@ -26,5 +27,5 @@ protected:
     void OnPointerClick(const PointerEvent&) override;
 
 private:
-    double since = 0;
+    Newcomer veil;
 };

@@ -29,7 +29,7 @@ void UIBenchRow::SetupLocked() {
 void UIBenchRowPrices::OnFirstFrame() {
     buyTwoButton->SetupOnClick([this] { OnClickBuy(bench->PriceOne()); });
     buyOneButton->SetupOnClick([this] { OnClickBuy(bench->PriceTwo()); });
-    bench->OnAddRow.Register(this, [this] { nextOffer = Time::Unscaled() + 0.4; });
+    bench->OnAddRow.Register(this, [this] { nextPrice.Comes(); });
 }
 
 /// Wallets, videos and pauses between them all have a say.
@@ -44,7 +44,7 @@ void UIBenchRowPrices::UpdateLocked() {
 
 /// The next row's price takes the place of the one that was bought: the second half of a double tap doesn't mean it.
 void UIBenchRowPrices::OnClickBuy(const Purchase& price) {
-    if (Time::Unscaled() >= nextOffer) Buy(*bench, price);
+    if (nextPrice.IsNoticed()) Buy(*bench, price);
 }
 
 /// Videos are paid one by one. It may be the last moment of this screen: the row comes all the same.

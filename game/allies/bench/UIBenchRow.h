@@ -1,6 +1,7 @@
 // A row of the bench: four places, or the offer of the next row, which costs ingots or some videos.
 #pragma once
 #include "engine/time/Interval.h"
+#include "engine/ui/Newcomer.h"
 #include "game/allies/types.h"
 
 class BenchManager;
@@ -26,7 +27,7 @@ protected:
 private:
     void OnClickBuy(const Purchase&);
     static void Buy(BenchManager&, const Purchase&);
-    double nextOffer = 0;  // from when on it counts
+    Newcomer nextPrice;
     Interval update = Interval::FromNowOn(0.25f);
 };
 

@@ -150,7 +150,7 @@ void UIAlliesRecruit::HideButtons() {
 
 void UIAlliesRecruit::ShowButtons() {
     StopAutomatically();
-    offeredAt = Time::Unscaled();
+    prices.Comes();
     for (SceneObject* group : {&collectButton->GetObject(), recruitAgain.Get(), automaticContent.Get()}) {
         group->SetActive(true);
         group->SetLocalScale(Vector3(0));
@@ -175,7 +175,7 @@ void UIAlliesRecruit::OnClickCollect() {
 
 /// Whoever hurries through his radios doesn't mean the ingots that come after the last.
 void UIAlliesRecruit::OnClickAnother(const Ref<AllyRecruitData>& offer) {
-    if (offer->mainPrice.CanBuy() || Time::Unscaled() - offeredAt >= 0.4) OpenAnother(offer);
+    if (offer->mainPrice.CanBuy() || prices.IsNoticed()) OpenAnother(offer);
 }
 
 /// It is paid first: who can't pay, or breaks off a video, still has everything before him.

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Newcomer.h"
 #include "game/allies/roster/DropAllies.h"
 #include "game/ui/windows/UIWindow.h"
 #include <set>
@@ -96,6 +97,6 @@ private:
     Ref<AllyRecruitData> allyRecruitData;  // that is repeated
     Routines::Id reveal{};
     Tween flying;
-    double offeredAt = 0;                  // the next ones, in true time
+    Newcomer prices;                       // of the next ones
     bool isAnnounced = false, isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
 };

@@ -1,6 +1,5 @@
 #include "game/economy/boosts/UISpeedBoost.h"
 #include "engine/services/Haptics.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
@@ -21,7 +20,7 @@ void UISpeedBoost::OnFirstFrame() {
     pauseButton->onClick.Register(this, &UISpeedBoost::TogglePause);
     for (auto* event : {&speed2XBoost->OnStart, &speed2XBoost->OnChangePause, &speed2XBoost->OnCompleted, &speed2XBoost->OnLoad})
         event->Register(this, &UISpeedBoost::Refresh);
-    speed2XBoost->OnStart.Register(this, [this] { startedAt = Time::Unscaled(); });
+    speed2XBoost->OnStart.Register(this, [this] { pauseSign.Comes(); });
     speed2XBoost->OnPurchasedIAP.Register(this, [this] { Refresh(); });
     TheStore().subscribed->onChange.Register(this, &UISpeedBoost::Refresh);
     AssetsBox::LevelVariable()->onChange.Register(this, &UISpeedBoost::Refresh);
@@ -49,7 +48,7 @@ void UISpeedBoost::OnFrame() {
 
 /// The second of two quick taps pauses nothing that the first has started.
 void UISpeedBoost::TogglePause() {
-    if (Time::Unscaled() - startedAt < 0.5) return;
+    if (!pauseSign.IsNoticed()) return;
     GameBoxHelper::StartVibration(HapticType::MediumImpact);
     if (speed2XBoost->Paused()) speed2XBoost->UnpauseBoost();
     else speed2XBoost->PauseBoost();

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
+#include "engine/ui/Newcomer.h"
 
 class Button;
 class Label;
@@ -29,5 +30,5 @@ private:
     void Refresh();
     void TogglePause();
 
-    double startedAt = -1;
+    Newcomer pauseSign;
 };

@@ -37,7 +37,7 @@ void UIPopupOfferReward::Show(const PopupOfferRewardData& data) {
 void UIPopupOfferReward::OnOpen() {
     UIGenericWindow::OnOpen();
     TheAllies().alliesSectionInputPaused->SetValue(true);
-    openedAt = Time::Unscaled();
+    prices.Comes();
     buttonRecuse->GetObject().SetActive(false);
     delayToShowSkipButton = After(this, timeToAppearButtonSkip, Clock::Real, [this] { buttonRecuse->GetObject().SetActive(true); });
 }
@@ -55,7 +55,7 @@ void UIPopupOfferReward::OnClose() {
 
 void UIPopupOfferReward::Accept(bool byCoupon) {
     if (!offer.Accept) return;
-    bool isNoticed = Time::Unscaled() - openedAt >= secondsToNotice;
+    bool isNoticed = prices.IsNoticed(secondsToNotice);
     if (byCoupon && !(isNoticed && SpendCoupon("popup_offer_reward", std::string(RewardHelper::GetRVPlacement(offer.RewardRequest))))) return;
     std::exchange(offer, {}).Accept();
     if (IsOpen()) Close();

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Newcomer.h"
 #include "game/ads/types.h"
 #include "game/ui/UIRenderObjectData.h"
 #include "game/ui/windows/UIGenericWindow.h"
@@ -38,6 +39,6 @@ private:
     void Accept(bool byCoupon);
 
     PopupOfferRewardData offer;
-    double openedAt = 0;
+    Newcomer prices;
     Tween delayToShowSkipButton;
 };

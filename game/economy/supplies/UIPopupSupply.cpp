@@ -123,7 +123,7 @@ Routine UIPopupSupply::Reveal() {
         co_return;
     }
     buttons->SetActive(true);
-    offeredAt = Time::Unscaled();
+    offer.Comes();
     openAnotherButton->SetInteractable(supply->CanOpen());
     buttons->SetLocalScale(Vector3(0.7f));
     Tween::Scale(*buttons, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
@@ -156,7 +156,7 @@ void UIPopupSupply::OnClickCollect() {
 
 /// Whoever hurries through his free ones doesn't mean the price that comes after the last.
 void UIPopupSupply::OnClickOpenAnother() {
-    if (supply->GetStock() == 0 && Time::Unscaled() - offeredAt < 0.4) return;
+    if (supply->GetStock() == 0 && !offer.IsNoticed()) return;
     automaticallyOn = automatically->IsOn();
     Collect([this] { Purchase(); });
 }

@@ -1,8 +1,9 @@
 // Shows the cards that the player got, one by one, and offers the next supply or crate.
 #pragma once
 #include "engine/data/Template.h"
-#include "game/economy/supplies/CardSupply.h"
 #include "engine/text/Texts.h"
+#include "engine/ui/Newcomer.h"
+#include "game/economy/supplies/CardSupply.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/ui/windows/UIWindow.h"
 
@@ -80,6 +81,6 @@ private:
     std::vector<Ref<UISupplyDrop>> warmedSupplies;
     std::vector<CardFind> found, unseen;  // those on the screen; all since the window opened
     Routines::Id reveal{};
-    double offeredAt = 0;                 // the next one, in true time
+    Newcomer offer;                       // of the next one
     bool collected = true, automaticallyOn = false, isRevealing = false;
 };

@@ -2,7 +2,6 @@
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "engine/text/NumberText.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -28,7 +27,7 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
     missionRewardText->SetText(KV_KiloFormat::FormatNumberNoCase(reward.Amount));
     iconReward->SetIcon(reward.GetIcon());
     for (auto* event : {&record->OnClaimReward, &record->OnMissionProgress, &record->OnMissionComplete}) event->Register(this, &UIPanelMission::UpdateVisual);
-    missionManager->OnAnyMissionClaimed.Register(this, [this] { movedAt = Time::Unscaled(); });
+    missionManager->OnAnyMissionClaimed.Register(this, [this] { place.Comes(); });
     if (IsRV()) {
         RewardManager::Watch({this, &UIPanelMission::UpdateButtonVisual});
         TheStore().subscribed->onChange.Register(this, &UIPanelMission::UpdateButtonVisual);
@@ -79,7 +78,7 @@ void UIPanelMission::UpdateButtonVisual() {
 void UIPanelMission::SetupOnClick(void (UIPanelMission::*click)()) {
     buttonClaim->SetupOnClick([this, click] {
         bool isFree = GetStatus() == KV_MissionStatus::Completed && !IsRV();
-        if (isFree || Time::Unscaled() - movedAt > 0.4) (this->*click)();
+        if (isFree || place.IsNoticed()) (this->*click)();
     });
 }
 

@@ -3,6 +3,7 @@
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
 #include "engine/text/Texts.h"
+#include "engine/ui/Newcomer.h"
 #include "engine/ui/look/Words.h"
 #include "game/progression/types.h"
 
@@ -44,5 +45,5 @@ private:
 
     Ref<KV_MissionsManagerSO> missionManager;
     Ref<KV_MissionProgress> missionProgress;
-    double movedAt = -1;  // true seconds: a claim moves the others up
+    Newcomer place;  // a claim moves the others up
 };

@@ -1,6 +1,5 @@
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
@@ -52,11 +51,11 @@ std::string KV_SkeletalIAPButton::GetProductToBuy() const {
     return discountOn && iapItem->HasProductDiscount ? iapItem->ProductDiscountId : iapItem->ProductId;
 }
 
-void KV_SkeletalIAPButton::OnEnable() { seenSince = Time::Unscaled(); }
+void KV_SkeletalIAPButton::OnEnable() { button.Comes(); }
 
 /// Whoever taps a price that has only just come into view meant what was there before.
 void KV_SkeletalIAPButton::OnClickButton() {
-    if (Time::Unscaled() - seenSince < 0.4) return;
+    if (!button.IsNoticed()) return;
     KV_SkeletalButton::OnClickButton();
     std::string id = GetProductToBuy();
     if (!id.empty()) TheStore().purchases->Buy(id, {this, [this] { OnPurchaseComplete.Invoke(); }});

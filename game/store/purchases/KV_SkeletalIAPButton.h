@@ -1,6 +1,7 @@
 // A button that shows what a product costs, and buys it.
 //   {"use": "Button", "KV_SkeletalIAPButton": {"iapItem": "@LevelMultiplier"}}        buy->SetProduct(item);
 #pragma once
+#include "engine/ui/Newcomer.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 class IAPItemData;
@@ -32,5 +33,5 @@ protected:
 private:
     void ShowPrices();
     std::string GetProductToBuy() const;
-    double seenSince = 0;  // it came, or a window that may have covered it went
+    Newcomer button;  // it came, or a window that may have covered it went
 };
