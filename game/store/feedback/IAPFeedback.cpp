@@ -44,10 +44,10 @@ void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
     if (!animations.empty()) StartRoutine(PlayAnimations(std::move(animations)));
 }
 
-/// What they show is in the wallet already.
+/// What they show is in the wallet already: it may wait for a ride to end.
 Routine IAPFeedback::PlayAnimations(std::vector<Ref<UICouponsAnimation>> animations) {
     co_await RealSeconds{delayAnimation};
-    co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
+    co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue() && !TheBattle().onMinigame->GetValue(); });
     TheStore().storeTab->RequestClose();
     for (auto& animation : animations) {
         animation->Play();

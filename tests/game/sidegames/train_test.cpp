@@ -12,6 +12,7 @@
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/drops/UICouponsAnimation.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
@@ -216,8 +217,9 @@ TEST_F(TrainTest, NothingLiesOverTheRide) {
     EXPECT_FALSE(isSeen());
     TheRun().requestRestartLevel->Raise();
     game->Run(3);
-    TheStore().purchases->Buy("games.kestrov.ashwalk.ingots.s");
+    for (const char* product : {"games.kestrov.ashwalk.ingots.s", "games.kestrov.ashwalk.skip10"}) TheStore().purchases->Buy(product);
     game->Run(5);
+    EXPECT_FALSE(TheWorld().Find<UICouponsAnimation>()->Playing());
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 100);
     EXPECT_TRUE(Hand::CanReach(Hand::FindButton("Leave")->GetObject())) << "thanks can wait";
     TheWorld().Find<MG_Manager>()->UnloadMiniGame();
