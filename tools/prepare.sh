@@ -64,6 +64,15 @@ build() {
 	local folder=build/${buildIn:-release}
 	is_built "$folder" "$@" && return
 	mkdir -p "$folder"
+	(
+		flock 9  # whoever starts it twice waits here for the first one
+		is_built "$folder" "$@" || build_now "$folder" "$@"
+	) 9>"$folder/lock"
+}
+
+build_now() {
+	local folder=$1
+	shift
 	install "$packages"
 	install_fonts_and_icons
 	touch "$folder/begun"  # what changes from now on is built the next time
