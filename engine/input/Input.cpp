@@ -17,7 +17,11 @@ void Input::SetMultiTouch(bool isOn) { TheInput().allowsSeveral = isOn; }
 void Input::TakeKey(std::string_view key) { TheInput().pressed.erase(std::string(key)); }
 
 void Input::BeginTouch(int id, Vector2 at) { sent.push_back({id, at, TouchPhase::Began}); }
-void Input::MoveTouch(int id, Vector2 at) { sent.push_back({id, at, TouchPhase::Moved}); }
+void Input::MoveTouch(int id, Vector2 at) {
+    auto last = std::ranges::find(sent.rbegin(), sent.rend(), id, &Sent::id);
+    if (last != sent.rend() && last->phase == TouchPhase::Moved) last->at = at;
+    else sent.push_back({id, at, TouchPhase::Moved});
+}
 void Input::EndTouch(int id, Vector2 at) { sent.push_back({id, at, TouchPhase::Ended}); }
 void Input::MovePointer(Vector2 at) {
     pointer = at;
@@ -35,10 +39,10 @@ Touch* Input::Find(int id) {
     return found == touches.end() ? nullptr : &*found;
 }
 
-void Input::BeginFrame() {
+void Input::BeginFrame(int framesToPicture) {
     std::erase_if(touches, [](auto& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; });
     for (Touch& touch : touches) touch.phase = TouchPhase::Stationary, touch.delta = {0, 0};
-    TakeTouches();
+    TakeTouches(framesToPicture);
     pressed.clear();
     for (auto& [key, isDown] : std::exchange(sentKeys, {})) {
         if (isDown) held.insert(key), pressed.insert(key);
@@ -48,7 +52,7 @@ void Input::BeginFrame() {
 }
 
 /// A finger that comes down and goes up at once still shows both, in two frames; and so does one that goes up and comes down.
-void Input::TakeTouches() {
+void Input::TakeTouches(int framesToPicture) {
     std::vector<int> begun;
     std::vector<Sent> later;
     auto hasJustLeft = [this](int id) {
@@ -58,6 +62,9 @@ void Input::TakeTouches() {
         bool endsAtOnce = std::ranges::count(begun, one.id) && one.phase != TouchPhase::Moved;
         bool beginsAtOnce = one.phase == TouchPhase::Began && hasJustLeft(one.id);
         if (endsAtOnce || beginsAtOnce || std::ranges::count(later, one.id, &Sent::id)) {
+            later.push_back(one);
+        } else if (one.phase == TouchPhase::Moved && framesToPicture > 1 && Find(one.id)) {
+            Move({one.id, glm::mix(Find(one.id)->position, one.at, 1.f / float(framesToPicture)), one.phase});
             later.push_back(one);
         } else if (one.phase != TouchPhase::Began) {
             Move(one);

@@ -39,8 +39,8 @@ public:
     void ReleaseKey(std::string_view key);
     void Tap(Vector2 at);  // down in the next frame, up in the one after
 
-    /// The application begins each frame with it.
-    void BeginFrame();
+    /// The application begins each frame with it. Where several make up a picture, a finger's way since the last one is spread over them.
+    void BeginFrame(int framesToPicture = 1);
 
 private:
     struct Sent {
@@ -49,7 +49,7 @@ private:
         TouchPhase phase;
     };
     Touch* Find(int id);
-    void TakeTouches();
+    void TakeTouches(int framesToPicture);
     bool Begin(const Sent&);  // false: it doesn't count
     void Move(const Sent&);
 

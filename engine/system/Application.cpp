@@ -80,7 +80,7 @@ void Application::Step(double realSeconds) {
     // Answers from outside.
     Streaming::Advance();
     Http::Advance();
-    Statics<Input>().BeginFrame();
+    Statics<Input>().BeginFrame(framesToPicture);
     Statics<Pointer>().Advance();
     AudioSource::StepAll(realSeconds);
 
@@ -115,9 +115,17 @@ void Application::Step(double realSeconds) {
     if (isLastFrame) Quit();
 }
 
+void Application::StepToPicture(double realSeconds) {
+    int count = realSeconds < GameClock::longestFrame ? std::max(1, int(std::ceil(realSeconds * 30 - 0.1))) : 1;
+    for (int left = count; left > 0 && !hasQuit; --left) {
+        framesToPicture = left;
+        Step(realSeconds / count);
+    }
+}
+
 void Application::Draw() {
     View* view = View::Get();
-    if (!view || (isHurried && Time::SinceStart() - lastPictureAt < 1. / 60)) return;
+    if (!view || !EndsWithPicture() || (isHurried && Time::SinceStart() - lastPictureAt < 1. / 60)) return;
     view->Draw();
     lastPictureAt = Time::SinceStart();
 }
@@ -154,7 +162,7 @@ void Application::RunInWindow(Window& window, std::optional<double> seconds) {
         } else if (IsBackLate()) {
             return Restart();
         } else {
-            Step(passed);
+            StepToPicture(passed);
             if (isHurried) std::this_thread::sleep_for(std::chrono::microseconds(200));
             // Not quite as long as the picture may last: the display's own rhythm does the rest.
             else std::this_thread::sleep_until(now + std::chrono::microseconds(900'000 / Statics<GraphicsQuality>().targetFrameRate));

@@ -27,6 +27,8 @@ public:
 
     /// The whole main loop: one frame that lasted so long.
     void Step(double realSeconds);
+    /// What has passed since the last picture. The rules are made for frames of 1/30 s: a device that shows fewer plays several for each.
+    void StepToPicture(double realSeconds);
     /// Frames of 1/30 s.
     void Run(double seconds);
     /// In real time, until the player closes the window or the seconds are over. A hidden window gets no frames.
@@ -35,6 +37,7 @@ public:
     /// Whoever waits for work alone, not for the player or a clock, says so in each frame: the next one comes at once, and few are drawn.
     void Hurry() { isHurried = true; }
     bool IsHurried() const { return isHurried; }
+    bool EndsWithPicture() const { return framesToPicture == 1; }
 
     void LoadScene(std::string_view name);  // in place of all others; from within a frame, at the beginning of the next
 
@@ -59,4 +62,5 @@ private:
     GameState state;
     bool isStepping = false, isLastFrame = false, hasQuit = false, hasEnded = false, isPaused = false, wantsRestart = false, isHurried = false;
     double lastFrameAt = 0, lastPictureAt = -1;
+    int framesToPicture = 1;  // with this one
 };

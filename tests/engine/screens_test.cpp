@@ -239,6 +239,27 @@ TEST_F(ScreensTest, ListsScroll) {
     EXPECT_EQ(list.GetPosition().y, 1);
 }
 
+/// It plays several frames for each picture, and a finger's way is spread over them.
+TEST_F(ScreensTest, AThrowCarriesAsFarOnASlowDevice) {
+    SceneObject& root = Make(R"({"name": "List", "ScrollView": {}, "layers": [{"column": [{"layers": [], "size": [0, 90000]}]}]})");
+    auto throwList = [&](double secondsOfPicture) {
+        auto& input = Statics<Input>();
+        std::int64_t begun = Time::Frame();
+        root.Get<ScrollView>()->ScrollToTop();
+        input.BeginTouch(1, {700, 700}), game.StepToPicture(secondsOfPicture);
+        for (double at = secondsOfPicture; at < 0.41; at += secondsOfPicture) {
+            input.MoveTouch(1, {700, 700 + 2000 * at});
+            game.StepToPicture(secondsOfPicture);
+        }
+        input.EndTouch(1, {700, 1500});
+        for (double at = 0; at < 3; at += secondsOfPicture) game.StepToPicture(secondsOfPicture);
+        EXPECT_NEAR(double(Time::Frame() - begun) / (3.4 * 30), 1, 0.1);
+        return root.Get<ScrollView>()->GetPosition().y;
+    };
+    float usual = 1 - throwList(1. / 30);
+    for (double seconds : {0.1, 0.2}) EXPECT_NEAR((1 - throwList(seconds)) / usual, 1, 0.05) << seconds;
+}
+
 TEST_F(ScreensTest, LongListsOnlyMakeTheRowsOnTheScreen) {
     Destroy(Make(R"({"layers": [], "size": [0, 200]})"));
     SceneObject& root = Make(R"({"ScrollView": {}, "layers": [{"name": "Rows", "layers": [], "RowList": {"row": "@T1"}}]})");

@@ -208,7 +208,9 @@ bool QualityRuntimeController::IsPlaying() const {
 
 void QualityRuntimeController::OnFrame() {
     if (Time::Unscaled() >= nextRefreshCheck) RefreshDisplayRate();
-    double seconds = double(Time::UnscaledDelta());
+    secondsOfPicture += double(Time::UnscaledDelta());
+    if (!Application::Get().EndsWithPicture()) return;
+    double seconds = std::exchange(secondsOfPicture, 0);
     bool isSafe = IsSafe(), isSample = isSafe && IsPlaying();
     stableSeconds = isSafe && seconds > 0 && seconds <= 0.5 ? stableSeconds + seconds : 0;
     if (std::exchange(wasEligible, isSample) != isSample) policy.Interrupt();

@@ -75,6 +75,6 @@ private:
     bool applyPending = true, preferencesLoaded = false;
     bool focused = true, paused = false;
     bool wasEligible = false;   // the last frame counted
-    double stableSeconds = 0;
+    double stableSeconds = 0, secondsOfPicture = 0;
     double nextRefreshCheck = 0;
 };
