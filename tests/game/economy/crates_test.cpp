@@ -17,6 +17,7 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/progression/quests/QuestManager.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
@@ -143,6 +144,23 @@ TEST_F(CrateAndRestartTest, ItComesAgainUntilItIsPaid) {
         game->Run(3);
         if (session == Collects) Finger(*game).Tap("Collect");
         EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value(), session == Collects ? 60 : 0);
+    }
+}
+
+TEST_F(CrateAndRestartTest, AnAirdropComesAgainUntilItIsCaught) {
+    enum { Drifts, IsCaught, IsGone };
+    for (auto session : {Drifts, IsCaught, IsGone}) {
+        Begin({.seed = 5});
+        game->LoadScene("05_Main");
+        game->Run(3);
+        Finger::SkipTutorials();
+        for (int quest = 1; session == Drifts && quest < 9; ++quest) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+        game->Run(1);
+        EXPECT_EQ(TheWorld().Find<UICrate>()->crate->GetObject().IsActive(), session != IsGone);
+        if (session != IsCaught) continue;
+        double before = GameBoxHelper::GetCurrency(Currency::Ingot)->Value();
+        Finger(*game).Tap("Gift");
+        EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value() - before, 50);
     }
 }
 
