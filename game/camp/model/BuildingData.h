@@ -116,6 +116,7 @@ public:
     float GetStorageLimit() const { return CurrentStorage() * GetBonusStorage(); }  // with the worker's bonus
     float AmountProduced() const;  // since the last store, whatever the storage holds
     void StoreResourcesProduced();
+    void StoreBoost();             // also of the tick that has begun
     bool HasResourceToGather() const;
     float GatherExp() const;       // before GatherResource, which empties it
     float GatherResource();
@@ -142,6 +143,7 @@ private:
     float GetBonusStorage() const { return GetBonus(BonusCampType::Storage); }
     float GetProduction() const;
     float GetTickAmount(float bonusStorage) const;
+    float GetBoostedSince(DateTime) const;
     float GetBoostExtra() const;
     void Store(TimeSpan begun = {});
 

@@ -46,15 +46,18 @@ float BuildingData::GetProduction() const {
     return ResourceProduction->IsByPace() ? produced : produced * pace;
 }
 
-/// Of each whole tick that part which was boosted: some take longer than a boost lasts. That of the begun one comes with it.
-float BuildingData::GetBoostExtra() const {
+/// What the boost has added since then: it counts for the part of a tick that it ran, since some take longer than it lasts.
+float BuildingData::GetBoostedSince(DateTime time) const {
     if (!AffectedByBoost) return 0;
     const CampBoost& boost = *TheCamp().campBoost;
+    return GetTickAmount(GetBonusStorage()) * std::max(0.f, boost.GetAmountTimeWithBoost(time)) / GetTickSeconds(Level()) * float(boost.ProductionMultiplier - 1);
+}
+
+/// That of the begun tick comes with it.
+float BuildingData::GetBoostExtra() const {
     DateTime start = data.StartLastProductionTime;
     float pace = GetTickSeconds(Level()), whole = WholeTicks(SecondsSince(start), pace) * pace;
-    auto boostedSince = [&](DateTime time) { return std::max(0.f, boost.GetAmountTimeWithBoost(time)); };
-    float boosted = boostedSince(start) - boostedSince(start + TimeSpan::FromSeconds(double(whole)));
-    return GetTickAmount(GetBonusStorage()) * boosted / pace * float(boost.ProductionMultiplier - 1);
+    return GetBoostedSince(start) - GetBoostedSince(start + TimeSpan::FromSeconds(double(whole)));
 }
 
 float BuildingData::AmountProduced() const {
@@ -86,6 +89,14 @@ void BuildingData::StoreResourcesProduced() {
     if (ResourceProduction->IsByPace() || !data.Producting) return;
     float seconds = SecondsSince(data.StartLastProductionTime), tick = GetTickSeconds(Level());
     Store(TimeSpan::FromSeconds(double(seconds > tick ? std::fmod(seconds, tick) : seconds)));
+}
+
+/// Once a new boost runs nobody knows any more when the last one did.
+void BuildingData::StoreBoost() {
+    StoreResourcesProduced();
+    if (!data.Producting) return;
+    float room = std::max(0.f, GetStorageLimit() - data.Storage);
+    data.StoreResource(std::min(room, GetBoostedSince(data.StartLastProductionTime)), InternetTimeHelper::TimeNow() - data.StartLastProductionTime);
 }
 
 void BuildingData::FillStorage() { if (IsBuilt()) data.StoreResource(std::max(0.f, GetStorageLimit() - data.Storage)); }

@@ -31,7 +31,8 @@ void CampSectionManager::OnCreate() {
             if (building->WasMended()) mended.push_back(building->Place);
         }
     if (!mended.empty()) Log::Warning("[Camp] What was saved could not be true, and was put right: {}", fmt::join(mended, ", "));
-    for (auto* event : {&TheCamp().campBoost->onStopBoost, &TheCamp().campBoost->onReplace}) event->Register(this, &CampSectionManager::StoreProduction);
+    TheCamp().campBoost->onStopBoost.Register(this, [this] { for (auto& building : buildings) building->StoreResourcesProduced(); });
+    TheCamp().campBoost->onReplace.Register(this, [this] { for (auto& building : buildings) building->StoreBoost(); });
     initialized = true;
     OnInitialize.Raise();
 }
@@ -78,11 +79,6 @@ void CampSectionManager::OnLevelUpgraded() {
 void CampSectionManager::OnFinishConstruction() {
     onBuildingBuild.Raise();
     CheckAlerts();
-}
-
-/// Its share is settled while everybody still knows how long it ran.
-void CampSectionManager::StoreProduction() {
-    for (auto& building : buildings) building->StoreResourcesProduced();
 }
 
 /// What is ready is a gift; all else only could be done.

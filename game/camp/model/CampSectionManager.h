@@ -54,7 +54,6 @@ private:
     void OnStartWork();
     void OnLevelUpgraded();
     void OnFinishConstruction();
-    void StoreProduction();
     bool IsAny(bool (BuildingData::*)() const) const;
     double Gather(BuildingData&, Gathered& resources, float& exp);
 

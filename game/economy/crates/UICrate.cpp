@@ -55,6 +55,7 @@ void UICrate::OnClickCreate() {
     stage->GetInChildren<Animator>()->SetTrigger("Open");
     GameBoxHelper::GetCurrency(currency)->EarnInDrops(amountDrops * valueDrop, amountDrops, crate->GetObject().GetPosition());
     GameBoxHelper::SendInfoEarn(currency, amountDrops * valueDrop, "crate_drop", "game_play", "reward");
+    airdropCaught->Raise();
     After(this, 1, Clock::Real, [this] { HideCrate(); });
 }
 

@@ -2,6 +2,7 @@
 // Their way are the children of contentPoints.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
 #include "engine/time/Tween.h"
 #include "game/economy/types.h"
 
@@ -20,17 +21,17 @@ public:
     ::Currency currency = ::Currency::Ingot;
     int amountDrops = 5;
     float valueDrop = 10;
+    Usual<SharedVoidEvent> airdropCaught;                   // until then it comes again with each start of the game
 
     void StartCrate();
     void OnClickCreate();
 
     FIELDS(UICrate, Component, crate, button, contentPoints, stage, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops,
-           valueDrop)
+           valueDrop, airdropCaught)
     OPERATIONS(UICrate, StartCrate, OnClickCreate)
 
 protected:
     void OnFirstFrame() override;
-    void OnQuit() override { OnClickCreate(); }  // else it was lost: no later start brings it back
 
 private:
     void Bob();

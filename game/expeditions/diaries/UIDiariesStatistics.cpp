@@ -75,6 +75,5 @@ void UIDiariesStatistics::UpdateCompleteds() {
     auto& history = GetPast();
     for (std::size_t i = 0; i < completeds.size(); ++i) completeds[i]->SetText(std::to_string(history.GetCompletedsByRank(ExpeditionRank(i + 1))));
     totalCompleted->SetText(std::to_string(history.GetTotal()));
-    auto places = std::ranges::count_if(history.LocationsHistoric.entries, [](auto& entry) { return entry.second > 0; });
-    locationsCompleteds->SetText(fmt::format("{}/{}", places, EnumNames<ExpeditionPlace>().size()));
+    locationsCompleteds->SetText(fmt::format("{}/{}", history.GetPlacesSeen(), EnumNames<ExpeditionPlace>().size()));
 }

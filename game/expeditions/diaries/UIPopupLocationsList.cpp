@@ -26,7 +26,7 @@ void UIPopupLocationsList::OnOpen() {
 void UIPopupLocationsList::Sort() {
     auto& history = ExpeditionManager::Instance()->History;
     int next = 0;
-    auto put = [&](ExpeditionPlace place) { places[std::size_t(place)]->GetObject().SetSiblingIndex(next++); };
+    auto put = [&](ExpeditionPlace place) { if (std::size_t(place) < places.size()) places[std::size_t(place)]->GetObject().SetSiblingIndex(next++); };
     for (auto& [place, visits] : history.LocationsHistoric.entries) if (history.HasGift(place)) put(place);
     for (ExpeditionPlace place : history.CollectedLocationReward | std::views::reverse) put(place);
 }

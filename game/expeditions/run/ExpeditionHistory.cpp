@@ -80,7 +80,14 @@ int ExpeditionHistory::GetTotal() const {
     return total;
 }
 
-bool ExpeditionHistory::HasGift(ExpeditionPlace place) const { return LocationsHistoric.Get(place) > 0 && !Contains(CollectedLocationReward, place); }
+/// Places that only a newer game knows stay as they are.
+int ExpeditionHistory::GetPlacesSeen() const {
+    return int(std::ranges::count_if(LocationsHistoric.entries, [](auto& entry) { return entry.second > 0 && !EnumName(entry.first).empty(); }));
+}
+
+bool ExpeditionHistory::HasGift(ExpeditionPlace place) const {
+    return LocationsHistoric.Get(place) > 0 && !EnumName(place).empty() && !Contains(CollectedLocationReward, place);
+}
 bool ExpeditionHistory::HasAnyGift() const {
     return std::ranges::any_of(LocationsHistoric.entries, [this](auto& entry) { return HasGift(entry.first); });
 }

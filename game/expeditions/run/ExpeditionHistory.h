@@ -34,6 +34,7 @@ public:
 
     int GetCompletedsByRank(ExpeditionRank rank) const { return CompletedsByDanger.Get(rank); }
     int GetTotal() const;
+    int GetPlacesSeen() const;
     bool HasGift(ExpeditionPlace) const;
     bool HasAnyGift() const;
     void TakeGift(ExpeditionPlace);

@@ -209,7 +209,7 @@ TEST_F(CampTest, TheEndOfABoostTakesNoHourFromWhoeverNeedsAWholeOne) {
     foundry.Lock = nullptr;
     Staff(foundry);
     float tick = foundry.GetBuildingProduction(foundry.Level());
-    for (float ticks : {0.f, 1.5f, 1.5f, 3.f}) {  // half an hour each: half of its hour counts twice
+    for (float ticks : {0.f, 2.f, 2.f, 4.f}) {  // half an hour each: all of its hours count twice
         TheCamp().campBoost->StartBoost();
         Pass(1801), game->Run(1);
         ASSERT_FALSE(TheCamp().campBoost->BoostActive());

@@ -1,9 +1,11 @@
 // A crate on the road: whatever ends first, it is paid once, and the level goes on.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
+#include "engine/input/Input.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Ads.h"
 #include "engine/system/Application.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -15,6 +17,7 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/progression/quests/QuestManager.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
@@ -42,12 +45,12 @@ protected:
     template <class T> static T* Get() { return TheWorld().Find<T>(); }
     static double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
     static Vector3 AheadOfHero(float metres) { return {0, 0, Get<PlayerController>()->GetObject().GetPosition().z + metres}; }
-    void KickOpen() {
+    void KickOpen(double secondsAfter = 2) {
         ends = 0;
         ASSERT_TRUE(Get<CrateManager>()->DropCrate(AheadOfHero(20)));
         game.Run(1);
         Find<SharedVoidEvent>("OpenCrate").Raise();
-        game.Run(2);
+        game.Run(secondsAfter);
     }
     void ExpectFreeRoad(const char* after) {
         EXPECT_EQ(ends, 1) << after;
@@ -85,6 +88,21 @@ TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
         game.Run(1);
         EXPECT_EQ(Ingots() - before, type.Amount * times) << what;
         ExpectFreeRoad(what);
+    }
+}
+
+TEST_F(CratesTest, AFingerThatStillTapsInTheBattlePaysNoCoupon) {
+    BeginLevel(4);
+    auto& coupons = *GameBoxHelper::GetCurrency(Currency::Coupon);
+    coupons.Earn(1);
+    KickOpen();
+    Vector2 place = *Hand::FindPlace(Get<UIPopupCrate>()->multiplyButton->GetObject());
+    Finger(game).Tap("Collect");
+    KickOpen(0);
+    while (!Get<UIPopupCrate>()->IsOpen()) game.Step(1.0 / 30);
+    for (int left : {1, 1, 0}) {
+        Statics<Input>().Tap(place), game.Run(0.29);
+        EXPECT_EQ(coupons.IntValue(), left);
     }
 }
 
@@ -126,6 +144,23 @@ TEST_F(CrateAndRestartTest, ItComesAgainUntilItIsPaid) {
         game->Run(3);
         if (session == Collects) Finger(*game).Tap("Collect");
         EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value(), session == Collects ? 60 : 0);
+    }
+}
+
+TEST_F(CrateAndRestartTest, AnAirdropComesAgainUntilItIsCaught) {
+    enum { Drifts, IsCaught, IsGone };
+    for (auto session : {Drifts, IsCaught, IsGone}) {
+        Begin({.seed = 5});
+        game->LoadScene("05_Main");
+        game->Run(3);
+        Finger::SkipTutorials();
+        for (int quest = 1; session == Drifts && quest < 9; ++quest) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+        game->Run(1);
+        EXPECT_EQ(TheWorld().Find<UICrate>()->crate->GetObject().IsActive(), session != IsGone);
+        if (session != IsCaught) continue;
+        double before = GameBoxHelper::GetCurrency(Currency::Ingot)->Value();
+        Finger(*game).Tap("Gift");
+        EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value() - before, 50);
     }
 }
 

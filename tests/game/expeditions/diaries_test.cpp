@@ -91,7 +91,9 @@ TEST_F(DiariesTest, TheSectionCallsOnceForEachGift) {
 
 TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
     std::string denver(EnumName(BringHome(0)));
-    Manager().History.LeaderHistoric[99] = 9;  // whom only a newer game knows
+    auto& history = Manager().History;  // with what only a newer game knows
+    history.LeaderHistoric[99] = history.LocationsHistoric[ExpeditionPlace(99)] = 9;
+    history.CollectedLocationReward = {ExpeditionPlace(98)};
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     double before = ingots->Value(), gift = Manager().expedidionPlaceReward.Amount;
     for (auto* button : {"OpenDiaries", "Statistics", "OpenPlaces", denver.c_str()}) finger.Tap(button);
