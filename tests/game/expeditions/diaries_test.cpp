@@ -7,6 +7,7 @@
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/drops/KV_Drop.h"
 #include "game/expeditions/diaries/UIDiariesStatistics.h"
 #include "game/expeditions/diaries/UIDirariesExpedition.h"
 #include "game/expeditions/diaries/UIDirariesExpeditionHistoric.h"
@@ -98,6 +99,7 @@ TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
     double before = ingots->Value(), gift = Manager().expedidionPlaceReward.Amount;
     for (auto* button : {"OpenDiaries", "Statistics", "OpenPlaces", denver.c_str()}) finger.Tap(button);
     EXPECT_EQ(ingots->Value(), before + gift);
+    EXPECT_EQ(TheWorld().FindAll<KV_Drop>().size(), 5u) << "they fly once";
     EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Map/Diaries"));
     finger.Tap(denver);
     finger.Tap("Boston");  // nobody was there
