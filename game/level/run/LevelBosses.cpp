@@ -157,5 +157,5 @@ bool LevelBosses::BeginBoss(const Template& boss, const LevelBossSpawData* place
 
 void LevelBosses::FinishWithoutBoss(const std::string& why) {
     Log::Error("[LevelManager] {}. Finishing level to avoid blocking progression.", why);
-    level->end->OnBossDie();
+    level->end->CompleteChallenge();
 }

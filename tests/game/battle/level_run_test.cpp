@@ -635,6 +635,21 @@ TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     errors += 2;
 }
 
+TEST_F(LevelRunTest, ARaidWithoutItsVaultIsWonAsARaid) {
+    Begin(4);
+    Streaming::Script({.key = "StormVault", .failures = -1});
+    ChallengeManager::Instance()->EnterChallenge(&Find<ChallengeConfiguration>("BankStormChallenge"), {});
+    game.Run(5);
+    int won = 0;
+    TheBattle().challengeWin->Register(&Hero(), [&] { ++won; });
+    for (int wave = 0; wave < 2; ++wave) Kill(Living()), game.Run(0.2);
+    game.Run(20);
+    EXPECT_EQ(won, 1);
+    EXPECT_EQ(Preferences::Hidden().GetInt("kv_current_level"), 4) << "the road waits where it was";
+    EXPECT_GT(Log::CountErrors(), errors);
+    errors = Log::CountErrors();
+}
+
 TEST_F(LevelRunTest, NobodyWaitsForAWaveThatIsNoEnemies) {
     Find<KV_StreamedPoolObject>("UndeadPool").templateReference = StreamedRef<Template>("MoneyDrop");
     game.LoadScene("05_Main");
