@@ -1,6 +1,8 @@
 #include "game/core/reminders/KV_NotificationManager.h"
 #include "engine/data/Content.h"
+#include "engine/input/Input.h"
 #include "engine/services/Notifications.h"
+#include "engine/time/Time.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/services/ServicesBoard.h"
@@ -54,12 +56,10 @@ bool KV_NotificationOpenTracker::IsFree() const {
     return TheRun().IsPlaying() && !TheInterface().anyWindowIsOpen->GetValue() && !TheBattle().inTutorial->GetValue();
 }
 
-/// What greets him comes first, one window after the other.
+/// What greets him comes first, one window after the other. And nothing comes under a finger that taps: it might buy something.
 Routine KV_NotificationOpenTracker::Lead(Ref<KV_NotificationData> data) {
-    constexpr double secondsBetweenWindows = 0.8;
-    do {
-        co_await Until([this] { return IsFree(); });
-        co_await RealSeconds{secondsBetweenWindows};
-    } while (!IsFree());
+    constexpr double rest = 0.8;  // seconds
+    for (double since = Time::Unscaled(); Time::Unscaled() - since < rest; co_await NextFrame{})
+        if (!IsFree() || !Input::GetTouches().empty()) since = Time::Unscaled();
     data->leadsTo.Invoke();
 }

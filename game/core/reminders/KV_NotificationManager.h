@@ -18,7 +18,8 @@ private:
     void CancelNotification(const Ref<KV_NotificationData>&);
 };
 
-/// Whether the player came by one of them, and by which. It leads him to what that one spoke of, as soon as nothing else is shown.
+/// Whether the player came by one of them, and by which. It leads him to what that one spoke of, as soon as nothing else is shown and his
+/// finger rests.
 class KV_NotificationOpenTracker : public Component {
 public:
     bool WasOpenByNotification() const { return !campaignId.empty(); }

@@ -11,6 +11,8 @@ REGISTER(TutorialPointer);
 
 static constexpr float fadeSeconds = 0.3f, dragPause = 1;
 
+void TutorialPointer::OnCreate() { Statics<Screen>().onResize.Register(this, &TutorialPointer::DragAnew); }
+
 Vector3 TutorialPointer::AdjustPos(float x, float y, float z) {
     constexpr Vector2 drawnFor{1440, 2960};
     return {Vector2(x, y) * Screen::GetSize() / drawnFor, z};
@@ -77,9 +79,17 @@ void TutorialPointer::StartDrag() {
     auto isThere = [](const Ref<TutorialReference>& target, int index) { return !target || target->GetObject(index); };
     if (!isThere(configuration->Target1, configuration->index1) || !isThere(configuration->Target2, configuration->index2)) return;
     Vector3 from = PlaceOf(configuration->Target1, configuration->index1), to = PlaceOf(configuration->Target2, configuration->index2);
+    pointer->SetPosition(from);
     auto drag = [&](Vector3 target) { return Tween::Move(*pointer, target, configuration->Time, Clock::Real).SetEase(Ease::Linear).SetDelay(dragPause); };
     sequence = TweenSequence(this, Clock::Real).Call({this, [this] { pointerAnimator->Play("Click"); }}).Append(drag(to)).Append(drag(from)).Run();
     sequence.SetLoops(-1);
+}
+
+/// In a window of another shape both places lie elsewhere, once it has been pulled into it.
+void TutorialPointer::DragAnew() {
+    if (!sequence.IsRunning()) return;
+    sequence.Kill();
+    sequence = After(this, 0.5f, Clock::Real, [this] { StartDrag(); });
 }
 
 /// Not under a window, nor on a screen that gives way to a boss.

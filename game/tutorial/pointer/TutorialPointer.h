@@ -28,12 +28,14 @@ public:
     OPERATIONS(TutorialPointer, Hide)
 
 protected:
+    void OnCreate() override;
     void OnAfterFrame() override;
 
 private:
     void OnShow();
     void OnHidden();
     void StartDrag();
+    void DragAnew();
     void Surround(Vector2 pixels);
     Vector3 PlaceOf(const Ref<TutorialReference>&, int index) const;
 

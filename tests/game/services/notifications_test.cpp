@@ -161,9 +161,12 @@ TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {
         Find<KV_NotificationData>(notice).SaveID(
             Statics<LocalNotifications>().Schedule({.data = "pn02", .dueTicks = (Time::DeviceNow() + TimeSpan::FromHours(2)).ticks}));
         Start("Level_1", 12);
-        Finger(*game).Tap("First", 3);
+        Finger(*game).Tap("First", 0.5);
         Finger::SkipTutorials();
-        game->Run(3);
+        for (int i = 0; i < 12; ++i) Hand::Get().TapAt({360, 700}), game->Run(0.3);
+        EXPECT_FALSE(Find<TabData>(tab).IsOpen()) << "whoever fights on would tap something in it";
+        for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();  // what his gang brought
+        game->Run(1.5);
         EXPECT_TRUE(Find<TabData>(tab).IsOpen()) << notice;
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/pointer/Hand.h"
 #include "engine/ui/pointer/Pointer.h"
+#include "engine/view/Screen.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
@@ -15,6 +16,7 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/tabs/TabData.h"
@@ -102,6 +104,13 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     auto& roster = Find<AlliesManager>("Roster");
     ASSERT_FALSE(roster.AlliesStorage().empty());
     EXPECT_FALSE(IsDone("Allies"));
+    finger.Tap("Collect", 3);
+    Statics<Screen>().SetSize({1600, 900});  // the hand drags on, from where they stand now to where one is to go
+    for (auto* place : {"BenchPlaces", "FirstRoadPlace"}) {
+        auto isThere = [&] { return glm::distance(TheWorld().Find<TutorialPointer>()->pointer->GetPosition(), Find<TutorialReference>(place).GetPosition()) < 2; };
+        for (int i = 0; i < 50 && !isThere(); ++i) game.Run(0.1);
+        EXPECT_TRUE(isThere()) << place;
+    }
     roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
     game.Run(1);
     EXPECT_TRUE(IsDone("Allies"));
