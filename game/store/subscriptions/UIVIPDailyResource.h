@@ -35,6 +35,7 @@ protected:
     void OnStart() override;
     void OnOpen() override;
     void OnClose() override;
+    bool ComesByItself() const override { return true; }
 
 private:
     void AskForABreak(bool isWaiting);
