@@ -43,8 +43,9 @@ void UIVIPDailyResource::ShowWhenDue() {
     if (TheStore().subscriptions->IsDailyRewardAvailable() && !TheBattle().inTutorial->GetValue() && !IsOpen()) Open();
 }
 
-/// The page that sold the subscription closes, and whoever bought something for the first time is thanked.
+/// The page that sold the subscription closes, and whoever bought something is thanked. A side game's clock wouldn't stop for it.
 Routine UIVIPDailyResource::ShowAfterThanks() {
+    co_await Until([] { return !TheBattle().onMinigame->GetValue(); });
     co_await RealSeconds{0.8f};
     co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
     ShowWhenDue();

@@ -24,6 +24,7 @@
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -284,6 +285,17 @@ TEST_F(StoreTest, ThanksThatComeOverAFightAreNotTappedAwayUnseen) {
         Statics<Input>().Tap(*Hand::FindPlace(Hand::FindButton("GoOn")->GetObject())), game->Run(0.1);
         EXPECT_EQ(thanks.IsOpen(), !isSeen);
     }
+}
+
+TEST_F(StoreTest, WhatASlowStoreBringsDoesNotLieOverARide) {
+    auto& isAnyOpen = *TheInterface().anyWindowIsOpen;
+    TheBattle().onMinigame->SetValue(true);
+    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.sub.silver");
+    game->Run(5);
+    EXPECT_FALSE(isAnyOpen.GetValue());
+    TheBattle().onMinigame->SetValue(false);
+    for (auto* button : {"GoOn", "Collect"}) game->Run(1), Finger(*game).Tap(button);
+    EXPECT_FALSE(isAnyOpen.GetValue());
 }
 
 TEST_F(StoreTest, WhoBuysAPackOfCardsSeesWhichCame) {
