@@ -47,7 +47,7 @@ void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
 /// What they show is in the wallet already.
 Routine IAPFeedback::PlayAnimations(std::vector<Ref<UICouponsAnimation>> animations) {
     co_await RealSeconds{delayAnimation};
-    co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
+    co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue() && !TheBattle().onMinigame->GetValue(); });
     TheStore().storeTab->RequestClose();
     for (auto& animation : animations) {
         animation->Play();

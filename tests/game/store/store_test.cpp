@@ -290,9 +290,9 @@ TEST_F(StoreTest, ThanksThatComeOverAFightAreNotTappedAwayUnseen) {
 TEST_F(StoreTest, WhatASlowStoreBringsDoesNotLieOverARide) {
     auto& isAnyOpen = *TheInterface().anyWindowIsOpen;
     TheBattle().onMinigame->SetValue(true);
-    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.sub.silver");
-    game->Run(5);
-    EXPECT_FALSE(isAnyOpen.GetValue());
+    for (auto* product : {"sub.silver", "skip10"}) Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
+    game->Run(6);
+    EXPECT_FALSE(isAnyOpen.GetValue() || TheWorld().Find<UICouponsAnimation>()->Playing());
     TheBattle().onMinigame->SetValue(false);
     for (auto* button : {"GoOn", "Collect"}) game->Run(1), Finger(*game).Tap(button);
     EXPECT_FALSE(isAnyOpen.GetValue());
