@@ -35,7 +35,16 @@ void UIVIPDailyResource::OnStart() {
 
 /// The store may answer after the other windows of a start had their turn, and a day may end while he plays.
 void UIVIPDailyResource::AskForABreak(bool isWaiting) {
-    if (isWaiting) LevelBreak::Ask(Occasion::Gift, {this, &UIVIPDailyResource::ShowWhenDue});
+    if (!isWaiting) return;
+    LevelBreak::Ask(Occasion::Gift, {this, &UIVIPDailyResource::ShowWhenDue});
+    if (TheInterface().windowsAreDue->GetValue() && !IsRoutineRunning(greeting)) greeting = StartRoutine(ShowAfterGreeting());
+}
+
+/// Who is welcomed back anyway gets it right afterwards: he may only look after his camp, and leave before the next break.
+Routine UIVIPDailyResource::ShowAfterGreeting() {
+    co_await Until([] { return !TheInterface().windowsAreDue->GetValue(); });
+    co_await RealSeconds{0.3f};  // of the one before
+    if (LevelBreak::IsFree()) ShowWhenDue();
 }
 
 /// A subscription that was merely found again pays nothing twice.
