@@ -50,7 +50,7 @@ static std::vector<std::string> GetMissed(const std::vector<Ref<Offer>>& offers,
     for (auto& offer : offers) {
         if (!offer) continue;
         offer->CheckExpiry();
-        if (offer->WasMissed() && (offer->BundleStore || !withBundle)) ids.push_back(offer->IAPItem->ProductId);
+        if (offer->WasMissed() && offer->IAPItem->CanBuy() && (offer->BundleStore || !withBundle)) ids.push_back(offer->IAPItem->ProductId);
     }
     return ids;
 }

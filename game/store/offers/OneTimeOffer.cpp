@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/store/products/IAPItemData.h"
 
 REGISTER(OneTimeOffer);
 
@@ -15,5 +16,6 @@ void OneTimeOffer::Init() {
 /// An end that is still to come was written by a clock that ran ahead. It counts as written: else turning the clock would bring the
 /// offer back at once.
 void OneTimeOffer::RestartOneTimeOffer() {
-    if (InternetTimeHelper::TimeNow() - TimeHelper::GetTimeFromString(current->EndedAt) >= pauseBetween) Begin(*current);
+    bool isDue = InternetTimeHelper::TimeNow() - TimeHelper::GetTimeFromString(current->EndedAt) >= pauseBetween;
+    if (isDue && IAPItem->CanBuy()) Begin(*current);
 }

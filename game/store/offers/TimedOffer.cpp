@@ -8,7 +8,6 @@
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/products/IAPItemData.h"
-#include "game/store/purchases/IAPManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 using Records = std::vector<TimedOffer::Record>;
@@ -44,9 +43,9 @@ void TimedOffer::OnCompleteTutorial() { if (completedTutorials->Contains(Trigger
 
 // ---- from its beginning to its end
 
-/// Nobody is offered what is his for good.
+/// Nobody is offered what is his for good, or another level of a camp that is fully grown.
 void TimedOffer::StartOffer() {
-    if (!TheStore().purchases->IsPurchased(*IAPItem)) Begin({.ProductID = IAPItem->ProductId});
+    if (IAPItem->CanBuy()) Begin({.ProductID = IAPItem->ProductId});
 }
 
 void TimedOffer::Begin(Record record) {

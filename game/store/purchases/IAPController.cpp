@@ -1,8 +1,10 @@
 #include "game/store/purchases/IAPController.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 
 ProductType IAPController::GetProductType(const IAPItemData& item) {
     if (item.Subscription) return ProductType::Subscription;
@@ -42,9 +44,11 @@ StoreListener IAPController::MakeListener() {
         .isOfUse = [this](const std::string& id) { auto item = iAPManager.GetItem(id); return !item || item->CanBuy(); }};
 }
 
+/// What was paid for before a kill comes at once: a subscription adds to it, too.
 void IAPController::OnInitialized() {
     if (State != InitializationState::Initializing) return;
     State = InitializationState::Ready;
+    TheStore().subscriptions->SetCurrentSubscription();
     Log::Info("[IAP] Initialized successfully.");
     notification = IAPInitializationRunner::WhenStable([this] { OnInitialize.Raise(); });
 }

@@ -35,7 +35,16 @@ void UIVIPDailyResource::OnStart() {
 
 /// The store may answer after the other windows of a start had their turn, and a day may end while he plays.
 void UIVIPDailyResource::AskForABreak(bool isWaiting) {
-    if (isWaiting) LevelBreak::Ask(Occasion::Gift, {this, &UIVIPDailyResource::ShowWhenDue});
+    if (!isWaiting) return;
+    LevelBreak::Ask(Occasion::Gift, {this, &UIVIPDailyResource::ShowWhenDue});
+    if (TheInterface().windowsAreDue->GetValue() && !IsRoutineRunning(greeting)) greeting = StartRoutine(ShowAfterGreeting());
+}
+
+/// Who is welcomed back anyway gets it right afterwards: he may only look after his camp, and leave before the next break.
+Routine UIVIPDailyResource::ShowAfterGreeting() {
+    co_await Until([] { return !TheInterface().windowsAreDue->GetValue(); });
+    co_await RealSeconds{0.3f};  // of the one before
+    if (LevelBreak::IsFree()) ShowWhenDue();
 }
 
 /// A subscription that was merely found again pays nothing twice.
@@ -43,8 +52,9 @@ void UIVIPDailyResource::ShowWhenDue() {
     if (TheStore().subscriptions->IsDailyRewardAvailable() && !TheBattle().inTutorial->GetValue() && !IsOpen()) Open();
 }
 
-/// The page that sold the subscription closes, and whoever bought something for the first time is thanked.
+/// The page that sold the subscription closes, and whoever bought something is thanked. A side game's clock wouldn't stop for it.
 Routine UIVIPDailyResource::ShowAfterThanks() {
+    co_await Until([] { return !TheBattle().onMinigame->GetValue(); });
     co_await RealSeconds{0.8f};
     co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
     ShowWhenDue();

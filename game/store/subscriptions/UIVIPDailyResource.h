@@ -35,13 +35,16 @@ protected:
     void OnStart() override;
     void OnOpen() override;
     void OnClose() override;
+    bool ComesByItself() const override { return true; }
 
 private:
     void AskForABreak(bool isWaiting);
     void ShowWhenDue();
+    Routine ShowAfterGreeting();
     Routine ShowAfterThanks();
     bool IsBig() const;
 
     std::vector<Ref<UIVIPResource>> refResources;
     Tween patience;
+    Routines::Id greeting{};
 };

@@ -24,6 +24,7 @@ public:
     KV_ObserverEvent<> OnInitialize;
 
     void Initialize();
+    void SetCurrentSubscription();  // as the store knows it now
     bool Initialized() const { return initialized; }
     VIPSubscriptionType CurrentSubscription() const { return currentSubscription; }
     bool IsVip() const { return currentSubscription != VIPSubscriptionType::None; }
@@ -46,7 +47,6 @@ private:
     void Listen();
     void InitializeFirst();
     void InitializeAgain();
-    void SetCurrentSubscription();
     void RefreshDailyReward();
     void RemindOfSubscriptions();
     void OnPurchaseVip();

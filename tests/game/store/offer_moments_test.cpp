@@ -23,6 +23,7 @@
 #include "game/store/subscriptions/offers/VIPConditionCooldown.h"
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
+#include "game/ui/InterfaceBoard.h"
 #include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
 
@@ -38,6 +39,13 @@ protected:
         Find<Template>("AssetsBox").Instantiate();
         AssetsBox::LevelVariable()->SetValue(12);
         game->Run(1);
+    }
+    UIVIPDailyResource* BeginDay() {
+        for (auto* managers : {"WeaponManagers", "Supplies", "InterfaceManagers"}) Find<Template>(managers).Instantiate();
+        auto* window = Find<Template>("DailyResourcesPopup").Instantiate().Get<UIVIPDailyResource>();
+        game->Run(2);
+        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        return window;
     }
     /// Counts from its start on.
     template <class Condition> static std::shared_ptr<int> Begin(std::string_view name) {
@@ -105,20 +113,13 @@ TEST_F(OfferMomentsTest, LosingOneChallengeAgainAndAgainInAWeek) {
 }
 
 TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
-    auto begin = [&] {
-        for (auto* managers : {"WeaponManagers", "Supplies", "InterfaceManagers"}) Find<Template>(managers).Instantiate();
-        auto* window = Find<Template>("DailyResourcesPopup").Instantiate().Get<UIVIPDailyResource>();
-        game->Run(2);
-        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
-        return window;
-    };
-    begin();
+    BeginDay();
     auto& subscriptions = Find<VIPSubscriptionManager>("Subscriptions");
     TheStore().purchases->Buy(subscriptions.subSilver->ProductId);
     game->Run(2);
     ASSERT_TRUE(subscriptions.IsDailyRewardAvailable());
     Start(0);
-    auto* window = begin();
+    auto* window = BeginDay();
     for (bool isOffered : {true, false}) {
         TakeBreak(*game);
         EXPECT_EQ(window->IsOpen(), isOffered);
@@ -128,6 +129,14 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     window->Open();
     game->Run(46);
     EXPECT_FALSE(window->IsOpen()) << "nobody is there, and the battle goes on";
+
+    Start(25);
+    TheInterface().windowsAreDue->SetValue(true);  // he is welcomed back
+    window = BeginDay();
+    EXPECT_FALSE(window->IsOpen());
+    TheInterface().windowsAreDue->SetValue(false);
+    game->Run(1);
+    EXPECT_TRUE(window->IsOpen()) << "he may leave before the next break";
 }
 
 TEST_F(OfferMomentsTest, AHigherTierBringsItsOwnResourcesOnTheSameDay) {

@@ -4,6 +4,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/system/Application.h"
 #include "engine/system/Random.h"
+#include "game/camp/model/CampLevel.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/offers/ExpiringDiscounts.h"
@@ -92,6 +93,18 @@ TEST_F(OffersTest, AOneTimeOfferComesBackAfterTwoWeeksUnlessItWasBought) {
     EXPECT_TRUE(offer->Purchased());
     Start(24 * 60);
     EXPECT_FALSE(offer->IsActive());
+}
+
+TEST_F(OffersTest, NobodyIsOfferedAnotherLevelOfAGrownCamp) {
+    auto upgrader = [] { return &Find<OneTimeOffer>("CampUpgraderOffer"); };
+    AssetsBox::LevelVariable()->SetValue(upgrader()->TriggerLevel.GetValue());
+    EXPECT_TRUE(upgrader()->IsActive());
+    Find<CampLevel>("CampLevel").EarnXP(1e30f);
+    for (double days : {3, 15}) {
+        Start(days * 24, 50);
+        Find<OfferOfTheDay>("OfferOfTheDay").CreateOffer();
+        EXPECT_FALSE(upgrader()->IsActive() || Find<OfferOfTheDay>("OfferOfTheDay").ProductId() == upgrader()->IAPItem->ProductId) << days;
+    }
 }
 
 TEST_F(OffersTest, TheOfferOfTheDayBringsBackWhatWasMissed) {

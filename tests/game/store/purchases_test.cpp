@@ -35,8 +35,11 @@ protected:
             "KV_SaveGroup": {"StoreSave": {"GroupName": "Store"}},
             "IAPItemData": {"Pack": {"ProductId": "games.kestrov.ashwalk.pack", "Items": [
                 {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]},
-                "Daily": {"ProductId": "games.kestrov.ashwalk.daily", "DailyProduct": true, "NonConsumable": true, "Items": [{"ItemType": "Currency", "Currency": "Ingot", "Quantity": 10}]}},
-            "StoreBoard": {"Store": {}}, "VIPRewardList": {"Subscribed": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily"]}},
+                "Daily": {"ProductId": "games.kestrov.ashwalk.daily", "DailyProduct": true, "NonConsumable": true, "Items": [{"ItemType": "Currency", "Currency": "Ingot", "Quantity": 10}]},
+                "SubDiamond": {"ProductId": "games.kestrov.ashwalk.sub.diamond", "Subscription": true}},
+            "VIPReward": {"QuarterMore": {"subscriptionType": "Diamond", "vIPRewardType": "IAPImprove", "iAPImprove": 0.25}},
+            "VIPSubscriptionManager": {"Subscriptions": {"vipRewards": ["@QuarterMore"]}},
+            "StoreBoard": {"Store": {}}, "VIPRewardList": {"Subscribed": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily", "@SubDiamond"]}},
             "Template": {"AssetsBox": {"AssetsBox": {"earnTracker": "@Earned"}}}})");
         if (!hasStore) Services::Script({.to = "store.start", .isSilent = true});
         purchases = Statics<Content>().Find<IAPManager>("Purchases");
@@ -131,14 +134,26 @@ TEST_F(PurchasesTest, WhatAFullDiskRefusesComesWithTheNextStart) {
 
 TEST_F(PurchasesTest, WhatASubscriptionAddsIsReportedToo) {
     Start();
-    VIPReward quarterMore;
-    quarterMore.vIPRewardType = VIPRewardType::IAPImprove, quarterMore.iAPImprove = 0.25f;
-    TheStore().subscribed->SetValue({&quarterMore});
+    TheStore().subscribed->SetValue({Statics<Content>().Find<VIPReward>("QuarterMore")});
     std::string told;
     Statics<Content>().Find<EarnResourceInfoTrackSO>("Earned")->OnEarnResource.Register(Handler<EarnInfo>(purchases, [&](const EarnInfo& gain) { told += gain.Amount; }));
     Buy();
     EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Ingot")->IntValue(), 125);
     EXPECT_EQ(told, "125,6");
+}
+
+TEST_F(PurchasesTest, ASubscriptionAddsToWhatComesWithTheNextStart) {
+    Start();
+    purchases->Buy("games.kestrov.ashwalk.sub.diamond");
+    game->Run(0.5);
+    {
+        FullDisk disk(2000);
+        LogCapture log;
+        Buy();
+        game = nullptr;
+    }
+    Start();
+    EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Ingot")->IntValue(), 125);
 }
 
 TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {

@@ -1,5 +1,6 @@
 // The store as a player uses it: today's cards, what they cost and how many there are, gifts, heroes; and its days.
 #include "engine/data/Content.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/services/Notifications.h"
 #include "engine/services/Service.h"
@@ -23,6 +24,7 @@
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -271,6 +273,29 @@ TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
     TheRun().requestNextLevel->Raise();
     for (int i = 0; i < 100 && !thanks.IsOpen(); ++i) game->Run(0.1);
     EXPECT_TRUE(thanks.IsOpen());
+}
+
+TEST_F(StoreTest, ThanksThatComeOverAFightAreNotTappedAwayUnseen) {
+    auto& thanks = *TheWorld().Find<IAPFeedback>();
+    ASSERT_TRUE(TheRun().IsPlaying());
+    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bench.rows2");
+    while (!thanks.IsOpen()) game->Run(0.05);
+    for (bool isSeen : {false, true}) {
+        game->Run(0.4);
+        Statics<Input>().Tap(*Hand::FindPlace(Hand::FindButton("GoOn")->GetObject())), game->Run(0.1);
+        EXPECT_EQ(thanks.IsOpen(), !isSeen);
+    }
+}
+
+TEST_F(StoreTest, WhatASlowStoreBringsDoesNotLieOverARide) {
+    auto& isAnyOpen = *TheInterface().anyWindowIsOpen;
+    TheBattle().onMinigame->SetValue(true);
+    for (auto* product : {"sub.silver", "skip10"}) Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
+    game->Run(6);
+    EXPECT_FALSE(isAnyOpen.GetValue() || TheWorld().Find<UICouponsAnimation>()->Playing());
+    TheBattle().onMinigame->SetValue(false);
+    for (auto* button : {"GoOn", "Collect"}) game->Run(1), Finger(*game).Tap(button);
+    EXPECT_FALSE(isAnyOpen.GetValue());
 }
 
 TEST_F(StoreTest, WhoBuysAPackOfCardsSeesWhichCame) {
