@@ -372,22 +372,25 @@ TEST_F(DevicesTest, APurchaseReplacesNothingUnasked) {
     EXPECT_EQ(Level(), 33);
 }
 
-/// The connection comes back in the middle of a fight, where he taps all the time.
-TEST_F(DevicesTest, AFingerThatFightsChoosesNoProgress) {
+/// The connection comes back in the middle of a fight, or of a page, where he taps all the time.
+TEST_F(DevicesTest, AFingerThatIsBusyChoosesNoProgress) {
     Start();
     SetLevel(33);
     LogIn();
     SetLevel(6);
     Vector2 place{0};
-    for (bool isTapping : {false, true}) {
+    struct { bool isTapping, isOnPage; } cases[] = {{false, false}, {true, true}, {true, false}};
+    for (auto& [isTapping, isOnPage] : cases) {
         Start(false);
         Finger::SkipTutorials();
         Services::Script({.to = "cloud"});
-        auto tap = [&] { if (isTapping) Statics<Input>().Tap(place); };
-        for (int i = 0; i < 300 && !asked.NegativeAction; ++i) tap(), game->Run(0.3);
+        if (isOnPage) Finger(*game).Tap("Hero");
+        auto tap = [&, isTapping = isTapping] { if (isTapping) Statics<Input>().Tap(place); };
+        for (int i = 0; i < 300 && !asked.NegativeAction; ++i) game->Run(0.3);
         tap(), game->Run(0.2);
         auto& question = *TheWorld().Find<UIPopupConfirm>(true);
         ASSERT_TRUE(question.IsOpen());
+        if (isOnPage) continue;
         game->Run(1);
         place = *Hand::FindPlace(question.negativeButton->GetObject());
         tap(), game->Run(0.2);
