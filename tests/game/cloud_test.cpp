@@ -166,6 +166,13 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
     PlayerAuthentication::Instance().ClearSessionToken();  // a kill in the middle of a logout
     Restart();
     KV_GameServicesAuthService again;
+    Services::Script({.to = "gameServices", .failure = ServiceError::Request});
+    EXPECT_EQ(LogIn(again), "no");
+    std::string isDeleted;
+    again.DeleteAccount([&] { isDeleted = "yes"; }, [&] { isDeleted = "no"; });
+    game->Run(1);
+    EXPECT_EQ(isDeleted, "no") << "his data are still there";
+    Services::Script({.to = "gameServices"});
     EXPECT_EQ(LogIn(again), "yes");
     EXPECT_EQ(PlayerAuthentication::Instance().GetPlayerId(), player) << "and not somebody without a name";
 
