@@ -20,6 +20,7 @@
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/PauseManager.h"
 #include "tests/Finger.h"
 #include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
@@ -165,6 +166,13 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
     PlayerAuthentication::Instance().ClearSessionToken();  // a kill in the middle of a logout
     Restart();
     KV_GameServicesAuthService again;
+    Services::Script({.to = "gameServices", .failure = ServiceError::Request});
+    EXPECT_EQ(LogIn(again), "no");
+    std::string isDeleted;
+    again.DeleteAccount([&] { isDeleted = "yes"; }, [&] { isDeleted = "no"; });
+    game->Run(1);
+    EXPECT_EQ(isDeleted, "no") << "his data are still there";
+    Services::Script({.to = "gameServices"});
     EXPECT_EQ(LogIn(again), "yes");
     EXPECT_EQ(PlayerAuthentication::Instance().GetPlayerId(), player) << "and not somebody without a name";
 
@@ -372,27 +380,52 @@ TEST_F(DevicesTest, APurchaseReplacesNothingUnasked) {
     EXPECT_EQ(Level(), 33);
 }
 
-/// The connection comes back in the middle of a fight, where he taps all the time.
-TEST_F(DevicesTest, AFingerThatFightsChoosesNoProgress) {
+/// The connection comes back in the middle of a fight, where he taps all the time. Or he had enough of waiting for it, and went on.
+TEST_F(DevicesTest, AFingerThatIsBusyChoosesNoProgress) {
     Start();
     SetLevel(33);
     LogIn();
     SetLevel(6);
     Vector2 place{0};
-    for (bool isTapping : {false, true}) {
+    struct { bool isTapping, isOnPage; } cases[] = {{false, false}, {true, true}, {true, false}};
+    for (auto& [isTapping, isOnPage] : cases) {
         Start(false);
         Finger::SkipTutorials();
-        Services::Script({.to = "cloud"});
-        auto tap = [&] { if (isTapping) Statics<Input>().Tap(place); };
-        for (int i = 0; i < 300 && !asked.NegativeAction; ++i) tap(), game->Run(0.3);
-        tap(), game->Run(0.2);
+        Services::Script({.to = "cloud", .delaySeconds = isOnPage ? 12.f : 0});
+        if (isOnPage) {
+            TheWorld().Find<KV_Login>(true)->SyncData();
+            game->Run(7);
+            for (auto* button : {"GoOn", "Hero"}) Finger(*game).Tap(button);
+        }
+        for (int i = 0; i < 300 && !asked.NegativeAction; ++i) game->Run(0.3);
+        if (isTapping) Statics<Input>().Tap(place);
+        game->Run(0.2);
         auto& question = *TheWorld().Find<UIPopupConfirm>(true);
         ASSERT_TRUE(question.IsOpen());
+        if (isOnPage) continue;
         game->Run(1);
         place = *Hand::FindPlace(question.negativeButton->GetObject());
-        tap(), game->Run(0.2);
+        if (isTapping) Statics<Input>().Tap(place);
+        game->Run(0.2);
         EXPECT_EQ(question.IsOpen(), !isTapping) << "now he has seen it";
     }
+}
+
+TEST_F(DevicesTest, WhichProgressToKeepIsAskedOnTheRoad) {
+    Start();
+    SetLevel(33);
+    LogIn();
+    SetLevel(6);
+    Start(false);
+    Finger::SkipTutorials();
+    Services::Script({.to = "cloud"});
+    SceneObject& ride = TheWorld().Create("Ride");
+    PauseManager::PauseGame(ride, true);
+    game->Run(70);
+    EXPECT_FALSE(asked.PositiveAction);
+    PauseManager::PauseGame(ride, false);
+    game->Run(1);
+    EXPECT_TRUE(asked.PositiveAction);
 }
 
 /// He plays with both in turns: each time this device was the last to write the other's copy, too.

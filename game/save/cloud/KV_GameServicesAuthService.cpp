@@ -130,6 +130,7 @@ void KV_GameServicesAuthService::Logout(Told onSuccessful, Told onError) {
 
 Task<> KV_GameServicesAuthService::DeleteAccount(Told onSuccessful, Told onError) {
     try {
+        if (!IsLinkedPlayer()) throw std::runtime_error("the session is another player's");  // whose data would go in place of his
         co_await WithTimeLimit(CloudStore::Instance().DeleteAll(), authenticationSeconds, "Delete cloud data");
     } catch (const std::exception& error) {
         SayFailure(fmt::format("Error deleting cloud data: {}", error.what()));

@@ -95,7 +95,10 @@ static void KeepReplaced(std::string progress) {
 void KV_Login::AskWhichToKeep() {
     cloudSave->isUndecided = true;
     TheInterface().hideLoading->Raise();
-    Ask([this, copy = cloudSave->Datas().Write()] { KeepReplaced(copy), UpdateButtons(), Upload(); });
+    Ask([this, copy = cloudSave->Datas().Write()] {
+        cloudSave->isUndecided = false;  // nobody asks again while it travels
+        KeepReplaced(copy), UpdateButtons(), Upload();
+    });
 }
 
 /// Each tap offers an older one.

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
+#include "game/core/RunBoard.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/KV_Login.h"
 #include "game/ui/InterfaceBoard.h"
@@ -28,7 +29,7 @@ void ProgressNotice::Ask(Trouble trouble) {
     auto rescue = Statics<PreferenceFile>().TakeRescue();
     if (rescue == Synced) return Tell(cutOff, fromDisk, goOn, {});
     if (rescue != None) return Tell(damaged, rescue == Copy ? fromCopy : fromRest, goOn, {});
-    if (cloudSave->isUndecided && !std::exchange(hasAsked, true))
+    if (cloudSave->isUndecided && TheRun().IsPlaying() && !std::exchange(hasAsked, true))  // a train ride would go on beneath
         if (auto* account = TheWorld().Find<KV_Login>(true)) account->AskWhichToKeep();
 }
 
