@@ -19,6 +19,7 @@
 #include "game/save/versions/GameVersionsController.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/popups/UIPopupConfirm.h"
+#include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "tests/Finger.h"
 #include "tests/FullDisk.h"
@@ -372,27 +373,28 @@ TEST_F(DevicesTest, APurchaseReplacesNothingUnasked) {
     EXPECT_EQ(Level(), 33);
 }
 
-/// The connection comes back in the middle of a fight, where he taps all the time.
-TEST_F(DevicesTest, AFingerThatFightsChoosesNoProgress) {
+/// The connection comes back in the middle of a fight, or of a page, and he taps all the time.
+TEST_F(DevicesTest, AFingerThatIsBusyChoosesNoProgress) {
     Start();
     SetLevel(33);
     LogIn();
     SetLevel(6);
-    Vector2 place{0};
-    for (bool isTapping : {false, true}) {
+    std::optional<Vector2> place;  // of the button, once it has been seen
+    auto question = []() -> UIPopupConfirm& { return *TheWorld().Find<UIPopupConfirm>(true); };
+    auto tap = [&] { if (place) Statics<Input>().Tap(*place), game->Run(0.2); };
+    for (const char* where : {"", "on a page", "in the battle"}) {
         Start(false);
         Finger::SkipTutorials();
+        if (where == std::string_view("on a page")) Statics<Content>().Find<TabData>("HeroTab")->RequestOpen();
         Services::Script({.to = "cloud"});
-        auto tap = [&] { if (isTapping) Statics<Input>().Tap(place); };
-        for (int i = 0; i < 300 && !asked.NegativeAction; ++i) tap(), game->Run(0.3);
-        tap(), game->Run(0.2);
-        auto& question = *TheWorld().Find<UIPopupConfirm>(true);
-        ASSERT_TRUE(question.IsOpen());
+        for (int i = 0; i < 3000 && !question().IsOpen(); ++i) game->Run(0.03);
+        tap();
+        EXPECT_TRUE(question().IsOpen()) << where;
         game->Run(1);
-        place = *Hand::FindPlace(question.negativeButton->GetObject());
-        tap(), game->Run(0.2);
-        EXPECT_EQ(question.IsOpen(), !isTapping) << "now he has seen it";
+        place = Hand::FindPlace(question().negativeButton->GetObject());
     }
+    tap();
+    EXPECT_FALSE(question().IsOpen()) << "now he has seen it";
 }
 
 /// He plays with both in turns: each time this device was the last to write the other's copy, too.

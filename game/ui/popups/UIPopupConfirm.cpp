@@ -3,6 +3,7 @@
 #include "engine/ui/Closer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/RunBoard.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/render/StillPicture.h"
 
@@ -43,6 +44,9 @@ void UIPopupConfirm::OnStart() {
     TheInterface().openConfirm->Register(this, &UIPopupConfirm::Ask);
     TheInterface().closeConfirm->Register(this, &UIWindow::Close);
 }
+
+/// Which progress to keep is asked once there is a connection, wherever he taps at that moment.
+bool UIPopupConfirm::IsSudden() const { return data.CanWait || TheRun().IsPlaying(); }
 
 void UIPopupConfirmAccountDelete::Show(std::function<void()> onConfirm) {
     confirmButton->SetupOnClick(std::move(onConfirm));

@@ -31,9 +31,10 @@ protected:
     void OnStart() override;
     void Ask(const PopupConfirmData&);  // also while it is open: then in place of the question before
 
+    PopupConfirmData data;
+
 private:
     void End(const std::function<void()>& action);
-    PopupConfirmData data;
 };
 
 class UIPopupConfirm : public QuestionWindow {
@@ -41,7 +42,7 @@ public:
     FIELDS(UIPopupConfirm, QuestionWindow)
 protected:
     void OnStart() override;
-    bool ComesByItself() const override { return true; }  // over a fight: which progress to keep, once there is a connection
+    bool IsSudden() const override;
 };
 
 /// Asks before the player's account is deleted. It stays open until that is done.

@@ -21,11 +21,11 @@ void UIWindow::SetAnswers(bool to) {
     if (Element::Of(GetObject())) GetObject().GetOrAdd<Group>().SetAnswers(to);
 }
 
-bool UIWindow::ComesByItself() const { return TheInterface().windowsAreDue->GetValue(); }
+bool UIWindow::IsSudden() const { return TheInterface().windowsAreDue->GetValue() && TheRun().IsPlaying(); }
 
-/// What comes by itself may come under a finger that taps in the battle: it must not say yes.
+/// A finger that still taps in the battle must not say yes.
 void UIWindow::AnswerSoon() {
-    bool isSudden = ComesByItself() && TheRun().IsPlaying();
+    bool isSudden = IsSudden();
     SetAnswers(!isSudden);
     if (isSudden) After(this, 0.6f, Clock::Real, [this] { SetAnswers(isOpen); });
 }
