@@ -33,7 +33,7 @@ protected:
     void OnFirstFrame() override;
     void OnOpen() override;
     void OnClose() override;
-    bool ComesByItself() const override { return true; }  // the finger that has just fought may lie where it costs a coupon
+    bool IsSudden() const override { return true; }  // the finger that has just fought may lie where it costs a coupon
 
 private:
     void Collect();

@@ -111,8 +111,9 @@ void UIEndChallengePanel::OpenLose() {
 
 void UIEndChallengePanel::RestartLevel() { After(this, timeToEndLoseChallenge, Clock::Real, [this] { LeaveLost(); }); }
 
+/// What was still to lead him back from the last one may come when he has already won the next.
 void UIEndChallengePanel::LeaveLost() {
-    if (std::exchange(isLeaving, true)) return;
+    if (!panelLose->IsActive() || std::exchange(isLeaving, true)) return;
     loseCloseAnimation->Play();
     EndScreen();
 }

@@ -111,5 +111,5 @@ Task<> KV_ReportLoading::ReportAndGoOn() {
     ready->SetValue(false);
     co_await SendReport();
     while (told && told->IsOpen()) co_await NextFrame{};
-    ready->SetValue(true);
+    if (ready) ready->SetValue(true);  // he may have taken longer than the loading screen waits
 }

@@ -25,7 +25,7 @@ public:
 protected:
     void OnStart() override;
     void OnClose() override;
-    bool ComesByItself() const override { return true; }  // over a fight, if the store was slow
+    bool IsSudden() const override { return true; }  // over a fight, if the store was slow
 
 private:
     void OnPurchaseComplete(const StoreProduct&);

@@ -35,7 +35,7 @@ protected:
     void OnStart() override;
     void OnOpen() override;
     void OnClose() override;
-    bool ComesByItself() const override { return true; }
+    bool IsSudden() const override { return true; }
 
 private:
     void AskForABreak(bool isWaiting);

@@ -23,7 +23,7 @@ void UIWindow::SetAnswers(bool to) {
 
 bool UIWindow::IsSudden() const { return TheInterface().windowsAreDue->GetValue() && TheRun().IsPlaying(); }
 
-/// What comes by itself may come under a finger that taps in the battle: it must not say yes.
+/// A finger that still taps in the battle must not say yes.
 void UIWindow::AnswerSoon() {
     bool isSudden = IsSudden();
     SetAnswers(!isSudden);

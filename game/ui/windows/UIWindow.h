@@ -33,7 +33,7 @@ protected:
     void OnDestroy() override;
     virtual void OnOpen() {}
     virtual void OnClose() {}
-    virtual bool IsSudden() const;  // he may be tapping on something else
+    virtual bool IsSudden() const;  // it comes by itself, and perhaps under a finger that taps on something else
 
 private:
     void SetAnswers(bool);

@@ -328,6 +328,17 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
     EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 12);
 }
 
+TEST_F(ChallengesTest, WhoWinsSoonAfterALossClaimsHisAward) {
+    Enter(*rush);
+    Find<SharedVoidEvent>("ChallengeLose").Raise();
+    game->Run(2.5);
+    Finger(*game).Tap("BackToRoad", 2);
+    Enter(*rush);
+    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    game->Run(5);
+    EXPECT_EQ(State(), KV_GameState::GameOver) << "nothing leads him away before";
+}
+
 TEST_F(ChallengesTest, KeysComeBackEachDay) {
     rush->BuyEnter({});
     Find<SharedVoidEvent>("ChallengeWin").Raise();
