@@ -520,8 +520,11 @@ TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
     behind.OnHit.Register(&behind, [&] { ++hits[1]; });
     int throws = 0;
     hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws; });
-    for (int i = 0; i < 400 && throws < 3; ++i) game.Run(0.05);
-    EXPECT_EQ(hits, (std::vector{4, 4}));
+    Find<GameSpeed>("BattleSpeed").SetValue(3);
+    for (auto [frame, count] : {std::pair(0.02, 2), {0.1, 5}}) {  // a slow device sees it less often
+        for (int i = 0; i < 400 && throws <= count; ++i) game.Step(frame);
+        EXPECT_EQ(hits, (std::vector{2 * count, 2 * count})) << frame;
+    }
 }
 
 TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
