@@ -98,11 +98,11 @@ void WeaponController::EachHaste(Act act) const {
     act(adrenalineAttackSpeed);
 }
 
-/// Never nothing: a weapon without a pause would fire in every frame.
+/// Never nothing: forty a second are enough, however much quickens him.
 float WeaponController::CalcValueDelay(float wait) const {
     if (auto* knack = FindKnack(KnackType::AttackSpeed)) wait *= knack->GetCalcPercent();
     EachHaste([&](float share) { wait *= 1 - std::min(share, 0.95f); });
-    return std::max(0.01f, wait);
+    return std::max(0.025f, wait);
 }
 
 float WeaponController::CalcSpeedAnimation() const {
