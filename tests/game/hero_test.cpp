@@ -520,8 +520,30 @@ TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
     behind.OnHit.Register(&behind, [&] { ++hits[1]; });
     int throws = 0;
     hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws; });
-    for (int i = 0; i < 400 && throws < 3; ++i) game.Run(0.05);
-    EXPECT_EQ(hits, (std::vector{4, 4}));
+    Find<GameSpeed>("BattleSpeed").SetValue(3);
+    for (auto [frame, count] : {std::pair(0.02, 2), {0.1, 5}}) {  // a slow device sees it less often
+        for (int i = 0; i < 400 && throws <= count; ++i) game.Step(frame);
+        EXPECT_EQ(hits, (std::vector{2 * count, 2 * count})) << frame;
+    }
+}
+
+/// Neither the battle's double speed nor a slow device takes any of his shots away.
+TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
+    auto& enemy = Place("Undead", {0, 0, 8});
+    auto hurt = [&](float speed, double frame) {
+        double before = double(enemy.Health());
+        Find<GameSpeed>("BattleSpeed").SetValue(speed);
+        for (double passed = 0; passed < 30; passed += speed * frame) game.Step(frame);
+        return before - double(enemy.Health());
+    };
+    for (auto* weapon : {"Akimbo", "RiftGun"}) {
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
+        game.Run(0.1);
+        hero->GetHero()->CurrentWeapon()->AddExternalAttackSpeed(70);
+        hurt(1, 0.02);  // he has to get there
+        double usual = hurt(1, 0.02);
+        for (double frame : {0.02, 0.05}) EXPECT_NEAR(hurt(3, frame) / usual, 1, 0.04) << weapon << " " << frame;
+    }
 }
 
 TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {

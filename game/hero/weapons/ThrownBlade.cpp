@@ -14,12 +14,14 @@ void ThrownBlade::Configure(const BulletData& given, Vector3 farthest, Vector3 s
 void ThrownBlade::OnFrame() {
     if (!initialized) return;
     SceneObject& self = GetObject();
-    Vector3 goal = going ? out : home, way = goal - self.GetPosition();
-    float step = data.Speed * BattleDelta(), distance = glm::length(way);
+    Vector3 from = self.GetPosition(), goal = going ? out : home;
+    float step = data.Speed * BattleDelta(), distance = glm::distance(from, goal);
     bool isThere = distance <= step;
-    self.SetPosition(isThere ? goal : self.GetPosition() + way * (step / distance));
+    Vector3 to = isThere ? goal : glm::mix(from, goal, step / distance);
+    self.SetPosition(to);
     self.SetTurn(self.GetTurn() * TurnFromDegrees({spin * BattleDelta(), 0, 0}));
-    HitAround(data, self.GetPosition(), radius, hit);
+    int parts = 1 + int(glm::distance(from, to) / radius);  // in a long frame it flies past whole groups
+    for (int i = 1; i <= parts; ++i) HitAround(data, glm::mix(from, to, float(i) / float(parts)), radius, hit);
     if (!isThere) return;
     if (!std::exchange(going, false)) return self.SetActive(false);
     hit.clear();

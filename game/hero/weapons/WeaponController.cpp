@@ -98,11 +98,11 @@ void WeaponController::EachHaste(Act act) const {
     act(adrenalineAttackSpeed);
 }
 
-/// Never nothing: a weapon without a pause would fire in every frame.
+/// Never nothing: forty a second are enough, however much quickens him.
 float WeaponController::CalcValueDelay(float wait) const {
     if (auto* knack = FindKnack(KnackType::AttackSpeed)) wait *= knack->GetCalcPercent();
     EachHaste([&](float share) { wait *= 1 - std::min(share, 0.95f); });
-    return std::max(0.01f, wait);
+    return std::max(0.025f, wait);
 }
 
 float WeaponController::CalcSpeedAnimation() const {
@@ -165,7 +165,10 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& given) 
     if (attackState != AttackState::Ready) return;
     if (isStriking) Release();  // faster than its own movement
     const AttackConfiguration& attack = GetAttack();
-    contCooldown = std::clamp(contCooldown - CalcValueDelay(attack.AttackCooldown - decreaseCooldown), 0.f, BattleDelta());  // as often, however long a frame is
+    const float wait = CalcValueDelay(attack.AttackCooldown - decreaseCooldown);
+    contCooldown = std::clamp(contCooldown - wait, 0.f, BattleDelta());  // as often, however long a frame is
+    const float more = std::floor(contCooldown / wait);                  // that fell into it, too: this one strikes for them
+    contCooldown -= more * wait;
     SetState(AttackState::Cooldown);
     float pace = CalcSpeedAnimation();
     if (attack.ComboAttack) {
@@ -179,6 +182,7 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& given) 
         if (!KicksWithShot()) animator->SetTrigger("Attack");
     }
     strike = given;
+    strike.damage *= 1 + more;
     isStriking = true;
     strikeDelay = CalcValueDelay(attack.AttackDelay);
     if (attack.Throw) inAttack = true, throwing = Throwing::Out, thrownAhead = character.GetAhead();

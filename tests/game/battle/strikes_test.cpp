@@ -158,6 +158,21 @@ TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {
     }
 }
 
+TEST_F(StrikesTest, TheyDoSoAsOftenOnASlowDevice) {
+    for (auto* caster : {"ToxicGasCaster", "MolotovCaster"}) {
+        std::vector<double> taken;
+        for (double frame : {0.02, 0.2}) {
+            auto& enemy = Ahead({0, 0, 3});
+            Fire(MakePerk(caster, 50, 4));
+            for (double passed = 0; passed < 8; passed += frame) game.Step(frame);
+            taken.push_back(1000 - double(enemy.Health()));
+            Destroy(enemy.GetObject());
+            game.Run(2);
+        }
+        EXPECT_NEAR(taken[1] / taken[0], 1, 0.05) << caster;
+    }
+}
+
 TEST_F(StrikesTest, FireHurtsAlsoWhileTheHeroGetsStronger) {
     auto& enemy = Ahead({0, 0, 4}, 1e9);
     enemy.ailments->StunFor(99);
