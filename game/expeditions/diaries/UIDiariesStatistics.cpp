@@ -7,7 +7,6 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/AllyFaces.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionMapPositions.h"
 #include "game/expeditions/diaries/UIPopupLocationsList.h"
@@ -34,7 +33,7 @@ void UIDiariesStatistics::OnEnable() {
 
 void UIDiariesStatistics::UpdateFound() {
     auto& found = GetPast().ResourcesHistoric;
-    auto show = [](Label& label, const LargeValue& amount) { label.SetText(KV_KiloFormat::FormatNumberNoCase(double(amount))); };
+    auto show = [](Label& label, const LargeValue& amount) { label.SetText(amount.ToStringFormat("F0")); };
     show(*ingotsFound, found.Ingots);
     show(*foodFound, found.Food);
     show(*moneyFound, found.Money);
@@ -75,5 +74,5 @@ void UIDiariesStatistics::UpdateCompleteds() {
     auto& history = GetPast();
     for (std::size_t i = 0; i < completeds.size(); ++i) completeds[i]->SetText(std::to_string(history.GetCompletedsByRank(ExpeditionRank(i + 1))));
     totalCompleted->SetText(std::to_string(history.GetTotal()));
-    locationsCompleteds->SetText(fmt::format("{}/{}", history.GetPlacesSeen(), EnumNames<ExpeditionPlace>().size()));
+    locationsCompleteds->SetText(std::to_string(history.GetPlacesSeen()));
 }

@@ -5,6 +5,7 @@
 #include "engine/text/NumberText.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/Screen.h"
+#include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/core/state/KV_GameManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/scenes/SceneTransitionTracker.h"
@@ -198,7 +199,9 @@ void QualityRuntimeController::ClearGameManager(const KV_GameManager& manager) {
 // ---- each frame
 
 bool QualityRuntimeController::IsSafe() const {
-    return focused && !paused && !IsLoading() && SceneTransitionTracker::IsStable() && !(gameManager && gameManager->IsLoading());
+    auto coordinator = NativePresentationCoordinator::Instance();
+    bool isCovered = coordinator && (!coordinator->IsForeground() || coordinator->Active() || coordinator->PendingCount());
+    return focused && !paused && !isCovered && !IsLoading() && SceneTransitionTracker::IsStable() && !(gameManager && gameManager->IsLoading());
 }
 
 /// The frames of a simulated game say nothing about the device.
