@@ -5,7 +5,6 @@
 #include "engine/text/NumberText.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/Screen.h"
-#include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/core/state/KV_GameManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/scenes/SceneTransitionTracker.h"
@@ -199,9 +198,7 @@ void QualityRuntimeController::ClearGameManager(const KV_GameManager& manager) {
 // ---- each frame
 
 bool QualityRuntimeController::IsSafe() const {
-    auto coordinator = NativePresentationCoordinator::Instance();
-    bool isCovered = coordinator && (!coordinator->IsForeground() || coordinator->Active() || coordinator->PendingCount());
-    return focused && !paused && !isCovered && !IsLoading() && SceneTransitionTracker::IsStable() && !(gameManager && gameManager->IsLoading());
+    return focused && !paused && !IsLoading() && SceneTransitionTracker::IsStable() && !(gameManager && gameManager->IsLoading());
 }
 
 /// The frames of a simulated game say nothing about the device.
