@@ -32,8 +32,6 @@ protected:
     void Ask(const PopupConfirmData&);  // also while it is open: then in place of the question before
     PopupConfirmData data;
 
-    PopupConfirmData data;
-
 private:
     void End(const std::function<void()>& action);
 };
