@@ -85,12 +85,14 @@ void Speed2XBoost::StartBoost(int seconds) {
         if (run.IAP) run.HoursStorage += double(float(seconds) / 3600);
         else run.Duration = Saturate<int>(double(run.Duration) + seconds);
         SaveBoost();
-        return UnpauseBoost();
+        UnpauseBoost();
+    } else {
+        run.Active = true, run.Paused = false, run.TimeUsing = 0, run.Duration = std::max(0, seconds);
+        SaveBoost();
+        KV_AudioHelper::Play(SFX_OnActive);
+        OnStart.Raise(this);
     }
-    run.Active = true, run.Paused = false, run.TimeUsing = 0, run.Duration = std::max(0, seconds);
-    SaveBoost();
-    KV_AudioHelper::Play(SFX_OnActive);
-    OnStart.Raise(this);
+    if (TheBattle().alliesSection->GetValue()) OnEnterExitAlliesSection(true);  // its video came late
 }
 
 void Speed2XBoost::OnPurchaseIAP(const Ref<Speed2XIAP>& item) {

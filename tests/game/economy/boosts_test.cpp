@@ -65,6 +65,16 @@ TEST_F(DoubleSpeedTest, WhatLastsForEverOutlastsTheGame) {
     EXPECT_TRUE(fast->Everlasting() && fast->Paused());
 }
 
+TEST_F(DoubleSpeedTest, AVideoThatEndsInTheAlliesSectionWaitsForTheBattle) {
+    for (const char* about : {"the first", "one on top of it"}) {
+        SetSection(true);
+        fast->StartBoost();
+        EXPECT_FALSE(fast->BoostOn()) << about;
+        SetSection(false);
+        EXPECT_TRUE(fast->BoostOn()) << about;
+    }
+}
+
 TEST_F(DoubleSpeedTest, WhatWasBoughtForADayEndsAfterIt) {
     Buy("SpeedForADay");
     for (auto [hours, isOn] : {std::pair(23.9, true), {0.2, false}}) {
