@@ -103,10 +103,22 @@ void Pointer::GoBack() {
     BackKey* key = BackKey::FindTop();
     if (!key) return;
     Input::TakeKey("Escape");
-    TellPointer<PointerClicked>(&key->GetObject(), [](PointerClicked& one) { one.OnPointerClick({}); });
+    Answer([&] { TellPointer<PointerClicked>(&key->GetObject(), [](PointerClicked& one) { one.OnPointerClick({}); }); });
 }
 
-void Pointer::NoteTap(Vector2 pixel) { Statics<Pointer>().lastTap = {nullptr, pixel, Time::Unscaled()}; }
+bool Pointer::IsAnswering() { return Statics<Pointer>().isAnswering; }
+
+void Pointer::Answer(const std::function<void()>& answer) {
+    isAnswering = true;
+    answer();
+    isAnswering = false;
+}
+
+void Pointer::AnswerTap(Vector2 pixel, const std::function<void()>& answer) {
+    Pointer& pointer = Statics<Pointer>();
+    pointer.lastTap = {nullptr, pixel, Time::Unscaled()};
+    pointer.Answer(answer);
+}
 
 bool Pointer::IsSecondTap(Vector2 pixel) {
     auto& first = Statics<Pointer>().lastTap;
@@ -147,7 +159,7 @@ void Pointer::Release(Finger& finger, bool isClick) {
     if (isClick && finger.clicked) {
         if (FindReceiver<PointerClicked>(TopAt(finger.event.position)) == finger.clicked.Get()) {
             lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
-            TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); });
+            Answer([&] { TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); }); });
         }
     }
     TellPointer<PointerDragged>(finger.dragged, [&](PointerDragged& one) { one.OnDragEnd(finger.event); });

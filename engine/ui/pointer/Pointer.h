@@ -4,6 +4,7 @@
 #include "engine/object/Ref.h"
 #include "engine/object/Math.h"
 #include "engine/ui/pointer/PointerEvents.h"
+#include <functional>
 #include <vector>
 
 class Element;
@@ -16,8 +17,9 @@ public:
     static bool IsOverInterface(Vector2 pixel);  // so it is none for the battle
     static bool IsOverInterface(int touch);      // where that touch is now, or was pressed
 
-    static bool IsSecondTap(Vector2 pixel);  // of two: the first there has just been answered by something on the screen,
-    static void NoteTap(Vector2 pixel);      // or by who reads touches himself, and says so
+    static bool IsSecondTap(Vector2 pixel);  // of two: the first there has just been answered
+    static bool IsAnswering();               // what happens now is what the player's tap, or the back key, has asked for
+    static void AnswerTap(Vector2 pixel, const std::function<void()>& answer);  // for who reads touches himself
 
     static void Select(SceneObject*);  // none to deselect
 
@@ -36,6 +38,7 @@ private:
     bool IsSecondTapElsewhere(const Finger&) const;
     void Move(Finger&);
     void Release(Finger&, bool isClick);
+    void Answer(const std::function<void()>&);
 
     std::vector<Finger> fingers;
     struct {
@@ -44,4 +47,5 @@ private:
         double end = -1;
     } lastTap;
     Ref<SceneObject> selected;
+    bool isAnswering = false;
 };

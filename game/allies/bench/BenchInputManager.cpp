@@ -123,7 +123,7 @@ void BenchInputManager::Drop(Vector2 pixel) {
     Finger did = std::exchange(finger, Finger::Away);
     if (did == Finger::Scrolls) return;
     auto* tapped = !hasMoved && held < timeClick ? uiBench->FindCard(touched) : nullptr;
-    if (tapped) Pointer::NoteTap(pixel), tapped->OnClick();
+    if (tapped) Pointer::AnswerTap(pixel, [&] { tapped->OnClick(); });
     if (did != Finger::Drags) return;
     KV_AudioHelper::Play(SFX_Drop);
     auto* card = FindBenchAlly(pixel);

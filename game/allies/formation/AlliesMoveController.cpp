@@ -36,7 +36,7 @@ void AlliesMoveController::OnFrame() {
     timeClick += Time::UnscaledDelta();
     hasMoved |= glm::distance(touch.position, pressedAt) > tremble * Screen::GetSize().x;
     if (touch.phase == TouchPhase::Began) PickUp(touch.position);
-    else if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) Drop(touch.position);
+    else if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) Release(touch.position);
     else if (touch.phase == TouchPhase::Moved && ally && hasMoved) Drag(touch.position);
 }
 
@@ -89,9 +89,13 @@ void AlliesMoveController::Mark(SlotPosition* slot) {
 
 // ---- where he is let go
 
+void AlliesMoveController::Release(Vector2 pixel) {
+    if (!hasMoved && currentSlot) Pointer::AnswerTap(pixel, [=, this] { Drop(pixel); });
+    else Drop(pixel);
+}
+
 void AlliesMoveController::Drop(Vector2 pixel) {
     auto* slot = SlotPosition::FindAt(pixel);
-    if (!hasMoved && currentSlot) Pointer::NoteTap(pixel);
     if (!ally) {
         if (slot && slot == tryingPurchase.Get()) TapEmpty(*slot);
         return;

@@ -31,6 +31,7 @@ protected:
 private:
     void PickUp(Vector2 pixel);
     void Drag(Vector2 pixel);
+    void Release(Vector2 pixel);
     void Drop(Vector2 pixel);
     void TapEmpty(SlotPosition&);
     void PutOn(SlotPosition&);

@@ -29,6 +29,5 @@ void CampSectionInputManager::OnFrame() {
     if (touch.phase != TouchPhase::Ended) return;
     Ref<Building> pressed = std::exchange(building, nullptr);
     if (!pressed || !isFree || !CanInteract() || TryGetBuilding(touch.position) != pressed.Get()) return;
-    Pointer::NoteTap(touch.position);  // a second one must not pay for anything in the panel that opens
-    pressed->OnClick();
+    Pointer::AnswerTap(touch.position, [&] { pressed->OnClick(); });
 }

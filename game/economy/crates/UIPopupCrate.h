@@ -33,7 +33,6 @@ protected:
     void OnFirstFrame() override;
     void OnOpen() override;
     void OnClose() override;
-    bool IsSudden() const override { return true; }  // the finger that has just fought may lie where it costs a coupon
 
 private:
     void Collect();

@@ -16,8 +16,6 @@
 REGISTER(UIPopupOfferReward);
 REGISTER_AS(SharedEvent<PopupOfferRewardData>, PopupOfferRewardDataEvent);
 
-static constexpr double secondsToNotice = 0.5;  // a finger that was still fighting spends no coupon
-
 void UIPopupOfferReward::OnStart() {
     TheEconomy().offerReward->Register(this, &UIPopupOfferReward::Show);
     buttonRecuse->onClick.Register(this, &UIWindow::Close);
@@ -37,7 +35,6 @@ void UIPopupOfferReward::Show(const PopupOfferRewardData& data) {
 void UIPopupOfferReward::OnOpen() {
     UIGenericWindow::OnOpen();
     TheAllies().alliesSectionInputPaused->SetValue(true);
-    prices.Comes();
     buttonRecuse->GetObject().SetActive(false);
     delayToShowSkipButton = After(this, timeToAppearButtonSkip, Clock::Real, [this] { buttonRecuse->GetObject().SetActive(true); });
 }
@@ -55,8 +52,7 @@ void UIPopupOfferReward::OnClose() {
 
 void UIPopupOfferReward::Accept(bool byCoupon) {
     if (!offer.Accept) return;
-    bool isNoticed = prices.IsNoticed(secondsToNotice);
-    if (byCoupon && !(isNoticed && SpendCoupon("popup_offer_reward", std::string(RewardHelper::GetRVPlacement(offer.RewardRequest))))) return;
+    if (byCoupon && !SpendCoupon("popup_offer_reward", std::string(RewardHelper::GetRVPlacement(offer.RewardRequest)))) return;
     std::exchange(offer, {}).Accept();
     if (IsOpen()) Close();
 }

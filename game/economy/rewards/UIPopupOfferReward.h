@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/Newcomer.h"
 #include "game/ads/types.h"
 #include "game/ui/UIRenderObjectData.h"
 #include "game/ui/windows/UIGenericWindow.h"
@@ -39,6 +38,5 @@ private:
     void Accept(bool byCoupon);
 
     PopupOfferRewardData offer;
-    Newcomer prices;
     Tween delayToShowSkipButton;
 };

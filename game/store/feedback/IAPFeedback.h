@@ -25,7 +25,6 @@ public:
 protected:
     void OnStart() override;
     void OnClose() override;
-    bool IsSudden() const override { return true; }  // over a fight, if the store was slow
 
 private:
     void OnPurchaseComplete(const StoreProduct&);

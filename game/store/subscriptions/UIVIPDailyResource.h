@@ -35,7 +35,6 @@ protected:
     void OnStart() override;
     void OnOpen() override;
     void OnClose() override;
-    bool IsSudden() const override { return true; }
 
 private:
     void AskForABreak(bool isWaiting);

@@ -45,9 +45,6 @@ void UIPopupConfirm::OnStart() {
     TheInterface().closeConfirm->Register(this, &UIWindow::Close);
 }
 
-/// Which progress to keep is asked as soon as there is a connection: over a fight, or while he trains his heroes.
-bool UIPopupConfirm::IsSudden() const { return data.CanWait || TheRun().IsPlaying(); }
-
 void UIPopupConfirmAccountDelete::Show(std::function<void()> onConfirm) {
     confirmButton->SetupOnClick(std::move(onConfirm));
     Open();

@@ -41,7 +41,6 @@ public:
     FIELDS(UIPopupConfirm, QuestionWindow)
 protected:
     void OnStart() override;
-    bool IsSudden() const override;
 };
 
 /// Asks before the player's account is deleted. It stays open until that is done.

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "game/core/RunBoard.h"
 #include "game/ui/InterfaceBoard.h"
 
@@ -21,11 +22,9 @@ void UIWindow::SetAnswers(bool to) {
     if (Element::Of(GetObject())) GetObject().GetOrAdd<Group>().SetAnswers(to);
 }
 
-bool UIWindow::IsSudden() const { return TheInterface().windowsAreDue->GetValue() && TheRun().IsPlaying(); }
-
-/// A finger that still taps in the battle must not say yes.
+/// What comes by itself may come under a finger that taps on something else: it must not say yes.
 void UIWindow::AnswerSoon() {
-    bool isSudden = IsSudden();
+    bool isSudden = !Pointer::IsAnswering();
     SetAnswers(!isSudden);
     if (isSudden) After(this, 0.6f, Clock::Real, [this] { SetAnswers(isOpen); });
 }

@@ -33,7 +33,6 @@ protected:
     void OnDestroy() override;
     virtual void OnOpen() {}
     virtual void OnClose() {}
-    virtual bool IsSudden() const;  // it comes by itself, and perhaps under a finger that taps on something else
 
 private:
     void SetAnswers(bool);

@@ -236,7 +236,7 @@ TEST_F(PerksTest, AnUpgradeThatIsOpenedAnewAtOnceHasItsNewPrice) {
     auto& popup = *TheWorld().Find<UIPopupPerkUpgrade>();
     for (int level : {2, 3}) {
         perks.StartUpgrade(&medkit);
-        game.Run(0.3);
+        game.Run(0.7);
         EXPECT_TRUE(popup.upgradeAll->titleText->GetText().ends_with(std::to_string(int(medkit.MaterialsToUpgrade()))));
         Tap("All", 0.1);
         EXPECT_EQ(medkit.Level(), level);

@@ -66,7 +66,7 @@ TEST_F(RewardsTest, WhatFliesIntoNoPurseIsShownOneAfterTheOther) {
     Reward{.RewardType = RewardType::Boost, .Boost = BoostType::Damage, .Amount = 5}.CollectReward();
     Reward{.RewardType = RewardType::ChallengeKey}.CollectReward();
     EXPECT_NEAR(GameBoxHelper::GetBoost(BoostType::Damage)->TimeRemaining(), 5 * 60, 1);
-    game.Run(0.5);
+    game.Run(0.7);
     EXPECT_EQ(popup.titleText->GetText(), "Strength AWARDED!");
     Finger(game).Tap("Fine");
     EXPECT_EQ(popup.titleText->GetText(), "Bunch of keys AWARDED!");

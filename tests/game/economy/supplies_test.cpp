@@ -119,7 +119,7 @@ TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
     Statics<Content>().Find<SharedIntEvent>("OpenManySupplies")->Raise(2);
     game.Run(6);
     EXPECT_EQ(supply.AmountSuppliesOpened(), 1) << "the next one waits until its cards were seen";
-    Tap("Collect");
+    Tap("Collect", 2);
     Tap("GoOn", 2);
     EXPECT_EQ(supply.AmountSuppliesOpened(), 2);
 }
