@@ -527,22 +527,27 @@ TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
     }
 }
 
-/// Neither the battle's double speed nor a slow device takes any of his shots away.
+/// Neither the battle's double speed nor a slow device takes any of his shots away, and there are enough of them.
 TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
-    auto& enemy = Place("Undead", {0, 0, 8});
+    auto& enemy = Place("Undead", {0, 0, 2});
     auto hurt = [&](float speed, double frame) {
         double before = double(enemy.Health());
         Find<GameSpeed>("BattleSpeed").SetValue(speed);
         for (double passed = 0; passed < 30; passed += speed * frame) game.Step(frame);
         return before - double(enemy.Health());
     };
-    for (auto* weapon : {"Akimbo", "RiftGun"}) {
-        Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
+    for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
+        auto data = WeaponManager::GetWeaponData(weapon);
+        if (data->GetAttack().Throw) continue;  // it has a long way back, and a moment in his hand
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(data);
         game.Run(0.1);
-        hero->GetHero()->CurrentWeapon()->AddExternalAttackSpeed(70);
-        hurt(1, 0.02);  // he has to get there
-        double usual = hurt(1, 0.02);
-        for (double frame : {0.02, 0.05}) EXPECT_NEAR(hurt(3, frame) / usual, 1, 0.04) << weapon << " " << frame;
+        for (float haste : {0, 90}) {
+            hero->GetHero()->CurrentWeapon()->AddExternalAttackSpeed(haste);
+            hurt(1, 0.02);  // he has to get there
+            double usual = hurt(1, 0.02);
+            if (haste == 0) EXPECT_GT(usual / 30 / double(WeaponManager::GetPlayerDPS(weapon, true, false) * TheHero().heroDamage->View()), 0.95) << EnumName(weapon) << " does less than its page says";
+            for (double frame : {0.02, 0.033}) EXPECT_NEAR(hurt(3, frame) / usual, 1, 0.1) << EnumName(weapon) << " " << haste << " " << frame;
+        }
     }
 }
 

@@ -42,14 +42,12 @@ void HitAround(const BulletData& bullet, Vector3 place, float radius, std::vecto
     }
 }
 
-void Bullet::OnEnable() {
-    damagedTargets.clear();
-    used = initialized = false;
-    lived = 0;
-}
-
+/// It may still have been on its way for somebody else: a full pool takes the oldest one back.
 void Bullet::Configure(const BulletData& given) {
     data = given;
+    damagedTargets.clear();
+    used = false;
+    lived = 0;
     initialized = true;
 }
 
@@ -138,8 +136,8 @@ void BulletMissile::EndLife() {
 
 // ---- portals
 
-void BulletPortal::OnEnable() {
-    Bullet::OnEnable();
+void BulletPortal::Configure(const BulletData& given) {
+    Bullet::Configure(given);
     hasFallen = false;
     wc->SetActive(false);
     shot->SetActive(true);

@@ -19,7 +19,7 @@ public:
 
 protected:
     void OnCreate() override { damagedTargets.reserve(32); }
-    void OnEnable() override;
+    void OnEnable() override { initialized = false; }
     void OnFrame() override;
 
     virtual void Hit(SceneObject& met);
@@ -65,10 +65,10 @@ public:
     float startPosY = 6, radius = 2;  // metres
     Ref<KV_SoundSet> explosionSFX;
     Ref<ParticleEffect> wcCollisionEffect, portalEffect;
+    void Configure(const BulletData&) override;
     FIELDS(BulletPortal, Bullet, wc, shot, startPosY, radius, explosionSFX, wcCollisionEffect, portalEffect)
 
 protected:
-    void OnEnable() override;
     void OnFrame() override;
     void Hit(SceneObject&) override;
     void OnNoTarget(float) override {}  // it stays where it is

@@ -120,8 +120,8 @@ void WeaponController::WeaponUpdate() {
     }
     float seconds = BattleDelta();
     if (attack.ComboAttack) {
-        contFrenzy += seconds;
         if (contFrenzy >= CalcValueDelay(attack.FrenzyTimer + attack.AttackCooldown - decreaseCooldown)) decreaseCooldown = 0;
+        contFrenzy += seconds;  // afterwards: the next attack may fall into this frame, however long it is
     }
     if (attackState != AttackState::Cooldown) return;
     contCooldown += seconds;

@@ -285,6 +285,30 @@ TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
     }
 }
 
+/// Eight of a kind as well, who all shoot at once, and however fast the battle runs.
+TEST_F(AlliesInBattle, EachDoesWhatHisPageSays) {
+    double taken = 0;
+    for (auto& kind : roster.allies) {
+        Give(roster.GetIndexAlly(kind), 8);
+        for (int slot = 0; slot < 8; ++slot) roster.PutAllyInSlot(roster.AlliesStorage().back(), slot);
+        game.Run(0.5);
+        auto& enemy = *Find<Template>("Undead").Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 2.5f)).Get<EnemyController>();
+        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { if (hit.Origin() == DamageOrigin::Ally) taken += double(hit.Damage()); });
+        const double page = 8 * roster.GetAllyDPS(*roster.AlliesSlot().back());
+        for (float speed : {1, 3}) {
+            TheBattle().battleSpeed->SetValue(speed);
+            game.Run(4 / speed);  // they have to get there
+            taken = 0;
+            game.Run(30 / speed);
+            EXPECT_GT(taken / 30 / page, 0.95) << kind->Name << " at speed " << speed;
+        }
+        TheBattle().battleSpeed->SetValue(1);
+        Destroy(enemy.GetObject());
+        while (!roster.AlliesSlot().empty()) roster.MoveStorage(roster.AlliesSlot().back());
+        game.Run(0.1);
+    }
+}
+
 /// In the middle of a fight, too.
 TEST_F(AlliesInBattle, WhoComesLaterMovesAsFastAsAllOthers) {
     TheBattle().battleSpeed->SetValue(1.5f);
