@@ -35,6 +35,7 @@ void AllyData::ReleaseLoadedAssets() { battle.loaded = render.loaded = nullptr; 
 
 void AllyData::FindMistakes(Mistakes& mistakes) const {
     if (Name.empty()) mistakes.Add("Name", "who is it?");
+    if (Weapon && Weapon->Block) mistakes.Add("Weapon", "nobody hurts an ally: his page would promise a \"Block\" that does nothing");
     if (!AllyNormalIcon) mistakes.Add("AllyNormalIcon", "lists of workers show nobody");
     if (!Template.IsValid()) mistakes.Add("Template", "nobody stands in the formation");
     if (!Render.IsValid()) mistakes.Add("Render", "nobody stands in the camp and on cards");
