@@ -307,6 +307,21 @@ TEST_F(HeroTest, AMissileBurstsAtWhomItHitsOnASlowDeviceToo) {
         }
 }
 
+/// Else he would shoot again at whom it is about to hit.
+TEST_F(HeroTest, WhatFallsOutOfARiftDoesSoAsSoonAtDoubleSpeed) {
+    for (float speed : {0.75f, 3.f}) {
+        Find<GameSpeed>("BattleSpeed").SetValue(speed);
+        auto& enemy = Place("Undead", {0, 0, 51});
+        SceneObject& flying = Find<Template>("RiftShot").Instantiate(Vector3(0, 1, 50));
+        flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = &enemy, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 34});
+        float seconds = 0;
+        for (; enemy.Health() == 1e9 && seconds < 5; seconds += speed * 0.01f) game.Step(0.01);
+        EXPECT_NEAR(seconds, 0.39, 0.06) << speed;
+        enemy.ReleaseEnemy();
+        game.Run(1);
+    }
+}
+
 TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
     Find<WeaponUpdateConfiguration>("WeaponUpdates").costs = {0, 3, 5};
     struct { int cards, level, left; } cases[] = {{2, 1, 2}, {1, 2, 0}, {4, 2, 4}, {3, 3, 2}};

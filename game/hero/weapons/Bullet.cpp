@@ -152,16 +152,17 @@ void BulletPortal::Hit(SceneObject& met) {
     if (portalEffect) portalEffect->Restart();
 }
 
-/// It hangs in the portal for a moment, then it drops within a sixth of a second.
+/// It hangs in the portal for a moment, then it drops. The faster the battle, the sooner: else he shoots again and again at whom it
+/// is about to hit.
 void BulletPortal::OnFrame() {
     Bullet::OnFrame();
     if (!used) return;
-    sinceHit += Time::Delta();
+    sinceHit += BattleDelta();
     if (hasFallen) {
-        if (sinceHit > 1) EndLife();
+        if (sinceHit > 0.75f) EndLife();
         return;
     }
-    float way = std::clamp((sinceHit - 0.3f) / 0.17f, 0.f, 1.f);
+    float way = std::clamp((sinceHit - 0.22f) / 0.13f, 0.f, 1.f);
     if (way <= 0) return;
     wc->SetActive(true);
     wc->SetLocalPosition({0, startPosY * (1 - way) * (1 - way), 0});

@@ -74,7 +74,7 @@ protected:
     void OnNoTarget(float) override {}  // it stays where it is
 
 private:
-    float sinceHit = 0;  // seconds
+    float sinceHit = 0;  // battle seconds
     bool hasFallen = false;
 };
 
