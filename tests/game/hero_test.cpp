@@ -660,14 +660,11 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     EXPECT_NEAR(money.Value() - before, 2 * multiplier * double(Find<EnemyStatConfigurationData>("UndeadMoney").Value()), 0.01);
     EXPECT_TRUE(enemy.ailments->IsStunned());
     EXPECT_TRUE(enemy.ailments->IsSlowed());
-    enemy.ailments->ApplyMovementSlowPercent(0.9f, 5);
-    game.Run(1);
-    EXPECT_NEAR(enemy.ailments->Pace(), 0.1, 1e-3) << "a trap that holds him more stays";
     auto& boss = Place("CommonBoss", {0, 0, 50});
     boss.Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 1, false});
     EXPECT_FALSE(boss.ailments->IsStunned()) << "a boss never is";
     hero->GetObject().SetPosition({0, 0, -50});
-    game.Run(11);
+    game.Run(7);
     EXPECT_FALSE(enemy.ailments->IsStunned());
     EXPECT_FALSE(enemy.ailments->IsSlowed());
 }

@@ -113,7 +113,7 @@ public:
     float GetBuildingProduction() const { return GetBuildingProduction(data.Level); }  // of a tick, without any bonus
     float GetBuildingProduction(int level) const;
     float GetTickSeconds(int level) const;  // with the worker who is there
-    float GetStorageLimit() const;  // with the worker's bonus
+    float GetStorageLimit() const { return CurrentStorage() * GetBonusStorage(); }  // with the worker's bonus
     float AmountProduced() const;  // since the last store, whatever the storage holds
     void StoreResourcesProduced();
     void StoreBoost();             // also of the tick that has begun

@@ -25,10 +25,6 @@ float BuildingData::GetBonus(BonusCampType type) const {
 }
 
 float BuildingData::GetStorage(int level) const { return ResourceProduction->GetMaxStorage(level); }
-/// Where a storage holds just what one film brings, it also holds what a good worker adds to that.
-float BuildingData::GetStorageLimit() const {
-    return CurrentStorage() * GetBonusStorage() * (ResourceProduction->IsByPace() ? GetBonus(BonusCampType::Production) : 1);
-}
 float BuildingData::GetPaceSeconds(int level) const { return ResourceProduction->GetPace(level, 1); }
 
 float BuildingData::GetBuildingProduction(int level) const {

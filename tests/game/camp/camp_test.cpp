@@ -152,16 +152,6 @@ TEST_F(CampTest, WorkersAndBoostAddToIt) {
     EXPECT_NEAR(boost.RemainingTime().TotalSeconds(), 1800, 1) << "it ran out while he watched the video for it";
 }
 
-/// A film's storage holds no more than one brings: what he adds to that fits in, too.
-TEST_F(CampTest, AGoodWorkerAddsToAFilm) {
-    auto& theatre = Find<BuildingData>("MovieTheatre");
-    theatre.Lock->Unlock();
-    auto& bonus = *Staff(theatre, "Orbit")->Bonus;
-    bonus.Amount = 50;
-    Pass(1e6);
-    EXPECT_EQ(theatre.GatherResource(), 6) << "four, and half as many";
-}
-
 TEST_F(CampTest, BuildingGoesOnWhileTheGameIsClosed) {
     Junkyard().ConstructionTime = {3, 0, 0};
     Junkyard().StartConstruction();
