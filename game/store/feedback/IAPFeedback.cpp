@@ -70,9 +70,12 @@ Routine IAPFeedback::OpenInTurn(bool isOverWindow) {
     co_await RealSeconds{delayThanks};
     co_await Until([] { return !TheBattle().onMinigame->GetValue(); });
     if (!isOverWindow) co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
-    if (TheRun().gameState->GetValue() == KV_GameState::GameOver) LevelBreak::Ask(Occasion::Gift, {this, &IAPFeedback::Open});
-    else Open();
+    if (TheRun().gameState->GetValue() == KV_GameState::GameOver) LevelBreak::Ask(Occasion::Gift, {this, &IAPFeedback::OpenIfAny});
+    else OpenIfAny();
 }
+
+/// The thanks for his next purchase may have shown him all of it already.
+void IAPFeedback::OpenIfAny() { if (itemsTitle->IsActiveSelf() || firstReward->IsActiveSelf()) Open(); }
 
 void IAPFeedback::OnClose() {
     UIGenericWindow::OnClose();

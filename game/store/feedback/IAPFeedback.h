@@ -33,6 +33,7 @@ private:
     void OnFirstReward();
     void OpenSoon();
     Routine OpenInTurn(bool isOverWindow);
+    void OpenIfAny();
     Routines::Id opening = 0;
     std::vector<WeaponSet> drawnCards;  // shown one by one when he goes on
 };

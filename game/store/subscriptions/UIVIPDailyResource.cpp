@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
@@ -52,12 +53,13 @@ void UIVIPDailyResource::ShowWhenDue() {
     if (TheStore().subscriptions->IsDailyRewardAvailable() && !TheBattle().inTutorial->GetValue() && !IsOpen()) Open();
 }
 
-/// The page that sold the subscription closes, and whoever bought something is thanked. A side game's clock wouldn't stop for it.
+/// The page that sold the subscription closes, and whoever bought something is thanked. A side game's clock wouldn't stop for it,
+/// nor does the time to choose at a level's end: then it comes in the next break.
 Routine UIVIPDailyResource::ShowAfterThanks() {
     co_await Until([] { return !TheBattle().onMinigame->GetValue(); });
     co_await RealSeconds{0.8f};
     co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
-    ShowWhenDue();
+    if (TheRun().gameState->GetValue() != KV_GameState::GameOver) ShowWhenDue();
 }
 
 bool UIVIPDailyResource::IsBig() const { return Contains(TheStore().subscribed->View(), goldDaily); }

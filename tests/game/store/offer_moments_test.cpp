@@ -139,6 +139,17 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     EXPECT_TRUE(window->IsOpen()) << "he may leave before the next break";
 }
 
+TEST_F(OfferMomentsTest, AFirstDeliveryDoesNotLieOverALevelsEnd) {
+    auto* window = BeginDay();
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::GameOver);
+    TheStore().purchases->Buy(Find<VIPSubscriptionManager>("Subscriptions").subSilver->ProductId);
+    game->Run(3);
+    EXPECT_FALSE(window->IsOpen());
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    TakeBreak(*game);
+    EXPECT_TRUE(window->IsOpen());
+}
+
 TEST_F(OfferMomentsTest, AHigherTierBringsItsOwnResourcesOnTheSameDay) {
     auto& subscriptions = Find<VIPSubscriptionManager>("Subscriptions");
     subscriptions.Initialize();

@@ -265,14 +265,18 @@ TEST_F(StoreTest, BoughtCouponsComeOutOfAChest) {
 TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
     auto& thanks = *TheWorld().Find<IAPFeedback>();
     LevelBreak::Instance()->SetEnabled(true);
-    TheRun().requestLevelWin->Raise();
-    game->Run(4);
-    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bench.rows2");
-    game->Run(3);
-    EXPECT_FALSE(thanks.IsOpen());
-    TheRun().requestNextLevel->Raise();
-    for (int i = 0; i < 100 && !thanks.IsOpen(); ++i) game->Run(0.1);
-    EXPECT_TRUE(thanks.IsOpen());
+    for (bool isTold : {false, true}) {
+        TheRun().requestLevelWin->Raise();
+        game->Run(4);
+        Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.ingots.s");
+        game->Run(3);
+        EXPECT_FALSE(thanks.IsOpen());
+        if (isTold) thanks.Open(), thanks.Close();  // with what he bought next
+        TheRun().requestNextLevel->Raise();
+        for (int i = 0; i < 100 && !thanks.IsOpen(); ++i) game->Run(0.1);
+        EXPECT_EQ(thanks.IsOpen(), !isTold);
+        thanks.Close();
+    }
 }
 
 TEST_F(StoreTest, ThanksThatComeOverAFightAreNotTappedAwayUnseen) {
