@@ -165,11 +165,11 @@ static void MigrateOldExpeditions() {
         std::string key = fmt::format("Expedition{}", slot);
         auto old = group.Get<Old_Expedition>(key);
         auto tiers = PrefsSave::Parse<int>(old.AlliesTierString, '%'), types = PrefsSave::Parse<int>(old.AlliesTypeString, '%');
-        if (tiers.empty() || types.empty()) continue;
+        if (tiers.empty() || tiers.size() != types.size()) continue;  // damaged: the other journeys go on
         auto expedition = group.Get<Saved<Expedition>>(key);
         expedition->IndexAllies.clear();
         for (std::size_t i = 0; i < tiers.size(); ++i)
-            expedition->IndexAllies.push_back(tiers[i] <= 0 ? -1 : Migration::GetIndex(AllyType(types.at(i)), tiers[i]));
+            expedition->IndexAllies.push_back(tiers[i] <= 0 ? -1 : Migration::GetIndex(AllyType(types[i]), tiers[i]));
         group.Set(key, expedition);
     }
 }

@@ -137,12 +137,15 @@ TEST_F(MigrationTest, WhoHasDrawnSinceKeepsHisCount) {
 TEST_F(MigrationTest, ADamagedRecordCostsNothingElse) {
     const char* records[] = {"CAMP_BOOST_SAVE", "EXPEDITION_2_SAVE", "SAVE_REWARD_COUNTER_PROGRESS"};
     for (auto* record : records) hidden.SetText(record, "{broken");
+    hidden.SetText("EXPEDITION_0_SAVE", R"({"Place":2,"Rank":2,"AlliesTierString":"2%3","AlliesTypeString":"0"})");
+    hidden.SetText("EXPEDITION_1_SAVE", R"({"Place":4,"Rank":1,"AlliesTierString":"2","AlliesTypeString":"0"})");
     hidden.SetFloat("CAMP_XP", 250);
     hidden.SetInt("CURRENT_INDEX_QUEST", 7);
     LogCapture log;
     Migrate();
     EXPECT_EQ(Read("CampSave", "Exp", 0.f), 250);
     EXPECT_EQ(Read("QuestsSave", "Current", 0), 7);
+    EXPECT_NE(Migration::GetGroup("ExpeditionsSave").Data().GetJson("Expedition2").find("\"IndexAllies\":[11]"), std::string::npos);
     for (auto* record : records) {
         EXPECT_TRUE(hidden.Has(record)) << "somebody may still get something out of it";
         EXPECT_TRUE(log.Has(fmt::format("{} can't be read", record)));

@@ -47,6 +47,7 @@ void AdsHelper::OnCreate() {
     auto& run = TheRun();
     run.onLevelLose->Register(this, [this] { SetBetweenLevels(true); });  // a victory is a celebration
     for (auto& begin : {run.requestNextLevel, run.requestRestartLevel, run.beforeLoadingLevel}) begin->Register(this, [this] { SetBetweenLevels(false); });
+    TheBattle().onMinigame->onChange.Register(this, [this](bool) { SetBetweenLevels(false); });  // it may begin after a defeat
     run.requestNextLevel->Register(this, [this] { RequestShowInterstitial("level_end"); });
 }
 

@@ -39,13 +39,15 @@ void KV_DropCollector::SpawnNew(const KV_DropSpawnData& wanted) {
     Play(drop->spawnAnimation, *drop, &KV_DropCollector::EndSpawn);
 }
 
-/// A full pool hands out one that is still on its way: what that was worth is not lost, and who waits for it hears of it.
+/// A full pool hands out one that is still on its way: what that was worth is not lost, its purse shows it, and who waits for it
+/// hears of it.
 void KV_DropCollector::EndEarly(KV_Drop& drop) {
     Ref<KV_Drop> known(&drop);
-    if (std::erase(appearing, known) + std::erase(drops, known) > 0 && !drop.Collected) drop.OnCollect();
-    if (std::erase_if(collected, [&](const Travel& travel) { return travel.drop == known; }) == 0) return;
-    drop.OnComplete();
-    RaiseIfSet(onEndTravelEvent, known);
+    bool isWaiting = std::erase(appearing, known) + std::erase(drops, known) > 0;
+    bool isFlying = std::erase_if(collected, [&](const Travel& travel) { return travel.drop == known; }) > 0;
+    if (isWaiting && !drop.Collected) drop.OnCollect();
+    if (isWaiting || isFlying) drop.OnComplete();
+    if (isFlying) RaiseIfSet(onEndTravelEvent, known);
 }
 
 void KV_DropCollector::EndSpawn(KV_Drop& drop) {

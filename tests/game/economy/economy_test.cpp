@@ -59,6 +59,7 @@ TEST_F(EconomyTest, AFullPoolOfDropsLosesNothing) {
     EXPECT_EQ(Gold(), 0) << "it still grows";
     fall(3, "FallElsewhere");
     EXPECT_EQ(Gold(), 5);
+    EXPECT_EQ(shown.count, 1) << "where many fall at once, none would arrive for long";
     game.Run(1.2);
     EXPECT_EQ(Gold(), 8) << "collected, and on its way to the purse";
     EXPECT_EQ(arrivals.count, 0);
@@ -67,7 +68,7 @@ TEST_F(EconomyTest, AFullPoolOfDropsLosesNothing) {
     game.Run(2);
     EXPECT_EQ(Gold(), 10);
     EXPECT_EQ(arrivals.count, 2);
-    EXPECT_EQ(shown.count, 2) << "a wallet shows an amount when it arrives";
+    EXPECT_EQ(shown.count, 3) << "a wallet shows an amount when it arrives";
 }
 
 }  // namespace

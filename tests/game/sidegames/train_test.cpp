@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/view/surroundings/Surroundings.h"
 #include "game/camp/CampBoard.h"
+#include "game/ads/core/AdLifecycleManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/pools/KV_PoolObject.h"
@@ -211,9 +212,12 @@ TEST_F(TrainTest, TheNextLevelWaitsUntilHeIsBack) {
 /// The video for a ride, or a purchase, may take until he has lost.
 TEST_F(TrainTest, NothingLiesOverTheRide) {
     Finger::SkipTutorials();
+    Find<SharedInt>("BannerFromLevel").SetValue(1);
     auto isSeen = [] {
         auto* ends = TheWorld().Find<UILosePanel>();
-        return ends->panelLose->IsActive() && !(ends->Get<Canvas>() && !ends->Get<Canvas>()->IsEnabled());
+        bool hasPanel = ends->panelLose->IsActive() && !(ends->Get<Canvas>() && !ends->Get<Canvas>()->IsEnabled());
+        EXPECT_EQ(AdLifecycleManager::Instance()->IsBannerShown(), hasPanel);
+        return hasPanel;
     };
     TheRun().requestLevelLose->Raise();
     game->Run(2.5);
