@@ -14,7 +14,9 @@
 
 REGISTER(VIPSubscriptionManager);
 
-static constexpr auto claimedKey = "LastDailyVIPReward", remindedKey = "LastAlertVIP", purchasedKey = "LastVIPPurchased";
+static constexpr auto claimedKey = "LastDailyVIPReward", remindedKey = "LastAlertVIP", purchasedKey = "LastVIPPurchased", tierKey = "KnownTier",
+                      seenKey = "KnownTierSeen";
+static const TimeSpan longestOffline = TimeSpan::FromDays(3);
 
 Ref<IAPItemData> VIPSubscriptionManager::GetProduct(VIPSubscriptionType tier) const {
     switch (tier) {
@@ -40,8 +42,9 @@ void VIPSubscriptionManager::Initialize() {
     Listen();
     purchases.Initialize();
     if (!purchases.IsInitialized()) {
-        if (!std::exchange(waitingIAPInitialize, true)) purchases.OnInitialize.Register(this, &VIPSubscriptionManager::Initialize);
-        return;
+        if (std::exchange(waitingIAPInitialize, true)) return;
+        purchases.OnInitialize.Register(this, &VIPSubscriptionManager::Initialize);
+        return HoldWithoutStore();
     }
     if (std::exchange(waitingIAPInitialize, false)) purchases.OnInitialize.Unregister(this, &VIPSubscriptionManager::Initialize);
     initialized ? InitializeAgain() : InitializeFirst();
@@ -65,13 +68,26 @@ void VIPSubscriptionManager::InitializeAgain() {
     OnBecomeVIP.Raise();
 }
 
+/// Who is offline has what he pays for, too, as the store last said.
+void VIPSubscriptionManager::HoldWithoutStore() {
+    auto& save = *TheStore().subscriptionSave;
+    bool isRecent = InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(save.Get(seenKey, "")) < longestOffline;
+    if (isRecent) SetTier(save.Get(tierKey, VIPSubscriptionType::None));
+}
+
 /// The highest that runs.
 void VIPSubscriptionManager::SetCurrentSubscription() {
     using enum VIPSubscriptionType;
     const std::pair<Ref<IAPItemData>, VIPSubscriptionType> products[] = {
         {subDiamond, Diamond}, {diamondIAPIos, Diamond}, {subGold, Gold}, {goldIAPIos, Gold}, {subSilver, Silver}, {silverIAPIos, Silver}};
     auto found = std::ranges::find_if(products, [&](auto& one) { return TheStore().purchases->IsSubscribedTo(one.first); });
-    currentSubscription = found == std::end(products) ? None : found->second;
+    SetTier(found == std::end(products) ? None : found->second);
+    TheStore().subscriptionSave->Set(tierKey, currentSubscription, false);
+    TheStore().subscriptionSave->Set(seenKey, InternetTimeHelper::TimeNowString());
+}
+
+void VIPSubscriptionManager::SetTier(VIPSubscriptionType tier) {
+    currentSubscription = tier;
     if (IsVip()) Log::Info("[VIP] Active subscription detected: {}", EnumName(currentSubscription));
     else Log::Info("[VIP] No active VIP subscription found.");
     auto brought = vipRewards;

@@ -47,6 +47,8 @@ private:
     void Listen();
     void InitializeFirst();
     void InitializeAgain();
+    void HoldWithoutStore();
+    void SetTier(VIPSubscriptionType);
     void RefreshDailyReward();
     void RemindOfSubscriptions();
     void OnPurchaseVip();

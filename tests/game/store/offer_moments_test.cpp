@@ -139,6 +139,24 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     EXPECT_TRUE(window->IsOpen()) << "he may leave before the next break";
 }
 
+TEST_F(OfferMomentsTest, WhoIsOfflineHasWhatHeSubscribedTo) {
+    using enum VIPSubscriptionType;
+    auto begin = [&](double hoursLater, bool isOnline) {
+        Start(hoursLater);
+        Services::Script({.to = "store.start", .isSilent = !isOnline});
+        Find<VIPSubscriptionManager>("Subscriptions").Initialize();
+        game->Run(1);
+        return Find<VIPSubscriptionManager>("Subscriptions").CurrentSubscription();
+    };
+    begin(0, true);
+    TheStore().purchases->Buy(Find<VIPSubscriptionManager>("Subscriptions").subGold->ProductId);
+    game->Run(1);
+    struct { double hoursLater; bool isOnline; VIPSubscriptionType has; const char* about; } cases[] = {
+        {48, false, Gold, "two days without the store"}, {48, false, None, "and two more"}, {0, true, Gold, "it answers again"},
+        {60 * 24, true, None, "it is over"}, {1, false, None, "and stays so"}};
+    for (auto& [hoursLater, isOnline, has, about] : cases) EXPECT_EQ(begin(hoursLater, isOnline), has) << about;
+}
+
 TEST_F(OfferMomentsTest, AHigherTierBringsItsOwnResourcesOnTheSameDay) {
     auto& subscriptions = Find<VIPSubscriptionManager>("Subscriptions");
     subscriptions.Initialize();

@@ -32,7 +32,7 @@ protected:
 
     void Start(bool hasStore = true) {
         Restart(R"({"KV_Currency": {"Ingot": {}, "Coupon": {}}, "SharedInt": {"CurrentLevel": {}}, "EarnResourceInfoTrackSO": {"Earned": {}},
-            "KV_SaveGroup": {"StoreSave": {"GroupName": "Store"}},
+            "KV_SaveGroup": {"StoreSave": {"GroupName": "Store"}, "SubscriptionSave": {"GroupName": "Subscription"}},
             "IAPItemData": {"Pack": {"ProductId": "games.kestrov.ashwalk.pack", "Items": [
                 {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]},
                 "Daily": {"ProductId": "games.kestrov.ashwalk.daily", "DailyProduct": true, "NonConsumable": true, "Items": [{"ItemType": "Currency", "Currency": "Ingot", "Quantity": 10}]},
