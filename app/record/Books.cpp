@@ -123,12 +123,13 @@ void Books::Blame(const std::string& what) {
     faults.push_back(fmt::format("{}: {}: {}; changed: {}", entry.when, what, KindOf(entry.reasons, true), fmt::join(entry.changed, " ")));
 }
 
-/// The same into one purse, for one thing: "camp_level_3" and "camp_level_4" are two.
+/// The same into one purse, for one thing: "camp_level_3" and "camp_level_4" are two, and each ally of the collection is one.
 void Books::CheckTwice() {
     for (auto one = entry.reasons.begin(); one != entry.reasons.end(); ++one)
         for (auto other = entry.reasons.begin(); other != one; ++other) {
             bool isAlike = one->what == other->what && one->place == other->place && entry.changed.contains(purses + PurseOf(one->what) + "+");
-            if (isAlike && (one->detail == other->detail || WithoutNumbers(one->detail) != WithoutNumbers(other->detail))) return Blame("paid twice");
+            bool isAnother = one->place == "ally_collection" || WithoutNumbers(one->detail) == WithoutNumbers(other->detail);
+            if (isAlike && (one->detail == other->detail || !isAnother)) return Blame("paid twice");
         }
 }
 

@@ -15,5 +15,5 @@ void KV_AutoRotator::OnFirstFrame() {
 
 void KV_AutoRotator::OnFrame() {
     float degrees = angularSpeed * (unscaledTime ? Time::UnscaledDelta() : Time::Delta());
-    GetObject().SetLocalTurn(GetObject().GetLocalTurn() * TurnFromDegrees(axis * degrees));
+    GetObject().SetLocalTurn(glm::normalize(GetObject().GetLocalTurn() * TurnFromDegrees(axis * degrees)));  // else it shrinks within hours
 }

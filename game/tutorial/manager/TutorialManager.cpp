@@ -73,8 +73,8 @@ void TutorialManager::OnFrame() {
 
 void TutorialManager::RegisterRequests() {
     auto& screen = *TutorialScreen::Instance();
-    TheTutorial().forceTutorialPointer->Register(this, [this, &screen](const TutorialPointerConfiguration& shown) { screen.tutorialPointer->Show(shown), OnPointer(true); });
-    TheTutorial().forceHideTutorialPointer->Register(this, [&screen] { screen.tutorialPointer->Hide(); });
+    TheTutorial().forceTutorialPointer->Register(this, [this, &screen](const TutorialPointerConfiguration& shown) { forcedPointer = screen.tutorialPointer->Show(shown), OnPointer(true); });
+    TheTutorial().forceHideTutorialPointer->Register(this, [this, &screen] { screen.tutorialPointer->Hide(forcedPointer); });  // a lesson may have the hand by now
     forceTutorialTextBox->Register(this, [&screen](const TutorialTextBox& shown) { screen.tutorialPanel->Show(shown); });
     forceHideTutorialTextBox->Register(this, [&screen] { screen.tutorialPanel->Hide(); });
     forceTutorialHighlight->Register(this, &TutorialManager::ForceHighlight);

@@ -51,5 +51,6 @@ private:
     std::vector<std::string> completedTutorials;
     int currentTutorialIndex = 0;
     bool tutorialPaused = false;
+    int forcedPointer = 0;  // showing of the hand
     std::optional<TutorialHighlight> forceHighlightConfiguration;
 };

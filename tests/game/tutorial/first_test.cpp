@@ -116,6 +116,29 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     EXPECT_TRUE(IsDone("Allies"));
 }
 
+/// He lost a level, is shown since then what makes him tougher, and looked into the settings when he was led to his allies.
+TEST_F(FirstHoursTest, ALessonThatComesBackTakesTheHandFromAHint) {
+    auto comeToLesson = [&](int level) {
+        TheWorld().Find<KV_LevelManager>()->LoadLevel(level);
+        for (int i = 0; i < 90 && !InTutorial(); ++i) game.Run(0.5);
+        game.Run(3);
+    };
+    game.Run(2);
+    for (int i = 0; i < 10; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    for (int i = 0; i < 20; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack);
+    Find<KV_Currency>("Money").SetValue(1e9);
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(2);
+    game.Run(1);
+    TheRun().onLevelLose->Raise();
+    comeToLesson(2);
+    Hand::Get().TapAt({360, 700}), game.Run(1);
+    comeToLesson(4);
+    finger.Tap("OpenSettings"), finger.Tap("Close");
+    WaitForHand("BuyHealth");
+    comeToLesson(4);
+    WaitForHand("Allies");
+}
+
 TEST_F(FirstHoursTest, WhoKnowsTheGameIsNotTaught) {
     game.Run(0.5);
     LearnAllBefore(game, 15);
