@@ -144,8 +144,10 @@ private:
     float GetProduction() const;
     float GetTickAmount(float bonusStorage) const;
     float GetBoostedSince(DateTime) const;
+    DateTime GetBegunTick() const;
     float GetBoostExtra() const;
-    void Store(TimeSpan begun = {});
+    float GetBoostOfBegunTick() const;
+    void Store();
 
     BuildingSaveData data;
     bool initialized = false;

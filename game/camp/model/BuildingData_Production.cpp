@@ -53,11 +53,18 @@ float BuildingData::GetBoostedSince(DateTime time) const {
     return GetTickAmount(GetBonusStorage()) * std::max(0.f, boost.GetAmountTimeWithBoost(time)) / GetTickSeconds(Level()) * float(boost.ProductionMultiplier - 1);
 }
 
+DateTime BuildingData::GetBegunTick() const {
+    float pace = GetTickSeconds(Level()), whole = WholeTicks(SecondsSince(data.StartLastProductionTime), pace) * pace;
+    return data.StartLastProductionTime + TimeSpan::FromSeconds(double(whole));
+}
+
 /// That of the begun tick comes with it.
-float BuildingData::GetBoostExtra() const {
-    DateTime start = data.StartLastProductionTime;
-    float pace = GetTickSeconds(Level()), whole = WholeTicks(SecondsSince(start), pace) * pace;
-    return GetBoostedSince(start) - GetBoostedSince(start + TimeSpan::FromSeconds(double(whole)));
+float BuildingData::GetBoostExtra() const { return GetBoostedSince(data.StartLastProductionTime) - GetBoostedSince(GetBegunTick()); }
+
+/// It is paid for: whoever ends that tick early, or forgets when the boost ran, keeps it.
+float BuildingData::GetBoostOfBegunTick() const {
+    float room = std::max(0.f, GetStorageLimit() - Produced());
+    return data.Producting ? std::min(room, GetBoostedSince(GetBegunTick())) : 0;
 }
 
 float BuildingData::AmountProduced() const {
@@ -83,20 +90,19 @@ TimeSpan BuildingData::TimeUntilFull() const {
 std::string BuildingData::GetAmountText(float counted) const { return KV_KiloFormat::FormatNumberNoCase(std::floor(ResourceProduction->GetAmount(counted))); }
 
 /// No more than the storage holds: what nobody gathers for a month doesn't wait in a heap behind it.
-void BuildingData::Store(TimeSpan begun) { if (ResourceProduction) data.StoreResource(std::max(0.f, Produced() - data.Storage), begun); }
+void BuildingData::Store() { if (ResourceProduction) data.StoreResource(std::max(0.f, Produced() - data.Storage) + GetBoostOfBegunTick()); }
+
 /// Whoever is in the middle of a tick goes on with it.
 void BuildingData::StoreResourcesProduced() {
     if (ResourceProduction->IsByPace() || !data.Producting) return;
     float seconds = SecondsSince(data.StartLastProductionTime), tick = GetTickSeconds(Level());
-    Store(TimeSpan::FromSeconds(double(seconds > tick ? std::fmod(seconds, tick) : seconds)));
+    data.StoreResource(std::max(0.f, Produced() - data.Storage), TimeSpan::FromSeconds(double(seconds > tick ? std::fmod(seconds, tick) : seconds)));
 }
 
 /// Once a new boost runs nobody knows any more when the last one did.
 void BuildingData::StoreBoost() {
     StoreResourcesProduced();
-    if (!data.Producting) return;
-    float room = std::max(0.f, GetStorageLimit() - data.Storage);
-    data.StoreResource(std::min(room, GetBoostedSince(data.StartLastProductionTime)), InternetTimeHelper::TimeNow() - data.StartLastProductionTime);
+    if (data.Producting) data.StoreResource(GetBoostOfBegunTick(), InternetTimeHelper::TimeNow() - data.StartLastProductionTime);
 }
 
 void BuildingData::FillStorage() { if (IsBuilt()) data.StoreResource(std::max(0.f, GetStorageLimit() - data.Storage)); }
@@ -116,6 +122,6 @@ float BuildingData::GatherExp() const {
 float BuildingData::GatherResource() {
     if (!HasResourceToGather()) return 0;
     float produced = Produced(), gathered = ResourceProduction->CountedInKills ? produced : std::floor(produced);
-    data.GatherStorageResources(produced - gathered);
+    data.GatherStorageResources(produced - gathered + GetBoostOfBegunTick());
     return gathered;
 }

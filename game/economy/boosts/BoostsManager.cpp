@@ -1,6 +1,7 @@
 #include "game/economy/boosts/BoostsManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/services/Prompts.h"
 #include "game/ads/AdsBoard.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/economy/boosts/BoostSO.h"
@@ -19,7 +20,7 @@ void BoostsManager::OnFirstFrame() {
 
 void BoostsManager::OnFrame() {
     if (isFocused && framesSinceFocus < ignoreFrames) return void(++framesSinceFocus);
-    if (TheAds().fullScreenAdActive->GetValue() || RewardManager::IsWatching()) return;
+    if (TheAds().fullScreenAdActive->GetValue() || RewardManager::IsWatching() || ServicePrompts::GetShown()) return;
     for (auto& boost : std::vector(boostActives)) boost->UpdateBoost();  // one that ends leaves the list
     if (speed2XBoost) speed2XBoost->UpdateBoost();
 }

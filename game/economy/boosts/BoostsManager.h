@@ -1,4 +1,4 @@
-// Lets the time of the running boosts pass, on true time, but not while an ad covers the game.
+// Lets the time of the running boosts pass, on true time, but not while an ad, or a question of the store, covers the game.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"

@@ -130,11 +130,10 @@ void SlotMachineManagerSO::Buy(int amount) {
     Save();
 }
 
-/// A video may end when the fair has left: what it brought then waits like a bought one.
+/// It is paid for, too: if the fair leaves before it is used, or during the video, it waits for the next one.
 void SlotMachineManagerSO::ReceiveTokenByRV(bool byCoupon) {
     Refresh();
-    if (eventId == -1) ++bought;
-    ++rvUsed;
+    ++bought, ++rvUsed;
     GrantToken(1, byCoupon ? "coupon" : "rv");
 }
 

@@ -1,6 +1,7 @@
 #include "game/sidegames/train/TD_TrainDetourManager.h"
 #include "engine/data/Registry.h"
 #include "engine/input/Input.h"
+#include "engine/services/Prompts.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/sidegames/SidegamesBoard.h"
@@ -16,6 +17,8 @@ void TD_TrainDetourManager::OnFirstFrame() {
     delayToStart = train.timeToStartGame;
     train.ResetPoints();
 }
+
+bool TD_TrainDetourManager::IsPlaying() const { return state == TD_State::Playing && !ServicePrompts::GetShown(); }
 
 void TD_TrainDetourManager::OnFrame() {
     float seconds = Time::UnscaledDelta();

@@ -16,7 +16,7 @@ public:
     Event<bool> requestShowHideTutorial;  // how to aim
 
     TD_State State() const { return state; }
-    bool IsPlaying() const { return state == TD_State::Playing; }
+    bool IsPlaying() const;  // and nothing lies over it that the device or the store shows
     float TimeLeft() const { return timeTrainDetour; }  // seconds
     void StopGame();
     void SetPaused(bool);

@@ -118,7 +118,7 @@ TEST_F(CampScreensTest, TheBonfireLeadsToEveryBuilding) {
     EXPECT_FALSE(IsOpen<UIBonfire>());
 }
 
-TEST_F(CampScreensTest, NobodyPaysForABoostOfNobody) {
+TEST_F(CampScreensTest, NobodyPaysForABoostThatBringsNothing) {
     Find<SharedInt>("CurrentLevel").SetValue(40);
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons->SetValue(3);
@@ -127,6 +127,11 @@ TEST_F(CampScreensTest, NobodyPaysForABoostOfNobody) {
     finger.Tap("Boost");
     EXPECT_EQ(coupons->Value(), 3);
     WorkersManager::Instance()->Assign(WorkersManager::Instance()->GetWorker(0), junkyard);
+    junkyard.FillStorage();
+    game.Run(1);
+    finger.Tap("Boost");
+    EXPECT_EQ(coupons->Value(), 3) << "no more would be made";
+    junkyard.GatherResource();
     game.Run(1);
     finger.Tap("Boost");
     EXPECT_EQ(coupons->Value(), 2);

@@ -240,6 +240,22 @@ TEST_F(CampTest, ANewBoostTakesNothingOfWhatTheLastOneBrought) {
     EXPECT_NEAR(foundry.Produced(), made, 0.01f);
 }
 
+TEST_F(CampTest, WhoeverEndsAnHourEarlyKeepsWhatABoostHasAddedToIt) {
+    auto& foundry = Find<BuildingData>("Foundry");
+    foundry.Lock = nullptr;
+    Staff(foundry);
+    Pass(3601);
+    struct { const char* about; std::function<void()> does; float hours; } cases[] = {
+        {"he gathers", [&] { EXPECT_GT(foundry.GatherResource(), 0); }, 0.5f}, {"another one works there", [&] { Staff(foundry, "Timber"); }, 1},
+        {"it is upgraded", [&] { foundry.StartUpgrade(); }, 1.5f}};
+    for (auto& [about, does, hours] : cases) {
+        TheCamp().campBoost->StartBoost();
+        Pass(1801), game->Run(1);
+        does();
+        EXPECT_NEAR(foundry.Produced() / foundry.GetBuildingProduction(foundry.Level()), hours, 0.05f) << about;
+    }
+}
+
 TEST_F(CampTest, ABoostOutlastsAClockThatIsSetBack) {
     Find<KV_SaveGroup>("CampSave").SetJson("Boost", R"json({"StartBoostString": "(2026-01-05T09:00:00)", "BoostOn": true, "Useds": 2})json");
     Start();  // without a network the device's clock has to do

@@ -1,5 +1,6 @@
 // Boosts: what was bought or watched is never lost, and outlasts the game.
 #include "engine/data/Template.h"
+#include "engine/services/Prompts.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Button.h"
 #include "game/ads/AdsBoard.h"
@@ -105,6 +106,8 @@ TEST_F(DoubleSpeedTest, BoostsRunExceptDuringAdsAndGrowWithUse) {
     TheAds().fullScreenAdActive->SetValue(true);
     game->Run(20);
     TheAds().fullScreenAdActive->SetValue(false);
+    ServicePrompts::Ask({.seconds = 20});  // the store's, whether he wants to pay
+    game->Run(20);
     EXPECT_NEAR(income.TimeRemaining(), 294, 0.1f);
     EXPECT_NEAR(fast->TimeRemaining(), 294, 0.1);
 

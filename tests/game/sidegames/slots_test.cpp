@@ -77,13 +77,13 @@ TEST_F(SlotsTest, EachDayBringsATokenAndOnlyBoughtOnesOutlastTheEvent) {
     EXPECT_EQ(Slots().Tokens(), 10);
 }
 
-TEST_F(SlotsTest, ATokenThatComesWhenTheFairHasLeftWaitsForTheNextOne) {
-    Start("2026-12-27T23:59:30");
-    Statics<GameClock>().Pass(40);  // of a video
+TEST_F(SlotsTest, ATokenForAVideoOrACouponWaitsForTheNextFair) {
+    Start("2026-12-27T23:59:20");
+    Slots().ReceiveTokenByRV(true);  // too late to use it
+    Statics<GameClock>().Pass(50);   // of a video
     Slots().ReceiveTokenByRV(false);
     Slots().Refresh();
-    EXPECT_EQ(Slots().Tokens(), 1);
-    Slots().ReceiveTokenByRV(true);
+    EXPECT_EQ(Slots().Tokens(), 2);
     Start("2026-12-31T09:00:00");
     EXPECT_EQ(Slots().Tokens(), 3);
     Statics<GameClock>().Pass(7 * 24 * 3600);

@@ -1,6 +1,7 @@
 // The train defence: a play is counted and paid once, whenever the game ends; and whoever enters gets out again, at any moment.
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
+#include "engine/services/Prompts.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -86,6 +87,11 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     EXPECT_EQ(Run()->TimeLeft(), left) << "he is asked, and nothing happens meanwhile";
     Finger(*game).Tap("Stay", 1);
     EXPECT_TRUE(Run()->IsPlaying());
+    ServicePrompts::Ask({.seconds = 5});  // a slow store's, whether he wants to pay
+    left = Run()->TimeLeft();
+    game->Run(4.9);
+    EXPECT_EQ(Run()->TimeLeft(), left);
+    game->Run(0.5);
     Finger(*game).Tap("Leave", 1);
     Finger(*game).Tap("GetOff", 1);
     EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->killsText->GetText(), "3");

@@ -26,13 +26,22 @@ void UICampBoost::OnFirstFrame() {
     UpdateVisual();
 }
 
-/// Nothing is offered while no video comes and nobody has a coupon for it, nor while nobody works who would be faster.
+/// Why a boost would bring nothing now; empty if it would.
+static std::string GetHindrance() {
+    auto works = [](auto& building) { return building->AffectedByBoost && building->State() == BuildingState::Producing; };
+    auto hasRoom = [works](auto& building) { return works(building) && !building->Full(); };
+    auto& buildings = CampSectionManager::Instance()->Buildings();
+    if (std::ranges::any_of(buildings, hasRoom)) return "";
+    return std::ranges::any_of(buildings, works) ? "camp.StoragesFull"_text.Get() : "camp.NobodyHere"_text.Get();
+}
+
+/// Nothing is offered while no video comes and nobody has a coupon for it, nor while nobody would make more.
 void UICampBoost::UpdateVisual() {
     auto& boost = *TheCamp().campBoost;
     int left = boost.MaxUses - boost.VisualUseds();
     rvUseText->SetText(fmt::format("{}/{}", left, boost.MaxUses));
-    bool isAnybodyFaster = std::ranges::any_of(CampSectionManager::Instance()->Buildings(), [](auto& building) { return building->AffectedByBoost && building->State() == BuildingState::Producing; });
-    button->SetUseful(left > 0 && isAnybodyFaster, isAnybodyFaster ? "" : "camp.NobodyHere"_text.Get());
+    std::string hindrance = GetHindrance();
+    button->SetUseful(left > 0 && hindrance.empty(), hindrance);
     GetObject().SetActive(boost.BoostActive() || !RewardManager::InGlobalCooldown() || GameBoxHelper::GetCurrency(Currency::Coupon)->Value() > 0);
     contentBar->SetActive(boost.BoostActive());
     UpdateTime();
