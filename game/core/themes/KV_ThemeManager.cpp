@@ -92,11 +92,12 @@ int KV_ThemeManager::FindByLastLevel(int level) const {
 
 void KV_ThemeManager::GetThemeExtremes(int level, int& first, int& last) const {
     first = last = -1;
+    if (themes.size() == 1) return void(first = 1);  // there is no other
     int theme = FindTheme(level);
     if (theme < 0) return;
     first = last = level;
     while (FindTheme(first - 1) == theme) --first;
-    bool isForEver = themes.size() == 1 || (!loopThemes && theme + 1 == int(themes.size()));
+    bool isForEver = !loopThemes && theme + 1 == int(themes.size());
     if (isForEver) last = -1;
     else while (FindTheme(last + 1) == theme && last < level + 10'000) ++last;
 }
