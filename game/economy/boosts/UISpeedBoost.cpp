@@ -17,6 +17,7 @@ REGISTER(UISpeedBoost);
 
 void UISpeedBoost::OnFirstFrame() {
     offer->Setup([boost = Ref(speed2XBoost.Get())] { if (boost) boost->StartBoost(); });
+    offer->button->onClick.Register(this, [] { GameBoxHelper::StartVibration(HapticType::MediumImpact); });
     pauseButton->onClick.Register(this, &UISpeedBoost::TogglePause);
     for (auto* event : {&speed2XBoost->OnStart, &speed2XBoost->OnChangePause, &speed2XBoost->OnCompleted, &speed2XBoost->OnLoad})
         event->Register(this, &UISpeedBoost::Refresh);

@@ -35,8 +35,8 @@ void UISupplyDrop::Setup(const CardFind& found) {
 
 /// The best ones come nearer before they take their place.
 void UISupplyDrop::Show(float moment) {
-    constexpr float secondsBack = 0.25f;
-    Tween::Scale(*body, moment > 0 ? 1.25f : 1, 0.4f, Clock::Real).SetEase(Ease::OutBack);
+    constexpr float secondsBack = 0.2f;
+    Tween::Scale(*body, moment > 0 ? 1.25f : 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce).SetDelay(0.1f);
     if (moment > 0) Tween::Scale(*body, 1, secondsBack, Clock::Real).SetDelay(moment - secondsBack);
 }
 
@@ -125,8 +125,8 @@ Routine UIPopupSupply::Reveal() {
     buttons->SetActive(true);
     offer.Comes();
     openAnotherButton->SetInteractable(supply->CanOpen());
-    buttons->SetLocalScale(Vector3(0.7f));
-    Tween::Scale(*buttons, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
+    buttons->SetLocalScale(Vector3(0));
+    Tween::Scale(*buttons, 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce);
 }
 
 void UIPopupSupply::Collect(std::function<void()> then) {

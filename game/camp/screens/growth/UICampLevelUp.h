@@ -12,6 +12,8 @@ class UICampReward;
 
 class UICampLevelUp : public UICampWindow {
 public:
+    UICampLevelUp() { vibrationOpenFeedback = HapticType::LightImpact; }
+
     Needed<Template> templateReward;  // a UICampReward
     Needed<SceneObject> rewards;
     Needed<Label> levelText, percentBonusText;
