@@ -21,7 +21,7 @@
 
 REGISTER(UIPopupSlotMachine);
 
-static constexpr float timeToStart = 0.3f, timeBetweenReels = 0.15f, timeToRun = 0.7f, timeToShowResult = 0.5f;
+static constexpr float timeToSound = 0.2f, timeToStart = 0.4f, timeBetweenReels = 0.1f, timeToRun = 0.7f, timeToShowResult = 0.5f;
 static constexpr const char *dark = "ashBar", *green = "mossBar", *gold = "emberBar";
 
 void UIPopupSlotMachine::OnStart() {
@@ -103,10 +103,11 @@ void UIPopupSlotMachine::Collect() {
 
 Routine UIPopupSlotMachine::Spinning() {
     std::string won = TheSidegames().slotMachine->PendingReward()->jackpotReward.GetIcon();
-    KV_AudioHelper::Play(SFX_TokenInsert);
-    co_await RealSeconds{timeToStart};
     leverMotion->Play("Pull");
+    co_await RealSeconds{timeToSound};  // the lever is down
+    KV_AudioHelper::Play(SFX_TokenInsert);
     KV_AudioHelper::Play(SFX_LeverPull);
+    co_await RealSeconds{timeToStart - timeToSound};
     for (auto& reel : slots) {
         reel->Spin();
         co_await RealSeconds{timeBetweenReels};

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "game/audio_fx/props/PulsingObject.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
@@ -28,7 +29,8 @@ void TD_LevelCounter::OnFrame() {
     if (finger && tutorial->IsActive()) finger->SetAnchoredPosition({float(std::sin(Time::Unscaled() * 3)) * 260, 0});
     bool isEnding = run->IsPlaying() && run->TimeLeft() <= timeToStartEnd;
     if (!isEnding || std::exchange(startedEnd, true)) return;
-    timerText->SetColor(colorPulse);
+    timerText->SetColor(colorNormal);
+    ElementTween::Tint(*timerText, colorPulse, 0.3f, Clock::Real).SetEase(Ease::Linear);
     if (pulsing) pulsing->Play();
 }
 

@@ -72,7 +72,7 @@ void UIFeaturedOffers::Show(int index, int from) {
     auto& card = *items[currentIndex].card->Get<Element>();
     if (from != 0) {
         card.SetAnchoredPosition({float(from) * 500, 0});
-        ElementTween::Slide(card, {0, 0}, 0.35f, Clock::Real);
+        ElementTween::Slide(card, {0, 0}, 0.5f, Clock::Real);
     }
     autoChangeTween = After(this, timeToChange, Clock::Real, [this] { AutoChange(); });
 }
