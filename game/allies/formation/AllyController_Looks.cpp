@@ -95,9 +95,11 @@ void AllyController::OnChangeFever() {
     else weaponController->DisableFever();
 }
 
+static constexpr Color trainedRed{1, 0.19f, 0};
+
 void AllyController::OnBossFighting() {
     if (!figure || !PS_ALL_BSS_DMG_INR || !PS_ALL_BSS_DMG_INR->Active()) return;
-    figure->SetColor("_Outline_Color", {1, 0.19f, 0});
+    figure->SetColor("_Outline_Color", trainedRed);
     figure->SetFloat("_Outline", TheBattle().bossSpawned->GetValue());
 }
 
@@ -109,5 +111,5 @@ void AllyController::ShowTraining() {
     if (configuration->Type == AllyType::Melee && isOn(PS_ALL_MEL_ATK_IMP)) aura = {0.4f, 0.8f, 1, 0.4f};
     if (configuration->Type == AllyType::Ranged && isOn(PS_ALL_RAN_ATK_IMP)) aura = {1, 0.85f, 0.2f, 0.4f};
     figure->SetColor("_Aura_Color", aura);
-    if (weaponController) weaponController->SetHueActive(isOn(PS_ALL_ATK_IMP), {1, 0.1f, 0.06f});
+    if (weaponController) weaponController->SetHueActive(isOn(PS_ALL_ATK_IMP), trainedRed);
 }

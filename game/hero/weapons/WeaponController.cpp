@@ -155,9 +155,9 @@ void WeaponController::Intro() {
     SetState(AttackState::Ready);
 }
 
-static void LookAt(SceneObject& character, const SceneObject& target) {
+static void LookAt(SceneObject& character, const SceneObject& target, float share = 1) {
     Vector3 way = (target.GetPosition() - character.GetPosition()) * Vector3(1, 0, 1);
-    if (glm::dot(way, way) > 1e-6f) character.SetTurn(TurnTowards(way));
+    if (glm::dot(way, way) > 1e-6f) character.SetTurn(glm::slerp(character.GetTurn(), TurnTowards(way), share));
 }
 
 void WeaponController::BeginAttack(SceneObject& character, const Strike& given) {
@@ -218,7 +218,7 @@ void WeaponController::WaitForThrown() {
 }
 
 void WeaponController::Tick(SceneObject& character, const Strike& given) {
-    LookAt(character, given.target->GetObject());
+    LookAt(character, given.target->GetObject(), std::min(1.f, 10 * Time::Delta()));  // a flame swings over to the next one
     if (attackState != AttackState::Ready) return;
     if (attackEffect) attackEffect->PlayIfNotPlaying();
     float interval = CalcValueDelay(GetAttack().TickInterval);

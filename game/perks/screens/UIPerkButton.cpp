@@ -42,6 +42,13 @@ float UIPerkButton::GetIconScale() const {
     return beats ? 1 + 0.15f * std::sin(glm::two_pi<float>() * perk.Progress() * perk.ActiveTime()) : 1;
 }
 
+/// The bar of what plays fades away once it is over.
+float UIPerkButton::GetPlayingAlpha() const {
+    const PerkSO& perk = *slot->EquippedPerk();
+    if (perk.State() != PerkState::Cooldown || perk.perkDurationType != PerkDurationType::Seconds) return perk.State() == PerkState::Active;
+    return std::max(0.f, 1 - perk.Progress() * perk.Cooldown() / fadeDuration);
+}
+
 void UIPerkButton::OnFrame() {
     auto perk = slot->EquippedPerk();
     if (!perk) return;
@@ -50,8 +57,8 @@ void UIPerkButton::OnFrame() {
     cooldown->SetFill(isCooling ? left : 0);
     icon->GetObject().SetLocalScale(Vector3(GetIconScale()));
     if (ready) ready->SetActive(perk->State() == PerkState::Ready);
-    if (active) active->SetActive(isActive);
-    if (fillActive) fillActive->SetFill(left);
+    if (active) active->SetActive(GetPlayingAlpha() > 0), Element::Of(*active)->SetAlpha(GetPlayingAlpha());
+    if (fillActive) fillActive->SetFill(isActive ? left : 0);
     if (shownSeconds > 0 && perk->State() == PerkState::Ready && !ThePerks().AutoOn()) KV_AudioHelper::Play(SFX_PerkReady);
     ShowSeconds(isCooling ? int(std::ceil(left * perk->Cooldown())) : 0);
 }

@@ -23,12 +23,13 @@ public:
     Needed<Label> seconds, levelText;     // until it is ready; until the slot opens
     TextWith<1> LOC_UnlockaAtLevel, levelFormat;
     float cooldownStartScale = 0.6f;      // of the icon, which grows back
+    float fadeDuration = 0.2f;            // battle seconds
     Usual<KV_SoundSet> SFX_PerkReady;     // unless perks fire by themselves
 
     void OnClick();
 
     FIELDS(UIPerkButton, Component, slot, button, unlocked, locked, icon, cooldown, ready, active, fillActive, seconds, levelText,
-           LOC_UnlockaAtLevel, levelFormat, cooldownStartScale, SFX_PerkReady)
+           LOC_UnlockaAtLevel, levelFormat, cooldownStartScale, fadeDuration, SFX_PerkReady)
 
 protected:
     void OnFirstFrame() override;
@@ -37,6 +38,7 @@ protected:
 private:
     void UpdateVisual();
     float GetIconScale() const;
+    float GetPlayingAlpha() const;
     void ShowSeconds(int);
 
     int shownSeconds = 0;

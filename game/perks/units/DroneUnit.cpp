@@ -27,7 +27,7 @@ bool DroneUnit::IsCleared(float battleSeconds) {
     if (!IsDown()) return PerkUnit::IsCleared(battleSeconds);
     Vector3 at = GetObject().GetPosition();
     GetObject().SetPosition({at.x, std::max(crashHeight, at.y - fallSpeed * battleSeconds), at.z});
-    if (at.y <= crashHeight && !hasCrashed) Crash();
+    if (at.y <= crashHeight && !hasCrashed && (untilBurst -= battleSeconds) <= 0) Crash();
     return hasCrashed && PerkUnit::IsCleared(battleSeconds);
 }
 

@@ -20,6 +20,6 @@ protected:
 private:
     void Crash();
 
-    float sinceShot = 0;
+    float sinceShot = 0, untilBurst = 0.2f;  // once it lies there
     bool hasCrashed = false;
 };
