@@ -49,8 +49,9 @@ TEST_F(RatingTest, HeIsAskedAtSomeLevelsUntilHeRates) {
 TEST_F(RatingTest, ManyStarsLeadToTheStore) {
     ASSERT_TRUE(Win(25));
     EXPECT_EQ(Preferences::Plain().GetInt("showedRate"), 1) << "this was the last time";
-    Choose("Star5");
-    EXPECT_TRUE(Reports::Find("review"));
+    for (int taps = 0; taps < 3; ++taps) finger.Tap("Star5", taps == 0 ? 0.6 : 0), finger.Tap("Rate", 0);
+    game.Run(2);
+    EXPECT_EQ(std::ranges::count(Reports::GetAll(), "review", &Report::name), 1) << "however fast he taps";
 
     rating.storeAddress = "https://store.test";
     Services::Script({.to = "review", .failure = ServiceError::Request});
