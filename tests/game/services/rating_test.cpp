@@ -49,8 +49,9 @@ TEST_F(RatingTest, HeIsAskedAtSomeLevelsUntilHeRates) {
 TEST_F(RatingTest, ManyStarsLeadToTheStore) {
     ASSERT_TRUE(Win(25));
     EXPECT_EQ(Preferences::Plain().GetInt("showedRate"), 1) << "this was the last time";
-    for (int taps = 0; taps < 3; ++taps) finger.Tap("Star5", taps == 0 ? 0.6 : 0), finger.Tap("Rate", 0);
-    game.Run(2);
+    game.Run(0.6);
+    for (auto* star : {"Star5", "Star4"}) finger.Tap(star, 0), finger.Tap("Rate", 0);
+    game.Run(8);
     EXPECT_EQ(std::ranges::count(Reports::GetAll(), "review", &Report::name), 1) << "however fast he taps";
 
     rating.storeAddress = "https://store.test";
