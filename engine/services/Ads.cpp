@@ -107,6 +107,16 @@ AdMediation::BannerOnScreen* AdMediation::FindBanner(const std::string& unit) {
 void AdMediation::CreateBanner(const std::string& unit, AdBannerPosition position) {
     if (!FindBanner(unit)) banners.push_back({unit, position, Color{0, 0, 0, 1}, false, {}});
 }
+/// It refreshes itself: what didn't come is asked for again.
+Task<> AdMediation::LoadBanner(std::string unit) {
+    constexpr double rest = 30;  // seconds
+    for (;;) {
+        co_await Load(Banner, unit, "BANNER");
+        auto* banner = FindBanner(unit);
+        if (!banner || banner->record) co_return;
+        co_await RealSeconds{rest};
+    }
+}
 void AdMediation::SetBannerBackground(const std::string& unit, Color color) {
     if (auto* banner = FindBanner(unit)) banner->background = color;
 }

@@ -64,7 +64,7 @@ public:
 
     void CreateBanner(const std::string& unit, AdBannerPosition);
     void SetBannerBackground(const std::string& unit, Color);
-    Task<> LoadBanner(std::string unit) { return Load(Banner, std::move(unit), "BANNER"); }
+    Task<> LoadBanner(std::string unit);
     void ShowBanner(const std::string& unit);
     void HideBanner(const std::string& unit);
     void StartBannerRefresh(const std::string&) {}

@@ -43,7 +43,8 @@ std::vector<T> PrefsSave::Parse(std::string_view text, char separator) {
     for (std::size_t begin = 0; begin < text.size();) {
         std::size_t end = std::min(text.find(separator, begin), text.size());
         T one{};
-        if (Read(std::string(text.substr(begin, end - begin)), one, problem)) list.push_back(std::move(one));
+        std::string_view piece = text.substr(begin, end - begin);
+        if (piece != "null" && Read(std::string(piece), one, problem)) list.push_back(std::move(one));
         begin = end + 1;
     }
     return list;

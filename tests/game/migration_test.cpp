@@ -150,6 +150,7 @@ TEST_F(MigrationTest, ADamagedRecordCostsNothingElse) {
         EXPECT_TRUE(hidden.Has(record)) << "somebody may still get something out of it";
         EXPECT_TRUE(log.Has(fmt::format("{} can't be read", record)));
     }
+    EXPECT_EQ(PrefsSave::Parse<std::string>(R"("L1",null,{,"L6")", ','), (std::vector<std::string>{"L1", "L6"}));
 }
 
 TEST_F(MigrationTest, WhoWorkedGoesOnWorking) {

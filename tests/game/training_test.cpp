@@ -86,6 +86,23 @@ TEST_F(TrainingTest, WhoHasLearntEverythingLeavesThePlaceToAnother) {
     }
 }
 
+TEST_F(TrainingTest, WhoeverHasDoneIsShownFirst) {
+    Preferences::Hidden().SetInt("kv_current_level", 30);
+    Start("2026-01-05T08:00:30");
+    auto& ranger = *Statics<Content>().Find<HeroData>("Ranger");
+    ranger.Unlock();
+    Food().SetValue(1e6);
+    auto& nodes = ranger.TrainingTree->Data->Infos.entries;
+    auto open = std::ranges::find_if(nodes, [&](auto& node) { return ranger.TrainingTree->Data->Purchases.CanTrain(node.first); });
+    ASSERT_TRUE(open != nodes.end() && ranger.TrainingTree->Data->Purchases.Purchase(open->first));
+    Statics<GameClock>().Pass(24 * 3600), game->Run(2);
+    for (auto& shown : {ranger.TrainingTree->name, std::string("WalkerTree")}) {
+        Find<TabData>("TrainingTab").RequestOpen(), game->Run(2);
+        EXPECT_EQ(TheWorld().Find<UIHeroTree>()->ShownTree()->name, shown);
+        Find<TabData>("TrainingTab").RequestClose(), game->Run(2);
+    }
+}
+
 TEST_F(TrainingTest, GoesOnWhileTheGameIsClosedAndIsPaidOnce) {
     Food().SetValue(200);
     auto& training = Walker().Purchases;

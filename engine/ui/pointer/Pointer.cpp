@@ -1,7 +1,7 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/input/Input.h"
 #include "engine/object/Query.h"
-#include "engine/system/Log.h"
+#include "engine/system/Guarded.h"
 #include "engine/ui/BackKey.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
@@ -110,7 +110,7 @@ bool Pointer::IsAnswering() { return Statics<Pointer>().isAnswering; }
 
 void Pointer::Answer(const std::function<void()>& answer) {
     isAnswering = true;
-    answer();
+    Guarded("what a tap asked for", answer);
     isAnswering = false;
 }
 

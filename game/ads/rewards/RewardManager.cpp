@@ -148,3 +148,6 @@ void RewardManager::OnFrame() {
     auto coordinator = NativePresentationCoordinator::Instance();
     if (isThereNews && !grantingReward && Time::Frame() > visualFrame && coordinator && coordinator->CanOpen()) Tell();
 }
+
+/// A great moment, for which all else is silent, may end during the video.
+void RewardManager::OnAfterFrame() { if (!requestedKey.empty()) SetMuted(true); }

@@ -76,6 +76,7 @@ protected:
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnAfterFrame() override;
     void OnDestroy() override;
     int GetOrder() const override { return -50; }
 

@@ -2,10 +2,18 @@
 #include "engine/data/Registry.h"
 #include "engine/text/Texts.h"
 #include "game/camp/model/BuildingData.h"
+#include "game/camp/model/BuildingResourceProduction.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(Worker);
+
+/// A storage that is full after one tick, such as the theatre's, has no room for a larger one.
+bool Worker::HasBonus(const std::string& buildingPlace) const {
+    auto building = CampSectionManager::FindAt(buildingPlace);
+    bool holdsOneTick = building && building->ResourceProduction && building->ResourceProduction->IsByPace();
+    return CanUseCampBonus(buildingPlace) && !(holdsOneTick && Bonus->BonusCampType == BonusCampType::Production);
+}
 
 std::string Worker::GetCampTalent() const {
     auto building = Bonus->CampCondition == BonusCondition::Specific ? CampSectionManager::FindAt(Bonus->Building) : nullptr;

@@ -16,8 +16,8 @@ public:
 
     bool InUse() const { return InExpedition || InWorking; }
     bool IsElsewhere(const std::string& place) const { return InUse() && Place != place; }
-    bool HasBonus(const std::string& buildingPlace) const { return Bonus->CountsIn(buildingPlace); }
-    bool CanUseCampBonus(const std::string& buildingPlace) const { return HasBonus(buildingPlace); }
+    bool HasBonus(const std::string& buildingPlace) const;  // so that it brings something
+    bool CanUseCampBonus(const std::string& buildingPlace) const { return Bonus->CountsIn(buildingPlace); }
     std::string GetCampTalent() const;        // "+25% production · Canteen"
     std::string GetPlacesExpedition() const;  // all where he helps: "New Orleans, Houston and Memphis"
     std::string GetExpeditionTalent() const;  // "+10% food around New Orleans"

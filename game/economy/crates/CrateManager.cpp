@@ -120,7 +120,9 @@ void CrateManager::Collect(Vector3 position) {
     payment = After(this, secondsToPopup, Clock::Real, [this] { OpenCratePopup(); });
 }
 
+/// Not while he rides a train: he wouldn't see it.
 void CrateManager::OpenCratePopup() {
+    if (TheBattle().onMinigame->GetValue()) return void(payment = After(this, secondsToPopup, Clock::Real, [this] { OpenCratePopup(); }));
     const CrateType& type = *crateRand;
     TheEconomy().openCratePopup->Raise({.Value = type.Amount, .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
                            .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV, .AutomaticClose = type.AutomaticClose});

@@ -44,7 +44,10 @@ void HeroTreesManager::ListenTo(HeroData& hero) {
         if (record.GetTrainingTime() >= minutesOfLongTraining) TheHero().onStartLongerTraining->Raise();
     });
     tree.OnFinishTraining.Register(this, [this, who = Ref<HeroData>(&hero)](const std::string& node, bool forced) {
-        if (!forced && !trainingTab->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*who));
+        if (!forced && !trainingTab->IsOpen()) {
+            KV_AlertManager::AddAlert(GetAlert(*who));
+            if (who->TrainingTree->Data->HasMore()) TheHero().heroToTrain->SetValue(who);  // whoever follows the notice sees him
+        }
         KV_AudioHelper::Play(SFX_EndTraining);
         if (initialized) Count();
         onTrained->Raise({who, node});

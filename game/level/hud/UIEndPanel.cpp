@@ -100,6 +100,7 @@ void UIEndPanel::ReceiveAward(int multiplier) {
 
 void UIEndPanel::OnClickMultiplierButton(int multiplier) {
     ShowAward(BaseAward() * float(multiplier));
+    if (awardToTake) awardToTake->SetText(AwardText(multiplier));
     ReceiveAward(multiplier);
     levelMultiplierManager->SetWatchedLevelMultiplier(true);
     After(this, 1.5f, Clock::Real, [this] { RequestNewLevel(); });

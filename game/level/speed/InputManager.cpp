@@ -34,8 +34,11 @@ void InputManager::StopHints() {
     TheBattle().showTapHint->Raise(false);
 }
 
+/// There the battle waits, and taps are for what lies before him.
+bool InputManager::IsElsewhere() const { return inSurvivorCamp->GetValue() || TheBattle().onMinigame->GetValue(); }
+
 void InputManager::OnFrame() {
-    if (TheRun().currentLevel->GetValue() < inputConfiguration->StartLevelInputMode) return;
+    if (TheRun().currentLevel->GetValue() < inputConfiguration->StartLevelInputMode || IsElsewhere()) return;
     if (autoclickBoost && autoclickBoost->Active()) {
         if (TheBattle().inputMode->GetValue() != InputMode::Fast) ChangeInputMode(InputMode::Fast);
         counterClick = 0;

@@ -13,11 +13,12 @@ public:
     Usual<InputConfiguration> inputConfiguration{"BattleInput"};
     Usual<TapsMoneyAward> ps_TapsMoneyAward{"TapsMoneyAward"};
     Usual<BoostSO> autoclickBoost;
+    Usual<SharedBool> inSurvivorCamp;
 
     void ChangeInputMode(InputMode);
     static std::optional<Vector2> FindTap();  // where the player has just touched the battle itself
 
-    FIELDS(InputManager, Component, inputConfiguration, ps_TapsMoneyAward, autoclickBoost)
+    FIELDS(InputManager, Component, inputConfiguration, ps_TapsMoneyAward, autoclickBoost, inSurvivorCamp)
     OPERATIONS(InputManager, ChangeInputMode)
 
 protected:
@@ -26,6 +27,7 @@ protected:
     void OnFrame() override;
 
 private:
+    bool IsElsewhere() const;
     void CountIdleTime();
     void ReadTap();
     void OnNewLevel();

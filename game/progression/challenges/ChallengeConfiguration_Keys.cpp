@@ -107,7 +107,8 @@ void ChallengeConfiguration::DailyReset() {
     CheckAlert();
 }
 
-static const RewardWay giveKeys(RewardType::ChallengeKey, [](const Reward& reward, const RewardDrops&) {
+/// Whoever pays without drops, such as a season that ends, tells of it himself.
+static const RewardWay giveKeys(RewardType::ChallengeKey, [](const Reward& reward, const RewardDrops& drops) {
     for (auto& challenge : reward.challenges) challenge->EarnStoreKey(reward.Count());
-    UIPopupReward::Show("challenges.Keys"_text.Get(), reward.GetIcon());
+    if (drops.amount > 0) UIPopupReward::Show("challenges.Keys"_text.Get(), reward.GetIcon());
 });

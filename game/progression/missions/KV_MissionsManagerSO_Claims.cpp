@@ -44,7 +44,8 @@ void KV_MissionsManagerSO::PayMission(KV_MissionProgress& record, Vector3 positi
 void KV_MissionsManagerSO::OnCollectMissionReward(KV_MissionProgress& record) {
     record.ClaimReward();
     KV_AudioHelper::Play(SFX_ClaimMission);
-    if (std::ranges::find(missionProgresses, &record, [](auto& one) { return one.get(); }) == missionProgresses.end()) return;  // of an old set
+    bool isOfOldSet = std::ranges::find(missionProgresses, &record, [](auto& one) { return one.get(); }) == missionProgresses.end();
+    if (isOfOldSet) return save->Set("TotalCompleted", save->Get("TotalCompleted", 0) + 1);
     save->Set("Missions", missionProgresses);
     save->Set("MissionAccumulation", ++missionAccumulation);
     if (CheckRewardAccumulationToCollect()) KV_AlertManager::AddAlert(GetLadderAlert());

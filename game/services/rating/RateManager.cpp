@@ -54,12 +54,12 @@ void RateManager::OnStarRateChange(int stars) {
 }
 
 void RateManager::Rate() {
-    rateBT->SetInteractable(false);  // once, however fast he taps
+    if (closing.IsRunning()) return;  // once, however fast he taps
     Preferences::Plain().SetInt("showedRate", 1);
     Log::Info("RATE:USER IS RATING: don't show rate anymore!!!");
     bool isGood = ratingStars->GetValue() >= leastStarsForReview->GetValue();
     Log::Info("{}", isGood ? "show rate" : "low rate");
-    After(this, 0.3f, Clock::Real, [this, isGood] {  // he sees his stars for a moment
+    closing = After(this, 0.3f, Clock::Real, [this, isGood] {  // he sees his stars for a moment
         Close();
         Thank(isGood);
     });

@@ -2,7 +2,7 @@
 // led on to the store's own review.
 #pragma once
 #include "engine/shared/SharedList.h"
-#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class KV_SkeletalButton;
@@ -36,5 +36,6 @@ private:
     Task<> Review();
     Task<> Thank(bool isGood);
 
+    Tween closing;
     std::string reviewInformation;  // from the store; each is good for one review
 };

@@ -91,6 +91,8 @@ void UIWheelOfFortune::OnRoll() {
     ShowAmounts(0.3f);
     float prize = float(TheSidegames().wheel->IndexRewarded()) * GetSlice() + Random::Range(-0.35f, 0.35f) * GetSlice();
     KV_AudioHelper::Play(SFX_SpinWheel);
+    spinning.Kill();  // one that was bought comes while it turns
+    turned = std::fmod(turned, 360.f);
     spinning = Tween::Count(this, turned, 360 * rounds + prize, secondsOfSpin, Clock::Real, [this](float degrees) { Turn(degrees); })
                    .SetEase(Ease::OutCubic).OnComplete(this, &UIWheelOfFortune::OnEndSpin);
     UpdateVisual();
@@ -108,7 +110,6 @@ void UIWheelOfFortune::Turn(float degrees) {
 }
 
 void UIWheelOfFortune::OnEndSpin() {
-    turned = std::fmod(turned, 360.f);
     GameBoxHelper::StartVibration(HapticType::LightImpact);
     if (IsOpen()) Close();
     openWheelClaim->Raise();

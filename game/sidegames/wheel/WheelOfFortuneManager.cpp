@@ -29,10 +29,7 @@ void WheelOfFortuneManager::Initialize() {
     bankRolls = save->Get("BankRolls", 0);
     owed = save->Get("OwedSlice", -1);
     initialized = true;
-    if (auto* slice = RewardedSlice()) {
-        UIPopupReward::ShowOwed(slice->Reward, "wheel.Title"_text);
-        Claim({});
-    }
+    PayOwed();
     Update();
 }
 
@@ -103,7 +100,7 @@ void WheelOfFortuneManager::RewardRoll() {
 }
 
 void WheelOfFortuneManager::DoRoll(bool isPaid) {
-    if (RewardedSlice()) Claim({});
+    PayOwed();
     owed = wheelSlices->GetRandomByProbability();
     lastRollTime = InternetTimeHelper::TimeNow();
     Save();
@@ -136,6 +133,14 @@ void WheelOfFortuneManager::RollPurchased() {
 
 const WOF_Slice* WheelOfFortuneManager::RewardedSlice() const {
     return owed >= 0 && std::size_t(owed) < wheelSlices->Slices.size() ? &wheelSlices->Slices[owed] : nullptr;
+}
+
+/// The game has ended before he saw it, or another spin came in between.
+void WheelOfFortuneManager::PayOwed() {
+    const WOF_Slice* slice = RewardedSlice();
+    if (!slice) return;
+    UIPopupReward::ShowOwed(slice->Reward, "wheel.Title"_text);
+    Claim({});
 }
 
 void WheelOfFortuneManager::Claim(Vector3 position) {

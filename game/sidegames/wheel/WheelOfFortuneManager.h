@@ -56,6 +56,7 @@ private:
     void DoRoll(bool isPaid);
     void OnPurchaseSpins();
     void RollPurchased();
+    void PayOwed();
     void Save() const;
 
     DateTime lastRollTime, startWheelOfFortune;

@@ -109,6 +109,8 @@ TEST_F(CampSceneTest, ItsYearGoesOnWithTheRoad) {
 
 TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     Open();
+    int battleTaps = 0;
+    Find<SharedVoidEvent>("OnTapDid").Register(&Tab(), [&] { ++battleTaps; });
     std::vector<std::string> opened;
     Find<BuildingDataEvent>("OpenBuildStructure").Register(&Tab(), [&](const Ref<BuildingData>& which) { opened.push_back(which->name); });
     auto& camera = Camera::GetMain()->GetObject();
@@ -144,6 +146,7 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     Hand::Get().TapAt(PixelOf(theatre));
     Wait();
     EXPECT_EQ(opened.back(), "MovieTheatre");
+    EXPECT_EQ(battleTaps, 0) << "they were none for the battle";
 }
 
 /// "30 min less" comes to lie under the finger.

@@ -190,6 +190,8 @@ TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
     ASSERT_GT(made, 0);
     Staff(theatre, "Timber");
     EXPECT_EQ(theatre.Produced(), made);
+    for (auto* place : {"Foundry", "Movie Theatre"})
+        EXPECT_EQ(Find<Worker>("Mara").HasBonus(place), place == std::string("Foundry")) << "who would produce more finds no room for it in the theatre";
 }
 
 TEST_F(CampTest, WhatALargerStorageHeldStaysForWhoeverHasASmallerOne) {

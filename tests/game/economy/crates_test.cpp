@@ -191,6 +191,16 @@ TEST_F(CratesTest, OneThatBurstsOpenAsTheLevelEndsIsPaidAllTheSame) {
     ExpectFreeRoad("no popup comes after it");
 }
 
+TEST_F(CratesTest, WhoRidesATrainMeanwhileIsAskedAfterwards) {
+    BeginLevel(4);
+    Find<SharedBool>("OnMinigame").SetValue(true);
+    for (bool isBack : {false, true}) {
+        isBack ? game.Run(1) : KickOpen();
+        EXPECT_EQ(Get<UIPopupCrate>()->IsOpen(), isBack);
+        Find<SharedBool>("OnMinigame").SetValue(false);
+    }
+}
+
 TEST_F(CratesTest, AnAirdropStaysUntilItIsCaught) {
     BeginLevel(4);
     auto& gift = *Get<UICrate>();

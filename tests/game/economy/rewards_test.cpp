@@ -64,7 +64,7 @@ TEST_F(RewardsTest, AnOfferIsPaidOnceOrRefusedOnce) {
 TEST_F(RewardsTest, WhatFliesIntoNoPurseIsShownOneAfterTheOther) {
     auto& popup = Open<UIPopupReward>("RewardPopup");
     Reward{.RewardType = RewardType::Boost, .Boost = BoostType::Damage, .Amount = 5}.CollectReward();
-    Reward{.RewardType = RewardType::ChallengeKey}.CollectReward();
+    Reward{.RewardType = RewardType::ChallengeKey}.CollectReward(1, {});
     EXPECT_NEAR(GameBoxHelper::GetBoost(BoostType::Damage)->TimeRemaining(), 5 * 60, 1);
     game.Run(0.7);
     EXPECT_EQ(popup.titleText->GetText(), "Strength AWARDED!");

@@ -64,6 +64,17 @@ TEST_F(VideosTest, WhatIsWatchedToItsEndIsPaidOnceAndAllElseEndsByItself) {
     }
 }
 
+TEST_F(VideosTest, ABannerThatDidNotComeIsAskedForAgain) {
+    auto& ads = Statics<AdMediation>();
+    Services::Script({.to = "ads.load", .failure = ServiceError::Request, .times = 1});
+    ads.CreateBanner("late", AdBannerPosition::TopCenter);
+    ads.LoadBanner("late");
+    for (bool isThere : {false, true}) {
+        game.Run(isThere ? 31 : 1);
+        EXPECT_EQ(bool(ads.GetBanners().back().record), isThere);
+    }
+}
+
 /// What the pictures themselves cost: TapToVideo among the benchmarks.
 TEST_F(VideosTest, ItIsThereThreePicturesAfterTheTap) {
     auto views = TheWorld().FindAll<PromptView>();
@@ -72,6 +83,10 @@ TEST_F(VideosTest, ItIsThereThreePicturesAfterTheTap) {
     RewardManager::RequestReward(RewardRequest::Slot, [] {});
     for (int i = 0; i < 3; ++i) game.Step(1.0 / 60);
     EXPECT_TRUE((*ad)->panel->IsActive());
+    AudioMixer& mixer = *content.Find<AudioMixer>("GameMixer");
+    mixer.SetParameter("SFX", 0);  // a great moment ends
+    game.Step(1.0 / 60);
+    EXPECT_EQ(mixer.GetParameter("SFX"), AudioMixer::silence) << "and the game isn't heard beneath it";
 }
 
 TEST_F(VideosTest, AButtonTakesCouponsBeforeVideosAndSaysWhyNot) {

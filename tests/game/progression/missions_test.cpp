@@ -99,6 +99,17 @@ TEST_F(MissionsTest, AHardOneTakesACouponOrAVideo) {
     EXPECT_EQ(Has(Currency::Coupon), 1) << "one claim takes a coupon or a video, never both";
 }
 
+TEST_F(MissionsTest, AClaimWhoseVideoOutlastsTheDayCountsAllTheSame) {
+    Complete(Record("Levels"));
+    Claim("Levels");
+    Statics<GameClock>().Pass(25 * 3600);
+    daily->UpdateMissions();
+    game->Run(8);
+    EXPECT_EQ(Has(Currency::Ingot), daily->hardReward.Amount);
+    EXPECT_EQ(daily->CurrentClaimed(), 0);
+    EXPECT_EQ(daily->TotalMissionCompleted(), 1);
+}
+
 TEST_F(MissionsTest, TheLadderClimbsWithClaimsAndTheLastMissionWantsAllOthers) {
     int lastSteps = 0;
     daily->OnCollectLastAccumulationReward.Register(daily, [&] { ++lastSteps; });

@@ -9,8 +9,10 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/Reward.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/pass/SP_Manager.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
@@ -129,6 +131,19 @@ TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
         for (auto* event : {"OnZombieDie", "OnBossDie", "OnOpenSupply"}) for (int i = 0; i < 9; ++i) Find<SharedVoidEvent>(event).Raise();
         EXPECT_TRUE(std::ranges::any_of(pass->DailyMissions(), [](auto& record) { return record->Progress > 0; })) << "the new ones count at once";
     }
+}
+
+TEST_F(PassTest, WhatASeasonStillOwesComesWithoutAWindow) {
+    auto& popup = *Find<Template>("RewardPopup").Instantiate().Get<UIPopupReward>();
+    auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
+    pass->PurchasedPremium();
+    Climb(pass->MaxLevel());
+    int before = challenge.StoreKey();
+    Statics<GameClock>().Pass(700 * 3600);
+    pass->UpdateNewSession();
+    game->Run(1);
+    EXPECT_GT(challenge.StoreKey(), before);
+    EXPECT_FALSE(popup.IsOpen());
 }
 
 TEST_F(PassTest, WhatWasReachedIsPaidWhenTheSeasonEnds) {

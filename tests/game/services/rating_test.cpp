@@ -49,8 +49,10 @@ TEST_F(RatingTest, HeIsAskedAtSomeLevelsUntilHeRates) {
 TEST_F(RatingTest, ManyStarsLeadToTheStore) {
     ASSERT_TRUE(Win(25));
     EXPECT_EQ(Preferences::Plain().GetInt("showedRate"), 1) << "this was the last time";
-    Choose("Star5");
-    EXPECT_TRUE(Reports::Find("review"));
+    game.Run(0.6);
+    for (auto* star : {"Star5", "Star4"}) finger.Tap(star, 0), finger.Tap("Rate", 0);
+    game.Run(8);
+    EXPECT_EQ(std::ranges::count(Reports::GetAll(), "review", &Report::name), 1) << "however fast he taps";
 
     rating.storeAddress = "https://store.test";
     Services::Script({.to = "review", .failure = ServiceError::Request});
