@@ -29,7 +29,7 @@ void PromptView::OnFrame() {
 }
 
 void PromptView::Stage(const std::string& figure) {
-    if (staged) Destroy(*staged);
+    if (staged) staged->SetActive(false), Destroy(*staged);  // else this frame's picture shows both
     auto* model = Statics<Content>().Find<Template>(figure);
     staged = model ? &model->Instantiate(stage.Get()) : nullptr;
 }

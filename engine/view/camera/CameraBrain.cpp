@@ -28,8 +28,14 @@ static VirtualCamera* FindLive() {
     return best;
 }
 
+/// To the other side it goes in a bow, so that those between the two places stay in view.
 static CameraShot MixShots(const CameraShot& from, const CameraShot& to, float share) {
-    return {glm::mix(from.at, to.at, share), glm::slerp(from.turn, to.turn, share), glm::mix(from.fieldOfView, to.fieldOfView, share)};
+    constexpr Vector3 ahead{0, 0, 1};
+    constexpr float bow = 6.5f;  // metres
+    Quaternion turn = glm::slerp(from.turn, to.turn, share);
+    float turnsRound = (1 - glm::dot(from.turn * ahead, to.turn * ahead)) / 2;
+    Vector3 at = glm::mix(from.at, to.at, share) - turn * ahead * (bow * turnsRound * turnsRound * 4 * share * (1 - share));
+    return {at, turn, glm::mix(from.fieldOfView, to.fieldOfView, share)};
 }
 
 void CameraBrain::Update(float seconds) {

@@ -132,7 +132,7 @@ std::string UIExpedition::GetAdvice() const {
         if (!workers.IsUnlockedWorker(worker)) return LOC_GuideNotOwned.Get(guide->Name);
         if (worker->InUse()) return fmt::format("{} · {}", guide->Name, worker->GetOccupation());
     }
-    if (!expedition->HasLeader()) return (WorkersManager::Instance()->GetFreeProtagonists().empty() ? LOC_AllLeadersAway : assingLeaderLocalized).Get();
+    if (!expedition->HasLeader()) return WorkersManager::Instance()->GetFreeProtagonists().empty() ? UITeamWindow::GetNoLeaderText() : assingLeaderLocalized.Get();
     if (Contains(expedition->IndexAllies, -1)) return assingAlliesLocalized.Get();
     return UITeamWindow::GetBonusesText(*expedition, expedition->GetWorkers());
 }

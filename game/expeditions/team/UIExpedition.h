@@ -38,7 +38,6 @@ public:
     Usual<TutorialReference> alliesButton{"ExpeditionAllyPlaces"};
     LocalizedString assingLeaderLocalized, assingAlliesLocalized;
     TextWith<3> removeLocalized;
-    LocalizedString LOC_AllLeadersAway = "expeditions.AllLeadersAway"_text;
     TextWith<1> LOC_GuideNotOwned = "expeditions.NotOwned"_text;
     Ref<KV_SoundSet> SFX_BeginExpedition, SFX_ReduceTime;
 
@@ -57,7 +56,7 @@ public:
     FIELDS(UIExpedition, UICampWindow, expeditionTimeReduction, shown, veil, panel, titleText, expeditionDangerText, expeditionDurationText,
            expeditionRemainingText, alliesBonusesText, progressBar, reamainingPanel, completed, beginButton, collectButton, collectedButton,
            removeMinutesButton, removeText, contentRewards, contentAllies, templateReward, templateAlly, buttonAddLeader, alliesButton,
-           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_AllLeadersAway, LOC_GuideNotOwned, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
+           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_GuideNotOwned, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
            onBeginExpedition, currentAllyIndex)
 
 protected:

@@ -58,7 +58,7 @@ void UIExpeditionLeader::Confirm() {
 std::string UIExpeditionLeader::GetAbout() const {
     if (equipped) return equipped->Background.Get();
     bool isAnyFree = std::ranges::any_of(uiLeaders, [](auto& card) { return card->IsFree(); });
-    return (isAnyFree ? chooseLocalized : nobodyLocalized).Get();
+    return isAnyFree ? chooseLocalized.Get() : GetNoLeaderText();
 }
 
 void UIExpeditionLeader::Refresh() {

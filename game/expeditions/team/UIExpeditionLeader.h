@@ -14,7 +14,7 @@ public:
     Needed<Label> aboutText;          // what he is like, or what is to be done
     Needed<Template> templateLeader;  // a UILeader
     Needed<SceneObject> leaderContent;
-    LocalizedString chooseLocalized, nobodyLocalized;
+    LocalizedString chooseLocalized;
     Usual<SharedVoidEvent> onSelectLeader, onConfirmLeader;
 
     void Show(const Saved<Expedition>&);
@@ -24,7 +24,7 @@ public:
     bool HasLeader() const { return bool(equipped); }
     const std::vector<Ref<UILeader>>& Cards() const { return uiLeaders; }
 
-    FIELDS(UIExpeditionLeader, UITeamWindow, iconCurrentLeader, aboutText, templateLeader, leaderContent, chooseLocalized, nobodyLocalized,
+    FIELDS(UIExpeditionLeader, UITeamWindow, iconCurrentLeader, aboutText, templateLeader, leaderContent, chooseLocalized,
            onSelectLeader, onConfirmLeader)
 
 protected:

@@ -5,6 +5,7 @@
 #include "game/camp/model/Worker.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -49,4 +50,9 @@ std::string UITeamWindow::GetBonusesText(const Expedition& expedition, const std
         if (worker && worker->Bonus->HasAnyBonus(expedition.Place, expedition.ExpeditionReward()))
             bonuses.push_back({worker->Bonus->BonusExpeditionType, worker->Bonus->AmountExpedition});
     return GameBoxHelper::GetExpeditionBonusesText(bonuses);
+}
+
+std::string UITeamWindow::GetNoLeaderText() {
+    bool isAnyBack = std::ranges::any_of(ExpeditionManager::Instance()->ActiveExpeditions(), [](auto& one) { return one && one->State() == ExpeditionState::Completed; });
+    return isAnyBack ? "expeditions.LeadersAreBack"_text.Get() : "expeditions.AllLeadersAway"_text.Get();
 }

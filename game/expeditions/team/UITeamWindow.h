@@ -24,6 +24,9 @@ public:
     /// What they add to it, summed. Nobody may stand on some of the places.
     static std::string GetBonusesText(const Expedition&, const std::vector<Ref<Worker>>&);
 
+    /// Why no hero can go.
+    static std::string GetNoLeaderText();
+
     FIELDS(UITeamWindow, UICampWindow, vibrationSelect, titleText, scrollRect, confirmButton, removeButton, switchButton)
 
 protected:
