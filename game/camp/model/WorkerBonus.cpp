@@ -47,6 +47,8 @@ bool WorkerBonus::HasRewardOrSupplyBonus(ExpeditionPlace place, const Expedition
     return Qualifies(place) && (BonusExpeditionType != SupplyReward || reward.RewardType == ExpeditionRewardType::Supply);
 }
 
+/// Only what he really adds there: nobody is chosen for more money where there is none.
 bool WorkerBonus::HasAnyBonus(ExpeditionPlace place, const ExpeditionReward& reward) const {
-    return std::ranges::any_of(reward.Rewards, [&](auto& one) { return HasRewardOrSupplyBonus(place, one); }) || HasCampXPBonus(place) || HasDurationBonus(place);
+    auto counts = [&](auto& one) { return one.RewardType == ExpeditionRewardType::Supply ? HasRewardOrSupplyBonus(place, one) : ThisRewardHasCurrencyBonus(place, one); };
+    return std::ranges::any_of(reward.Rewards, counts) || HasCampXPBonus(place) || HasDurationBonus(place);
 }

@@ -103,13 +103,13 @@ static bool IsSeen(const SceneObject& target) {
 }
 
 void TutorialPointer::OnAfterFrame() {
-    Ref<SceneObject> target = configuration && configuration->Target1 ? configuration->Target1->GetObject(configuration->index1) : nullptr;
-    if (!target) return;  // one that is gone leaves the hand where it was
-    if (configuration->Type == TutorialPoiterType::Click) {
+    if (!configuration) return;
+    Ref<SceneObject> target = configuration->Target1 ? configuration->Target1->GetObject(configuration->index1) : nullptr;
+    if (target && configuration->Type == TutorialPoiterType::Click) {
         pointer->SetPosition(PlaceOf(configuration->Target1, configuration->index1));
         Surround(SizeOf(*target));
     }
-    pointer->Get<Element>()->SetVisible(IsSeen(*target));
+    pointer->Get<Element>()->SetVisible(target ? IsSeen(*target) : !configuration->Target1);  // its page may have closed
 }
 
 void TutorialPointer::Hide() {

@@ -98,6 +98,7 @@ void TabGroup::GoBack() {
     Ref<TabData> last = historicTabs.back();
     historicTabs.pop_back();
     back = true;
+    last->RequestOpenSubtab(last->CurrentSubtab());  // the page that he left
     last->RequestOpen();
     back = false;
 }

@@ -6,6 +6,7 @@
 #include "engine/system/Log.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/WorkerBonus.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/expeditions/ExpeditionReward.h"
@@ -264,6 +265,21 @@ TEST_F(ExpeditionsTest, OlderSavesGaveTheDangersOtherNames) {
     using enum ExpeditionRank;
     EXPECT_EQ(All().History.CompletedsByDanger.entries.size(), 7u);
     for (auto [rank, count] : {std::pair(White, 3), {Orange, 2}, {Black, 1}, {Blue, 0}}) EXPECT_EQ(All().History.GetCompletedsByRank(rank), count);
+}
+
+TEST(ExpeditionTables, AnAllyOnlyPromisesWhatHeAdds) {
+    using enum BonusExpeditionType;
+    ExpeditionReward food, supplies;
+    food.Rewards = {{.Currency = Currency::Food, .Amount = 100}};
+    supplies.Rewards = {{.RewardType = ExpeditionRewardType::Supply, .Amount = 2}};
+    struct { BonusExpeditionType type; bool withFood, withSupplies; } table[] = {
+        {FoodReward, true, true}, {MoneyReward, false, true}, {SupplyReward, false, true}, {Rewards, true, true}, {Duration, true, true}};
+    for (auto& row : table) {
+        WorkerBonus bonus;
+        bonus.BonusExpeditionType = row.type, bonus.ExpeditionCondition = BonusCondition::All;
+        EXPECT_EQ(bonus.HasAnyBonus(ExpeditionPlace::Dallas, food), row.withFood) << EnumName(row.type);
+        EXPECT_EQ(bonus.HasAnyBonus(ExpeditionPlace::Dallas, supplies), row.withSupplies) << EnumName(row.type);
+    }
 }
 
 TEST(ExpeditionTables, OnlyWholeEntriesCount) {

@@ -119,6 +119,10 @@ TEST_F(QuestsTest, WhoAsksDuringALessonIsShownHisQuestAndThenTheLesson) {
     EXPECT_NE(pointer.GetTarget(), shown);
     game->Run(2);
     EXPECT_EQ(pointer.GetTarget(), shown);
+    EXPECT_TRUE(pointer.pointer->Get<Element>()->IsVisible());
+    Find<TutorialReference>("QuestPaper").SetObject(nullptr);
+    game->Run(0.1);
+    EXPECT_FALSE(pointer.pointer->Get<Element>()->IsVisible()) << "it doesn't point at where something was";
     pointer.Hide();
     game->Run(1);
     EXPECT_FALSE(pointer.GetTarget());

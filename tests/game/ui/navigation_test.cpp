@@ -260,6 +260,16 @@ TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
     }
 }
 
+TEST_F(NavigationTest, TheBackKeyLeadsFromTheStoreToThePageBefore) {
+    content.Find<SharedInt>("CurrentLevel")->SetValue(9);
+    for (auto* page : {"HeroesTab", "StoreTab"}) {
+        content.Find<TabData>(page)->RequestOpen(), game.Run(0.5);
+        EXPECT_TRUE(content.Find<TabData>(page)->IsOpen());
+    }
+    Statics<Input>().PressKey("Escape"), game.Run(0.5);
+    EXPECT_TRUE(content.Find<TabData>("HeroesTab")->IsOpen());
+}
+
 TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     auto* weapons = content.Find<TabData>("WeaponsTab");
     auto goBack = [&] { Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"), game.Run(1); };
