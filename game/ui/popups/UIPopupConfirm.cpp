@@ -3,7 +3,6 @@
 #include "engine/ui/Closer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/core/RunBoard.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/render/StillPicture.h"
 

@@ -30,10 +30,10 @@ public:
 protected:
     void OnStart() override;
     void Ask(const PopupConfirmData&);  // also while it is open: then in place of the question before
-    PopupConfirmData data;
 
 private:
     void End(const std::function<void()>& action);
+    PopupConfirmData data;
 };
 
 class UIPopupConfirm : public QuestionWindow {
