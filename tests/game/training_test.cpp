@@ -239,7 +239,7 @@ TEST_F(TrainingTest, EverySkillCanBeLearntAndSaysWhatItGives) {
     for (std::size_t type = 0; type < isTaught.size(); ++type)
         EXPECT_TRUE(isTaught[type] || SkillType(type) == SkillType::PS_INC_IMP_INR) << EnumName(SkillType(type));
     EXPECT_EQ(Statics<Content>().Find<HeroTree>("RangerTree")->GetSkillDescription("ranger-kll-tim-hea"),
-              "Every 12 kills of his own heal 2% of all health, more with a strong weapon.");
+              "Every 12 kills heal 2% of all health, more with a strong weapon. Allies' kills don't count.");
 }
 
 }  // namespace
