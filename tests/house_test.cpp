@@ -68,6 +68,14 @@ TEST(House, CodeNamesNoTextBehindTheBackOfTheCheck) {
     });
 }
 
+/// Raising an event never throws: a guard round it would only make others believe that they need one.
+TEST(House, NobodyGuardsAnEvent) {
+    static const std::regex guarded(R"(Guarded\([^\n]*(\.|->)Raise\([^\n]*\); \}\))");
+    ReadAll({"engine", "game"}, [](const std::string& path, const std::string& text) {
+        for (std::sregex_iterator found(text.begin(), text.end(), guarded), end; found != end; ++found) ADD_FAILURE() << path << ": " << found->str();
+    });
+}
+
 /// Who searches for an asset finds all who hold it.
 TEST(House, WhatFieldsHoldHasOneName) {
     static const std::regex usual(R"(^ +Usual<[^;]*> (\w[^;]*);)"), field(R"x((\w+)(?:\{"(\w+)"\})?(?:, |$))x");
