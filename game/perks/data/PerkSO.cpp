@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/Count.h"
 #include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
@@ -104,7 +105,7 @@ void PerkSO::SetEquipped(bool isEquipped) {
 
 void PerkSO::AddCards(int amount) {
     bool isFirst = save->AmountCard <= 0 && save->Level <= 1;
-    save->AmountCard = Saturate<int>(double(save->AmountCard) + amount);
+    save->AmountCard = Count(save->AmountCard) + amount;
     if (isFirst) OnUnlock.Raise();
     OnAddCards.Raise(this);
 }
