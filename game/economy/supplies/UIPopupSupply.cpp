@@ -62,7 +62,9 @@ void UIPopupSupply::OnFirstFrame() {
 
 void UIPopupSupply::UpdateOpenAnotherText() {
     int stock = supply->GetStock();
-    openAnotherButton->UpdateTitleText(stock > 0 ? LOC_Free.Get() : supply->GetPrice().GetTextPrice());
+    std::string price = stock > 0 ? "" : supply->GetPrice().GetTextPrice();
+    openAnotherButton->UpdateTitleText(stock > 0 ? LOC_Free.Get() : price);
+    openAnotherButton->Get<Button>()->SetPrice(price);  // whoever hurries through his free ones doesn't mean it
     badge->SetActive(stock > 0);
     freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
 }
@@ -123,7 +125,6 @@ Routine UIPopupSupply::Reveal() {
         co_return;
     }
     buttons->SetActive(true);
-    offer.Comes();
     openAnotherButton->SetInteractable(supply->CanOpen());
     buttons->SetLocalScale(Vector3(0));
     Tween::Scale(*buttons, 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce);
@@ -154,9 +155,7 @@ void UIPopupSupply::OnClickCollect() {
     Collect([this] { if (!isRevealing) Close(); });  // others may have come while these flew off
 }
 
-/// Whoever hurries through his free ones doesn't mean the price that comes after the last.
 void UIPopupSupply::OnClickOpenAnother() {
-    if (supply->GetStock() == 0 && !offer.IsNoticed()) return;
     automaticallyOn = automatically->IsOn();
     Collect([this] { Purchase(); });
 }
