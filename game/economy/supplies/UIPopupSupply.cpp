@@ -61,12 +61,13 @@ void UIPopupSupply::OnFirstFrame() {
 }
 
 void UIPopupSupply::UpdateOpenAnotherText() {
-    int stock = supply->GetStock();
-    std::string price = stock > 0 ? "" : supply->GetPrice().GetTextPrice();
-    openAnotherButton->UpdateTitleText(stock > 0 ? LOC_Free.Get() : price);
-    openAnotherButton->Get<Button>()->SetPrice(price);  // whoever hurries through his free ones doesn't mean it
-    badge->SetActive(stock > 0);
-    freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
+    int own = supply->GetOwn();
+    std::string price = own > 0 ? LOC_Free.Get() : supply->GetPrice().GetTextPrice();
+    openAnotherButton->UpdateTitleText(price);
+    openAnotherButton->Get<Button>()->SetPrice(own > 0 ? "" : price);  // whoever hurries through his free ones doesn't mean it
+    stopButton->UpdateLabelText("supply.Next"_text.Get(price));
+    badge->SetActive(own > 0);
+    freeText->SetText(KV_KiloFormat::FormatNumberNoCase(own));
 }
 
 UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
