@@ -35,10 +35,6 @@ bool RewardManager::CanUseCoupons() {
     return gate && TheRun().currentLevel->GetValue() >= gate->LevelStartRV();
 }
 
-bool RewardManager::CanBeHad(RewardRequest request) {
-    return CanRequest(request) || (CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1);
-}
-
 bool RewardManager::CheckCanUseRV(int purchases) {
     auto gate = Instance();
     return gate && TheRun().currentLevel->GetValue() >= gate->levelToShowRewardUpgrades.GetValue() &&

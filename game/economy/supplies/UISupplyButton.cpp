@@ -1,12 +1,12 @@
 #include "game/economy/supplies/UISupplyButton.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/economy/Spend.h"
 #include "game/economy/supplies/CardSupply.h"
 #include "game/economy/supplies/UIDropChances.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -28,8 +28,9 @@ UISupplyButton::ButtonState UISupplyButton::FindState() const {
     if (!opens.IsOpen()) return ButtonState::Locked;
     if (supplyDrop->Ladder().FindReward() || supplyDrop->CanOpen()) return ButtonState::Idle;
     if (supplyDrop->GetFreeLeft() == 0) return ButtonState::Locked;
-    if (CanPay(Currency::Coupon, 1)) return ButtonState::Coupon;
-    return RewardManager::CanRequest(supplyDrop->GetRequest()) ? ButtonState::RV : ButtonState::Locked;
+    using Offer = CouponOrVideo::Offer;
+    Offer offer = CouponOrVideo{.request = supplyDrop->GetRequest()}.GetOffer();
+    return offer == Offer::Coupons ? ButtonState::Coupon : offer == Offer::Video ? ButtonState::RV : ButtonState::Locked;
 }
 
 std::string UISupplyButton::GetPrice(ButtonState state) const {

@@ -1,6 +1,6 @@
 #include "game/hero/supplies/SupplyManager.h"
 #include "engine/services/Analytics.h"
-#include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
@@ -91,17 +91,12 @@ bool SupplyManager::BuySupply() {
     return true;
 }
 
-bool SupplyManager::RewardedSupply() {
+void SupplyManager::RewardedSupply() {
     auto self = Instance();
-    if (!CanUseRewardSupply()) return false;
-    if (SpendCoupon("popup_supply", "button_supply")) {
-        self->OpenSupply("coupon");
-        return true;
-    }
-    RewardRequest request = self->weaponSupply->RewardRequest;
-    if (!RewardManager::CanRequest(request)) return false;
-    RewardManager::RequestReward(request, [self] { if (self) self->OpenRewardSupply(); });
-    return true;
+    if (!CanUseRewardSupply()) return;
+    CouponOrVideo{.request = self->weaponSupply->RewardRequest, .placement = "popup_supply", .detail = "button_supply"}.Take([self](CouponOrVideo::Offer paid) {
+        if (self) paid == CouponOrVideo::Offer::Coupons ? self->OpenSupply("coupon") : self->OpenRewardSupply();
+    });
 }
 
 /// The first one of a period says when the next period begins.

@@ -37,7 +37,7 @@ public:
     static void UseSupplyRewards();  // while there is one
     static bool BuySupply();
     static void ForceBuySupply() { Instance()->OpenSupply("reward"); }
-    static bool RewardedSupply();
+    static void RewardedSupply();
     static void ActiveManySupplies(int amount) { Instance()->StartRoutine(Instance()->OpenMany(amount)); }
 
     FIELDS(SupplyManager, Component, weaponSupply, coupons, premiumCurrency, openManySupplies, openedSupply, supplyPopupIsOpen,

@@ -1,5 +1,5 @@
 // Crates hold cards of perks. The player gets them for ingots, for a coupon or a video, or out of the bank that rewards fill.
-#include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
@@ -52,9 +52,9 @@ void PerksManagerSO::BuyCrate() {
 
 void PerksManagerSO::RewardedCrate() {
     if (!CanUseFree()) return;
-    if (SpendCoupon("popup_crate_perk", "button_crate")) OpenCrate("coupon");
-    else if (RewardManager::CanRequest(RewardRequest::PerkCrateButton))
-        RewardManager::RequestReward(RewardRequest::PerkCrateButton, [self = Ref(this)] { if (self) self->OpenRewardCrate(); });
+    CouponOrVideo{.request = RewardRequest::PerkCrateButton, .placement = "popup_crate_perk", .detail = "button_crate"}.Take([self = Ref(this)](CouponOrVideo::Offer paid) {
+        if (self) paid == CouponOrVideo::Offer::Coupons ? self->OpenCrate("coupon") : self->OpenRewardCrate();
+    });
 }
 
 /// The first one of a period says when the next period begins.

@@ -41,7 +41,6 @@ private:
     void SetupOnClick(void (UIPanelMission::*)());
     void OnClickGo();
     void OnClickClaim();
-    void OnClickClaimRVOff();
 
     Ref<KV_MissionsManagerSO> missionManager;
     Ref<KV_MissionProgress> missionProgress;
