@@ -30,14 +30,15 @@ void CouponOrVideo::SayWhyNot() const {
 }
 
 /// A coupon that comes while a video loads waits: both might pay for the same thing.
-void CouponOrVideo::TakeAward(Award award) {
-    if (RewardManager::IsWatching()) return;
+bool CouponOrVideo::TakeAward(Award award) {
+    if (RewardManager::IsWatching()) return false;
     Offer offer = GetOffer();
-    if (offer == Offer::Video) return Watch(std::move(award));
-    if (!CanTake()) return SayWhyNot();
+    if (!CanTake()) return SayWhyNot(), false;
     std::string where = placement.empty() ? std::string(RewardHelper::GetRVPlacement(request)) : placement;
-    if (offer == Offer::Free || isPaidByAward) award(offer);
+    if (offer == Offer::Video) Watch(std::move(award));
+    else if (offer == Offer::Free || isPaidByAward) award(offer);
     else if (Spend(Currency::Coupon, price, reason, where, detail)) GiveOrReturn(award, offer);
+    return true;
 }
 
 void CouponOrVideo::Watch(Award award) {

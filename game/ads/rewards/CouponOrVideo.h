@@ -30,9 +30,9 @@ struct CouponOrVideo {
     void SayWhyNot() const;
     /// The award comes once or never, and may outlast the screen that asked for it. It may want to know what it was paid with, and may
     /// return false when there is nothing left to gain, such as a wait that is over: then the player keeps his coupons, and for a
-    /// video he gets as many.
+    /// video he gets as many. False, and the player hears why, if there is none to be had.
     template <class Does>
-    void Take(Does award) { TakeAward(MakeAward(std::move(award))); }
+    bool Take(Does award) { return TakeAward(MakeAward(std::move(award))); }
     bool IsWatching() const { return !video.expired(); }
 
     /// Of whatever can be called with or without the offer, and says something or nothing.
@@ -49,7 +49,7 @@ struct CouponOrVideo {
     }
 
 private:
-    void TakeAward(Award);
+    bool TakeAward(Award);
     void Watch(Award);
     void GiveOrReturn(const Award&, Offer paid) const;
 };

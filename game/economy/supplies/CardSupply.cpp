@@ -1,6 +1,75 @@
 #include "game/economy/supplies/CardSupply.h"
+#include "game/economy/Spend.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/store/VIPReward.h"
 #include <algorithm>
+
+void CardSupply::Load(KV_SaveGroup& save, int forNewPlayers) {
+    ladder.Load(save);
+    stock.Load(save, forNewPlayers, GetFreePeriod());
+    Refill();
+}
+
+// ---- opening one. Its cards come before anybody hears how it was paid.
+
+bool CardSupply::OpenOwn() {
+    if (!stock.Take()) return false;
+    OpenOne("reward");
+    OnChangeBank.Raise();
+    OnUseBank.Raise();
+    return true;
+}
+
+bool CardSupply::Buy() {
+    Purchase price = GetPrice();
+    if (!price.CanBuy() || !Spend(price.Currency, price.Value, "exchange", places.popup, places.button)) return false;
+    OpenOne("ingots");
+    return true;
+}
+
+bool CardSupply::OpenFree() {
+    if (GetFreeLeft() == 0) return false;
+    return GetFreeWay().Take([self = Ref(this)](CouponOrVideo::Offer paid) {
+        if (self) paid == CouponOrVideo::Offer::Coupons ? self->OpenOne("coupon") : self->OpenForVideo();
+    });
+}
+
+void CardSupply::OpenForVideo() {
+    stock.UseFree(GetFreePeriod());
+    OpenOne("RV");
+    OnChangeFreeUses.Raise();
+}
+
+void CardSupply::OnOpenSupply() {
+    ladder.CountPull();
+    OnAmountSuppliesChange.Raise();
+    if (ladder.Rise()) OnRankUp.Raise();
+}
+
+// ---- its stock
+
+void CardSupply::Add(int amount) {
+    stock.Add(amount);
+    OnChangeBank.Raise();
+    OnAddBank.Raise(amount);
+}
+
+void CardSupply::Refill() {
+    if (stock.Refill()) OnChangeFreeUses.Raise();
+}
+
+void CardSupply::Watch(const Handler<>& changed) {
+    for (auto* event : {&OnChangeBank, &OnChangeFreeUses, &OnRankUp, &OnAmountSuppliesChange, &OnAccumulationRewardCollected}) event->Register(changed);
+}
+
+// ---- what its ranks bring
+
+void CardSupply::CollectAccumulationReward(int rank, int number, Vector3 position) {
+    if (!ladder.Collect({rank, number}, position)) return;
+    GameBoxHelper::SendInfoEarn(ladder.GetReward({rank, number}), places.rankReward, number == 1 ? "first_accumulation" : "second_accumulation", "reward");
+    OnAccumulationRewardCollected.Raise();
+}
 
 bool CardSupply::GetFirstRewardAvailable(Reward& reward) const {
     auto step = Ladder().FindReward();

@@ -1,7 +1,6 @@
 #include "game/economy/supplies/UISupplyButton.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
@@ -29,7 +28,7 @@ UISupplyButton::ButtonState UISupplyButton::FindState() const {
     if (supplyDrop->Ladder().FindReward() || supplyDrop->CanOpen()) return ButtonState::Idle;
     if (supplyDrop->GetFreeLeft() == 0) return ButtonState::Locked;
     using Offer = CouponOrVideo::Offer;
-    Offer offer = CouponOrVideo{.request = supplyDrop->GetRequest()}.GetOffer();
+    Offer offer = supplyDrop->GetFreeWay().GetOffer();
     return offer == Offer::Coupons ? ButtonState::Coupon : offer == Offer::Video ? ButtonState::RV : ButtonState::Locked;
 }
 

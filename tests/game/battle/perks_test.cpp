@@ -337,7 +337,7 @@ TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
     game.Run(8);
     for (auto [hours, opened] : cases) {
         Statics<GameClock>().Pass(hours * 3600);
-        perks.CheckFreeTime();
+        perks.Refill();
         for (int i = 0; i < 3; ++i) perks.RewardedCrate(), game.Run(8);  // a video each
         EXPECT_EQ(perks.AmountCrateOpened(), opened);
     }
