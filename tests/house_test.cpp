@@ -76,6 +76,14 @@ TEST(House, NobodyGuardsAnEvent) {
     });
 }
 
+/// A CouponOrVideo knows whether he can have it, what it costs, and what becomes of a video that ends late.
+TEST(House, VideosAreAskedForInOnePlace) {
+    ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
+        bool isTheirs = path.starts_with("game/ads/rewards/RewardManager") || path == "game/ads/rewards/CouponOrVideo.cpp";
+        if (!isTheirs && text.find("RequestReward(") != text.npos) ADD_FAILURE() << path << " asks for a video by itself: take a CouponOrVideo";
+    });
+}
+
 /// Who searches for an asset finds all who hold it.
 TEST(House, WhatFieldsHoldHasOneName) {
     static const std::regex usual(R"(^ +Usual<[^;]*> (\w[^;]*);)"), field(R"x((\w+)(?:\{"(\w+)"\})?(?:, |$))x");

@@ -1,5 +1,4 @@
 #include "game/economy/Spend.h"
-#include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
@@ -13,8 +12,4 @@ bool Spend(Currency currency, double amount, const std::string& reason, const st
     if (!GameBoxHelper::GetCurrency(currency)->Pay(amount)) return false;
     GameBoxHelper::SendInfoSpend(currency, amount, reason, placement, detail);
     return true;
-}
-
-bool SpendCoupon(const std::string& placement, const std::string& detail) {
-    return !RewardManager::IsWatching() && CanPay(Currency::Coupon, 1) && Spend(Currency::Coupon, 1, "exchange", placement, detail);
 }

@@ -32,11 +32,7 @@ bool RewardManager::IsWatching() {
 
 bool RewardManager::CanUseCoupons() {
     auto gate = Instance();
-    return gate && TheRun().currentLevel->GetValue() >= gate->LevelStartRV();
-}
-
-bool RewardManager::CanBeHad(RewardRequest request) {
-    return CanRequest(request) || (CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1);
+    return !gate || TheRun().currentLevel->GetValue() >= gate->LevelStartRV();
 }
 
 bool RewardManager::CheckCanUseRV(int purchases) {

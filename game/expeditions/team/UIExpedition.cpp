@@ -63,7 +63,7 @@ void UIExpedition::Listen(bool isOn) {
 
 /// A video may end when another expedition is shown.
 void UIExpedition::SetupTimeReduction() {
-    removeMinutesButton->SetupHaste([bought = expedition, minutes = expeditionTimeReduction->AmountReduction, sound = SFX_ReduceTime] {
+    removeMinutesButton->Setup([bought = expedition, minutes = expeditionTimeReduction->AmountReduction, sound = SFX_ReduceTime] {
         bought->UpdateExpedition();
         if (bought->State() != ExpeditionState::InProgress || !bought->CanRemoveMinutes()) return false;
         KV_AudioHelper::Play(sound);

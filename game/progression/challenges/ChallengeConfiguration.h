@@ -7,7 +7,7 @@
 #include "engine/shared/SharedList.h"
 #include "engine/text/Texts.h"
 #include "engine/time/DateTime.h"
-#include "game/ads/types.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/economy/types.h"
 #include "game/level/run/ChallengeLevel.h"
@@ -61,6 +61,7 @@ public:
     int StoreKey() const;
     int UsedRVs() const;
     UIStateChallenge GetState() const;
+    CouponOrVideo GetEntryWithoutKey() const;
     std::string GetPriceText() const;
     bool InCooldown() const;
     void BuyEnter(std::function<void()> afterCouponOrVideo);

@@ -1,6 +1,6 @@
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "engine/data/Registry.h"
-#include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/ads/types.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
@@ -12,7 +12,6 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(TD_TrainDetourConfiguration);
 
@@ -69,9 +68,7 @@ void TD_TrainDetourConfiguration::Access() {
         return Begin();
     }
     if (extraAccessesUsed >= extraAccesses) return;
-    constexpr auto request = RewardRequest::ExtraAccessesTrainDetour;
-    if (RewardManager::CanRequest(request)) RewardManager::RequestReward(request, [this] { UseExtraAccesses(); });
-    else UICouponOrVideo::SayWhyNot(request);
+    CouponOrVideo{.request = RewardRequest::ExtraAccessesTrainDetour, .takesCoupons = false}.Take([this] { UseExtraAccesses(); });
 }
 
 void TD_TrainDetourConfiguration::UseExtraAccesses() {
