@@ -539,7 +539,7 @@ TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
     hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws; });
     Find<GameSpeed>("BattleSpeed").SetValue(3);
     for (auto [frame, count] : {std::pair(0.02, 2), {0.1, 5}}) {  // a slow device sees it less often
-        for (int i = 0; i < 400 && throws <= count; ++i) game.Step(frame);
+        for (int i = 0; i < 400 && throws <= count; ++i) game.StepToPicture(frame);
         EXPECT_EQ(hits, (std::vector{2 * count, 2 * count})) << frame;
     }
 }
@@ -550,7 +550,7 @@ TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
     auto hurt = [&](float speed, double frame) {
         double before = double(enemy.Health());
         Find<GameSpeed>("BattleSpeed").SetValue(speed);
-        for (double passed = 0; passed < 30; passed += speed * frame) game.Step(frame);
+        for (double passed = 0; passed < 30; passed += speed * frame) game.StepToPicture(frame);
         return before - double(enemy.Health());
     };
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {

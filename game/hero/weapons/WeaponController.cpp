@@ -95,14 +95,13 @@ void WeaponController::EachHaste(Act act) const {
         if (auto& low = ps_WhenBelowXIncreaseAttackSpeed; low && low->AttackSpeedUp()) act(low->GetPercentY());
     }
     act(externalAttackSpeedAdd);
-    act(adrenalineAttackSpeed);
 }
 
-/// Never nothing: forty a second are enough, however much quickens him.
+/// Never less than the longest frame: thirty attacks a second are enough, however much quickens him.
 float WeaponController::CalcValueDelay(float wait) const {
     if (auto* knack = FindKnack(KnackType::AttackSpeed)) wait *= knack->GetCalcPercent();
     EachHaste([&](float share) { wait *= 1 - std::min(share, 0.95f); });
-    return std::max(0.025f, wait);
+    return std::max(1.f / 30, wait);
 }
 
 float WeaponController::CalcSpeedAnimation() const {
@@ -120,8 +119,8 @@ void WeaponController::WeaponUpdate() {
     }
     float seconds = BattleDelta();
     if (attack.ComboAttack) {
+        contFrenzy += seconds;
         if (contFrenzy >= CalcValueDelay(attack.FrenzyTimer + attack.AttackCooldown - decreaseCooldown)) decreaseCooldown = 0;
-        contFrenzy += seconds;  // afterwards: the next attack may fall into this frame, however long it is
     }
     if (attackState != AttackState::Cooldown) return;
     contCooldown += seconds;
@@ -165,10 +164,8 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& given) 
     if (attackState != AttackState::Ready) return;
     if (isStriking) Release();  // faster than its own movement
     const AttackConfiguration& attack = GetAttack();
-    const float wait = CalcValueDelay(attack.AttackCooldown - decreaseCooldown);
-    contCooldown = std::clamp(contCooldown - wait, 0.f, BattleDelta());  // as often, however long a frame is
-    const float more = std::floor(contCooldown / wait);                  // that fell into it, too: this one strikes for them
-    contCooldown -= more * wait;
+    const float late = contCooldown - CalcValueDelay(attack.AttackCooldown - decreaseCooldown);
+    contCooldown = std::clamp(late, 0.f, BattleDelta());  // what the wait was too long by shortens the next one
     SetState(AttackState::Cooldown);
     float pace = CalcSpeedAnimation();
     if (attack.ComboAttack) {
@@ -182,7 +179,6 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& given) 
         if (!KicksWithShot()) animator->SetTrigger("Attack");
     }
     strike = given;
-    strike.damage *= 1 + more;
     isStriking = true;
     strikeDelay = CalcValueDelay(attack.AttackDelay);
     if (attack.Throw) inAttack = true, throwing = Throwing::Out, thrownAhead = character.GetAhead();

@@ -164,7 +164,7 @@ TEST_F(StrikesTest, TheyDoSoAsOftenOnASlowDevice) {
         for (double frame : {0.02, 0.2}) {
             auto& enemy = Ahead({0, 0, 3});
             Fire(MakePerk(caster, 50, 4));
-            for (double passed = 0; passed < 8; passed += frame) game.Step(frame);
+            for (double passed = 0; passed < 8; passed += frame) game.StepToPicture(frame);
             taken.push_back(1000 - double(enemy.Health()));
             Destroy(enemy.GetObject());
             game.Run(2);

@@ -20,10 +20,11 @@ static bool EndsNow(float& left, float seconds) { return left > 0 && (left -= se
 
 /// Counted down here and not by tweens: hits come in by the hundred.
 void EnemyAilments::Advance() {
-    if (EndsNow(slowLeft, Time::UnscaledDelta())) DisableSlow();
-    if (EndsNow(burnLeft, Time::UnscaledDelta())) burnVulnerability = 1;
-    if (EndsNow(stunLeft, Time::Delta())) DisableStun();
-    if (knockLeft > 0) FlyBack();
+    const float seconds = Time::Delta();
+    if (EndsNow(slowLeft, seconds)) DisableSlow();
+    if (EndsNow(burnLeft, seconds)) burnVulnerability = 1;
+    if (EndsNow(stunLeft, seconds)) DisableStun();
+    if (knockLeft > 0) FlyBack(seconds);
 }
 
 // ---- stunned
@@ -99,8 +100,8 @@ void EnemyAilments::ThrowBack(float distance, float seconds) {
     knockLeft = knockSeconds = seconds;
 }
 
-void EnemyAilments::FlyBack() {
-    knockLeft = std::max(0.f, knockLeft - Time::Delta());
+void EnemyAilments::FlyBack(float seconds) {
+    knockLeft = std::max(0.f, knockLeft - seconds);
     float way = 1 - knockLeft / knockSeconds;
     GetObject().SetPosition(glm::mix(knockFrom, knockTo, way * way));
 }
