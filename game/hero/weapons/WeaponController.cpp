@@ -95,6 +95,7 @@ void WeaponController::EachHaste(Act act) const {
         if (auto& low = ps_WhenBelowXIncreaseAttackSpeed; low && low->AttackSpeedUp()) act(low->GetPercentY());
     }
     act(externalAttackSpeedAdd);
+    act(adrenalineAttackSpeed);
 }
 
 /// Never less than the longest frame: thirty attacks a second are enough, however much quickens him.

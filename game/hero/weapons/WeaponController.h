@@ -63,6 +63,8 @@ public:
     /// Percent that perks add to its pace.
     void AddExternalAttackSpeed(float percent) { externalAttackSpeedAdd += std::max(0.f, percent / 100); }
     void RemoveExternalAttackSpeed(float percent) { externalAttackSpeedAdd = std::max(0.f, externalAttackSpeedAdd - percent / 100); }
+    void SetAdrenalineAttackSpeed(float share) { adrenalineAttackSpeed = share; }
+    void ClearAdrenalineAttackSpeed() { adrenalineAttackSpeed = 0; }
 
     FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, isHurled, attackEffect, hitEffect, stateSoundEffect,
            fieldView, explodeAttackController, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR, ps_Knockback,
@@ -113,7 +115,7 @@ private:
     bool isProtagonist = false, isOpen = false, inAttack = false;
     AttackState attackState = AttackState::Ready;
     float contCooldown = 0, contTick = 0, contIntro = 0, contFrenzy = 0, decreaseCooldown = 0;
-    float externalAttackSpeedAdd = 0;
+    float externalAttackSpeedAdd = 0, adrenalineAttackSpeed = 0;
     double nextSoundTime = 0;
     KV_PlayingAudio stateSound;
     int indexMultipleAttack = 0;

@@ -295,8 +295,9 @@ void EnemyController::Hit(const LargeValue& damage) {
 
 // ---- what happens around it
 
-void EnemyController::OnGameSpeed(float speed) {
-    if (animator) animator->SetSpeed(ailments->IsStunned() ? 0 : speed);
+void EnemyController::OnGameSpeed(float) { UpdateAnimationSpeed(); }
+void EnemyController::UpdateAnimationSpeed() {
+    if (animator) animator->SetSpeed(ailments->IsStunned() ? 0 : TheBattle().battleSpeed->GetValue());
 }
 
 void EnemyController::OnPlayerDeath() {

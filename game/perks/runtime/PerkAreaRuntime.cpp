@@ -1,11 +1,12 @@
 #include "game/perks/runtime/PerkAreaRuntime.h"
-#include "engine/object/Contains.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/enemies/ailments/BurnEffect.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/data/PerkValuesHelperSO.h"
 
@@ -58,7 +59,8 @@ void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {
 
 PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) {
     const PerkSO& perk = *Cast().data;
-    Dose dose{.number = hit.amount > 0 ? hit.amount : NumberOf(perk, hit.by), .seconds = hit.seconds, .every = hit.every};
+    float working = std::max(SecondsLeft(), tickSeconds) / std::max(TheBattle().battleSpeed->GetValue(), 0.1f);
+    Dose dose{.number = hit.amount > 0 ? hit.amount : NumberOf(perk, hit.by), .seconds = hit.seconds > 0 ? hit.seconds : working, .every = hit.every};
     if (!perkValues || hit.does > PerkHit::Kind::Burn) return dose;
     dose.damage = DamageOf(*perkValues, perk, hit.by, hit.amount);
     if (hit.does == PerkHit::Kind::Burn) dose.damage = burn ? *burn : burn.emplace(dose.damage);
@@ -78,22 +80,10 @@ void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& 
     if (kind == Burn)
         if (auto* fire = target.Get<BurnEffect>()) return fire->ActiveBurn({.Damage = dose.damage, .TickInterval = dose.every});
     if (!enemy) return;
-    if (kind == Slow) MakeSlow(*enemy, dose);
+    if (kind == Slow) enemy->ailments->KeepSlow(dose.number / 100, dose.seconds);
     if (kind == Oil) enemy->ailments->ApplyBurnVulnerabilityPercent(dose.number, dose.seconds);
     if (kind == Stun && !enemy->IsBoss()) enemy->ailments->StunFor(dose.number);
     if (kind == Knockback) enemy->ailments->Knockback(dose.number);
-}
-
-/// Without a time of its own, the slowness ends with what the perk does, wherever he is by then.
-void PerkAreaRuntime::MakeSlow(EnemyController& enemy, const Dose& dose) {
-    bool isOwn = dose.seconds <= 0;
-    if (isOwn) AddOnce(slowed, Ref(&enemy));
-    enemy.ailments->KeepSlow(dose.number / 100, isOwn ? std::numeric_limits<float>::infinity() : dose.seconds);
-}
-
-void PerkAreaRuntime::OnEnd() {
-    for (auto& enemy : slowed)
-        if (enemy && !enemy->Died()) enemy->ailments->DisableSlow();
 }
 
 void PerkAreaRuntime::CatchFireFrom(const PerkAreaQuery::Result& enemies) {

@@ -5,7 +5,6 @@
 #include "game/perks/runtime/PerkHit.h"
 #include "game/perks/runtime/PerkRuntime.h"
 
-class EnemyController;
 class PerkValuesHelperSO;
 
 class PerkAreaRuntime : public PerkRuntime {
@@ -22,7 +21,6 @@ protected:
     void OnStrike() override { Hit(strike); }
     void OnWork(float battleSeconds) override;
     void OnFinish() override { Hit(finish); }
-    void OnEnd() override;
     bool IsCleared(float battleSeconds) override;  // what it left on the road thins out
 
 private:
@@ -32,15 +30,13 @@ private:
     };
     void Hit(const std::vector<PerkHit>&);
     Dose Measure(const PerkHit&);
-    void Give(EnemyTarget&, PerkHit::Kind, const Dose&);
-    void MakeSlow(EnemyController&, const Dose&);
+    static void Give(EnemyTarget&, PerkHit::Kind, const Dose&);
     void CatchFireFrom(const PerkAreaQuery::Result&);
     void LightOthers();
     void CatchFire();
     bool IsLeftBehind() const;
 
     std::optional<LargeValue> burn;  // the same from first to last: a stronger one would begin anew on whoever burns, and never hurt him
-    std::vector<Ref<EnemyController>> slowed;  // until it ends
     float sinceTick = 0;
     bool hasCaughtFire = false;
 };

@@ -27,7 +27,7 @@ struct PerkHit {
     Kind does = Kind::Damage;
     PerkNumber by = PerkNumber::Value;
     float amount = 0;   // where the perk has no number for it
-    float seconds = 0;  // that a slow or oil stays with him, at any speed of the battle; a slow without them lasts as long as the perk works
+    float seconds = 0;  // true ones that a slow or oil stays with him; else as long as the perk works
     float every = 1;    // battle seconds between two burns
     FIELDS(PerkHit, NoBase, does, by, amount, seconds, every)
 };

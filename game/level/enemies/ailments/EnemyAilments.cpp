@@ -20,11 +20,10 @@ static bool EndsNow(float& left, float seconds) { return left > 0 && (left -= se
 
 /// Counted down here and not by tweens: hits come in by the hundred.
 void EnemyAilments::Advance() {
-    const float seconds = Time::Delta();
-    if (EndsNow(slowLeft, seconds)) DisableSlow();
-    if (EndsNow(burnLeft, seconds)) burnVulnerability = 1;
-    if (EndsNow(stunLeft, seconds)) DisableStun();
-    if (knockLeft > 0) FlyBack(seconds);
+    if (EndsNow(slowLeft, Time::UnscaledDelta())) DisableSlow();
+    if (EndsNow(burnLeft, Time::UnscaledDelta())) burnVulnerability = 1;
+    if (EndsNow(stunLeft, Time::Delta())) DisableStun();
+    if (knockLeft > 0) FlyBack();
 }
 
 // ---- stunned
@@ -39,8 +38,8 @@ void EnemyAilments::ActiveStun() {
         animator->ResetTrigger("Hit");
         animator->SetBool("Running", false);
         animator->SetBool("Blocked", true);
-        animator->SetSpeed(0);
     }
+    enemy->UpdateAnimationSpeed();
     KV_AudioHelper::Play(SFX_Stun);
 }
 
@@ -48,9 +47,8 @@ void EnemyAilments::DisableStun() {
     stunned = false;
     stunLeft = 0;
     if (stunEffects) stunEffects->Stop();
-    if (!enemy->animator) return;
-    enemy->animator->SetSpeed(TheBattle().battleSpeed->GetValue());
-    enemy->animator->SetBool("Blocked", false);
+    enemy->UpdateAnimationSpeed();
+    if (enemy->animator) enemy->animator->SetBool("Blocked", false);
 }
 
 void EnemyAilments::HoldFor(float seconds) {
@@ -100,8 +98,8 @@ void EnemyAilments::ThrowBack(float distance, float seconds) {
     knockLeft = knockSeconds = seconds;
 }
 
-void EnemyAilments::FlyBack(float seconds) {
-    knockLeft = std::max(0.f, knockLeft - seconds);
+void EnemyAilments::FlyBack() {
+    knockLeft = std::max(0.f, knockLeft - Time::Delta());
     float way = 1 - knockLeft / knockSeconds;
     GetObject().SetPosition(glm::mix(knockFrom, knockTo, way * way));
 }

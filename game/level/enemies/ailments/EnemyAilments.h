@@ -1,5 +1,4 @@
-// What weapons and perks do to an enemy for a while: he is stunned, slow, thrown back, or burns more easily. All of it lasts as long at
-// any speed of the battle, and stands still in a pause.
+// What weapons and perks do to an enemy for a while: he is stunned, slow, thrown back, or burns more easily.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"
@@ -15,12 +14,12 @@ public:
     Usual<KV_SoundSet> SFX_Slow, SFX_Stun, SFX_Knockback;
 
     void ActiveStun();               // until DisableStun
-    void StunFor(float seconds);     // what is left of another one is added
+    void StunFor(float seconds);     // whatever the battle's speed; what is left of another one is added
     void HoldFor(float seconds);     // the same, but a longer one just goes on
     void DisableStun();
     bool IsStunned() const { return stunned; }
 
-    void ApplyMovementSlowPercent(float fraction, float seconds);
+    void ApplyMovementSlowPercent(float fraction, float seconds);  // true ones, as all that follow: a pause doesn't hold them up
     void KeepSlow(float fraction, float seconds);  // for whoever stands in it, as often as one likes: what holds him more stays
     void DisableSlow();
     bool IsSlowed() const { return slowLeft > 0; }
@@ -43,7 +42,7 @@ protected:
     void OnDisable() override;
 
 private:
-    void FlyBack(float seconds);
+    void FlyBack();
 
     bool stunned = false;
     float slowed = 0, burnVulnerability = 1;
