@@ -73,10 +73,13 @@ void AllyController::IsDragging(bool is) {
 
 // ---- what is seen on him
 
+/// In battle the hero stands out, also beside those who wear the most.
+static float ShadeInBattle(int tier) { return tier >= 5 ? 0.65f : 0.5f; }
+
 void AllyController::UpdateAllyTier() {
     if (!allySave) return;
     const bool isInSection = TheBattle().alliesSection->GetValue();
-    if (figure) figure->SetLook(LookOfTier(allySave->Tier)), figure->SetFloat("_Overlay", isInSection ? 0 : 0.5f);  // in battle the hero stands out
+    if (figure) figure->SetLook(LookOfTier(allySave->Tier)), figure->SetFloat("_Overlay", isInSection ? 0 : ShadeInBattle(allySave->Tier));
     if (!tierText) return;
     tierText->SetText(std::to_string(allySave->Tier));
     tierText->GetObject().SetActive(isInSection);
