@@ -28,8 +28,9 @@ bool SlotPosition::Locked() const { return slotLock && slotLock->Locked(); }
 void SlotPosition::OnFirstFrame() {
     if (slotLock) slotLock->Initialize();
     if (Locked()) WatchLock();
-    TheBattle().alliesSection->onChange.Register(this, &SlotPosition::UpdateVisual);
-    UpdateVisual();
+    inBattle = GetObject().GetLocalPosition();
+    TheBattle().alliesSection->onChange.Register(this, &SlotPosition::OnSection);
+    OnSection(TheBattle().alliesSection->GetValue());
 }
 
 /// The rings overlap, and whoever stands in one hides the next: on its own half a free place is meant all the same.
@@ -72,6 +73,13 @@ void SlotPosition::ChangeWith(SlotPosition& other) {
     Ref<AllyController> own = ally;
     SetAlly(other.ally);
     other.SetAlly(own);
+}
+
+/// Its ally runs to his place before the player, and is back at once when the fight goes on.
+void SlotPosition::OnSection(bool isOpen) {
+    GetObject().SetLocalPosition(isOpen ? inSection : inBattle);
+    if (ally && !isOpen) ally->GetObject().SetPosition(Target().GetPosition());
+    UpdateVisual();
 }
 
 void SlotPosition::UpdateVisual() {

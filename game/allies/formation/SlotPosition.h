@@ -1,4 +1,5 @@
-// One place of the formation: a ring on the road that moves with the hero, seen only in the allies section. It may be locked.
+// One place of the formation, which moves with the hero. In the allies section it is a disc on the road that lies farther from the
+// others, so that each is seen from head to foot. It may be locked.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
@@ -14,6 +15,7 @@ class SlotLock;
 
 class SlotPosition : public Component {
 public:
+    Vector3 inSection{0};            // where it lies beside the hero while the section is open
     Ref<SlotLock> slotLock;          // none: always open
     std::string eventName;           // for analytics
     Needed<FigureModel> circle;      // its looks: locked, one for each rarity, and free
@@ -45,7 +47,7 @@ public:
     void UpdateVisual();
     void PurchaseSlot();
 
-    FIELDS(SlotPosition, Component, slotLock, eventName, circle, invitation, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest,
+    FIELDS(SlotPosition, Component, inSection, slotLock, eventName, circle, invitation, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest,
            onUnlockSlot, SFX_OnUnlockSlot, vibrationPurchase)
     OPERATIONS(SlotPosition, PurchaseSlot)
 
@@ -53,11 +55,13 @@ protected:
     void OnFirstFrame() override;
 
 private:
+    void OnSection(bool isOpen);
     void WatchLock();
     void CheckThreshold();
     void UpdatePriceVisual();
     void OnUnlock();
 
     Ref<AllyController> ally;
+    Vector3 inBattle{0};
     int index = -1;
 };
