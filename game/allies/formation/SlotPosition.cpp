@@ -30,6 +30,8 @@ void SlotPosition::OnFirstFrame() {
     if (Locked()) WatchLock();
     inBattle = GetObject().GetLocalPosition();
     TheBattle().alliesSection->onChange.Register(this, &SlotPosition::OnSection);
+    onOpenBench->Register(this, [this] { Spread(false); });
+    onCloseBench->Register(this, [this] { Spread(TheBattle().alliesSection->GetValue()); });
     OnSection(TheBattle().alliesSection->GetValue());
 }
 
@@ -77,7 +79,7 @@ void SlotPosition::ChangeWith(SlotPosition& other) {
 
 /// Its ally runs to his place before the player, and is back at once when the fight goes on.
 void SlotPosition::OnSection(bool isOpen) {
-    GetObject().SetLocalPosition(isOpen ? inSection : inBattle);
+    Spread(isOpen);
     if (ally && !isOpen) ally->GetObject().SetPosition(Target().GetPosition());
     UpdateVisual();
 }

@@ -1,5 +1,5 @@
 // One place of the formation, which moves with the hero. In the allies section it is a disc on the road that lies farther from the
-// others, so that each is seen from head to foot. It may be locked.
+// others, so that each is seen from head to foot, unless the bench leaves them little room. It may be locked.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
@@ -15,7 +15,7 @@ class SlotLock;
 
 class SlotPosition : public Component {
 public:
-    Vector3 inSection{0};            // where it lies beside the hero while the section is open
+    Vector3 inSection{0};            // where it lies beside the hero while the section is open, without the bench
     Ref<SlotLock> slotLock;          // none: always open
     std::string eventName;           // for analytics
     Needed<FigureModel> circle;      // its looks: locked, one for each rarity, and free
@@ -24,7 +24,7 @@ public:
     Ref<KV_SkeletalButton> skeletalButton;  // its price,
     Ref<Label> lockQuestLevelText;          // or the level that has to be won, or the quest that opens it
     TextWith<1> LOC_Level, LOC_Quest;
-    Usual<SharedVoidEvent> onUnlockSlot;
+    Usual<SharedVoidEvent> onUnlockSlot, onOpenBench, onCloseBench;
     Ref<KV_SoundSet> SFX_OnUnlockSlot;
     HapticType vibrationPurchase = HapticType::MediumImpact;
 
@@ -48,7 +48,7 @@ public:
     void PurchaseSlot();
 
     FIELDS(SlotPosition, Component, inSection, slotLock, eventName, circle, invitation, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest,
-           onUnlockSlot, SFX_OnUnlockSlot, vibrationPurchase)
+           onUnlockSlot, onOpenBench, onCloseBench, SFX_OnUnlockSlot, vibrationPurchase)
     OPERATIONS(SlotPosition, PurchaseSlot)
 
 protected:
@@ -56,6 +56,7 @@ protected:
 
 private:
     void OnSection(bool isOpen);
+    void Spread(bool isFar) { GetObject().SetLocalPosition(isFar ? inSection : inBattle); }
     void WatchLock();
     void CheckThreshold();
     void UpdatePriceVisual();
