@@ -180,7 +180,8 @@ void EffectRun::Paint(const Effect& effect, float time, const Matrix& here, cons
         float until = effect.loops ? age : std::min(age, effect.seconds);
         for (int n = std::max(0, int((age - longest) * kind.rate)); float(n) / kind.rate <= until; ++n) show(1 << 20 | n, float(n) / kind.rate);
     }
-    for (const EffectArc& arc : effect.arcs) ArcPainter(arc, age, arc.stays ? place.value_or(here) : here, size, tone, arcEnd, view).Paint();
+    float arcAge = effect.loops ? std::fmod(age, cycle) : age;  // an arc that lasts longer than its effect is cut off
+    for (const EffectArc& arc : effect.arcs) ArcPainter(arc, arcAge, arc.stays ? place.value_or(here) : here, size, tone, arcEnd, view).Paint();
     const EffectLight& light = effect.light;
     float lit = light.seconds > 0 ? 1 - age / light.seconds : time < stop ? 1 : 0;
     if (light.strength > 0 && lit > 0) view.lamps.push_back({here * Vector4(light.at * size, 1), ToLight(light.color) * ToLight(tone) * (light.strength * lit)});
