@@ -68,7 +68,7 @@ void LetClothFollow(const Figure& figure, std::span<const PlayedMotion> played, 
         for (PlayedMotion one : played) {
             if (one.motion) one.time -= lateSeconds[link] / one.motion->seconds;
             if (one.time < 0) one.time = one.motion && one.motion->loops ? one.time + 1 : 0;
-            LayMotion(figure, one, std::span(earlier).first(moves.size()), swing, moment);
+            LayMotion(figure, one, std::span(earlier).first(std::size_t(trunk) + 1), swing, moment);  // what hangs on it isn't asked for
         }
         Vector3 then = TurnOfTrunk(figure, trunk, earlier);
         further[link] = (then - before) * past;
