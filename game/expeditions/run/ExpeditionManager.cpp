@@ -70,7 +70,7 @@ bool ExpeditionManager::InExpeditionTutorial() const { return expeditionSave->Ge
 /// The first day of new offers begins now: nobody finds what he has just chosen from replaced after a restart.
 void ExpeditionManager::CheckTutorial() {
     if (!InExpeditionTutorial() || !tutorialSave->Get("SUBTUTORIAL_SAVE_COMPLETED_Expeditions", false)) return;
-    if (!expeditionSave->HasKey("LastExpeditionDay")) expeditionSave->Set("LastExpeditionDay", InternetTimeHelper::TimeNowString(), false);
+    if (!GetDay().HasBegun()) GetDay().Begin();
     expeditionSave->Set("InTutorial", false);
 }
 

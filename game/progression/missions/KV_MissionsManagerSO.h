@@ -10,6 +10,7 @@
 
 class KV_SaveGroup;
 class KV_SoundSet;
+class Period;
 class Sprite;
 class TabData;
 enum class RewardRequest;
@@ -91,6 +92,7 @@ private:
     void OnChangeLevel();
     void Begin();
     bool LoadMissions();
+    Period GetPeriod() const;  // of the set
     void NewMissions();
     Records MakeRecords(const Records& known);
     void OnMissionProgress(const Ref<KV_MissionProgress>&);
@@ -108,6 +110,5 @@ private:
     Records missionProgresses;
     int missionAccumulation = 0;  // claims in this set
     std::vector<int> missionAccumulationClaimed;
-    DateTime startDateMissions;
     bool versionUpdated = false, initialized = false;
 };
