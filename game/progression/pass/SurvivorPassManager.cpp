@@ -6,6 +6,7 @@
 #include "game/core/events/SharedCondition.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
+#include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/Period.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
@@ -46,7 +47,7 @@ void SurvivorPassManager::Initialize() {
     BeginFirstSeason();
     missionsTracker->Initialize();
     LoadProgress();
-    if (GetSeason().IsOver()) {
+    if (IsSeasonOver()) {
         OnExpiredSeason.Raise();
         NewSeason();
     } else LoadMissions();
@@ -97,10 +98,11 @@ void SurvivorPassManager::OnOpenUISurvivorPass() {
 // ---- seasons
 
 Period SurvivorPassManager::GetSeason() const { return {*save, "StartedSurvivorPass", timeResetSurvivorPass.GetTimeSpan()}; }
+bool SurvivorPassManager::IsSeasonOver() const { return GetSeason().IsOver() && !(PremiumPass() && InternetTimeHelper::IsDoubtful()); }
 TimeSpan SurvivorPassManager::TimeLeftEndSession() const { return GetSeason().GetLeft(); }
 
 void SurvivorPassManager::UpdateNewSession() {
-    if (!initialized || !GetSeason().IsOver()) return;
+    if (!initialized || !IsSeasonOver()) return;
     OnExpiredSeason.Raise();
     ConfigureNewSeason();
 }
@@ -226,7 +228,7 @@ bool SurvivorPassManager::PremiumPass() const { return save->Get("Premium", fals
 /// It may arrive late, before the season that it is for has begun: it is never for one that is over.
 void SurvivorPassManager::PurchasedPremium() {
     if (initialized) UpdateNewSession();
-    else if (BeginFirstSeason(), LoadProgress(); GetSeason().IsOver()) NewSeason();
+    else if (BeginFirstSeason(), LoadProgress(); IsSeasonOver()) NewSeason();
     save->Set("Premium", true);
     if (!initialized) return;
     TrackerMissions();

@@ -96,6 +96,7 @@ private:
     void OnStartGift();
     void BeginFirstSeason();
     Period GetSeason() const;
+    bool IsSeasonOver() const;
     Period GetDay() const;  // of missions
     void LoadProgress();
     void ConfigureNewSeason();

@@ -74,6 +74,7 @@ TimeSpan WheelOfFortuneManager::GetTimeLeft() const {
 
 // ---- spins
 
+/// The day's free one goes before what was bought: else who turns once a day has bought nothing.
 WheelOfFortuneManager::Spin WheelOfFortuneManager::GetNextSpin() const {
     bool hasVip = IsVipRewardActive(VIPRewardType::FreeDailySpins);
     if (bankRolls <= 0) {
@@ -81,8 +82,8 @@ WheelOfFortuneManager::Spin WheelOfFortuneManager::GetNextSpin() const {
         if (LeftTimeCooldown() > TimeSpan{}) return Spin::Resting;
     }
     if (hasVip && SpinsLeft() > 0) return Spin::Vip;
-    if (bankRolls > 0) return Spin::Banked;
-    return freeUseds < amountFree ? Spin::Free : Spin::Paid;
+    if (freeUseds < amountFree && LeftTimeCooldown() <= TimeSpan{}) return Spin::Free;
+    return bankRolls > 0 ? Spin::Banked : Spin::Paid;
 }
 
 void WheelOfFortuneManager::Roll() {

@@ -11,7 +11,6 @@
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/SectionData.h"
 #include "game/store/offers/OfferOfTheDay.h"
-#include "game/store/purchases/IAPManager.h"
 
 REGISTER(StoreConfiguration);
 
@@ -75,7 +74,6 @@ static void ResetDay(const SubSectionData& part) {
 }
 
 void StoreConfiguration::StartDailyProducts() {
-    TheStore().purchases->CheckDailyProducts();
     for (auto& section : Sections) {
         ResetDay(*section);
         for (auto& part : section->SubSections) ResetDay(*part);
