@@ -153,8 +153,7 @@ TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
     }
     EXPECT_EQ(Record("Kill").Progress, 0);
     game->Run(1);
-    double left = daily->GetTimeLeft().TotalSeconds();
-    EXPECT_GT(left, 86000);
+    EXPECT_NEAR(daily->GetTimeLeft().TotalHours(), 20, 0.1) << "who comes each evening, a little earlier or later, finds new ones";
 }
 
 TEST_F(MissionsTest, EachDayOfPlayCountsAlsoOneThatBeginsMeanwhile) {
