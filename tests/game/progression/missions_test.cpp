@@ -76,7 +76,7 @@ TEST_F(MissionsTest, CountsWhatHappensAndPaysOnce) {
 
 TEST_F(MissionsTest, WhoHasJustFetchedTheFreeSupplyHasDoneSo) {
     EXPECT_EQ(Record("Gift").GetStatus(), KV_MissionStatus::InProgress);
-    Start(23);
+    Start(19);
     auto& supply = Find<TimedSupply>("DailyWeapons");
     supply.storeSave->Set(supply.saveKey, InternetTimeHelper::TimeNowString());
     Start(2);
