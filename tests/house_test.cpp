@@ -68,6 +68,14 @@ TEST(House, CodeNamesNoTextBehindTheBackOfTheCheck) {
     });
 }
 
+/// Raising an event never throws: a guard round it would only make others believe that they need one.
+TEST(House, NobodyGuardsAnEvent) {
+    static const std::regex guarded(R"(Guarded\([^\n]*(\.|->)Raise\([^\n]*\); \}\))");
+    ReadAll({"engine", "game"}, [](const std::string& path, const std::string& text) {
+        for (std::sregex_iterator found(text.begin(), text.end(), guarded), end; found != end; ++found) ADD_FAILURE() << path << ": " << found->str();
+    });
+}
+
 /// A CouponOrVideo knows whether he can have it, what it costs, and what becomes of a video that ends late.
 TEST(House, VideosAreAskedForInOnePlace) {
     ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {

@@ -339,13 +339,15 @@ TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
 /// Somebody who only watches may fail: what was found and paid is there.
 TEST_F(HeroTest, CardsAndLevelsAreKeptBeforeAnybodyHearsOfThem) {
     auto fail = [] { throw std::runtime_error("a page fails"); };
+    LogCapture log;
     EquipmentsManager::OnAddCards().Register(hero, fail);
     EquipmentsManager::OnRemoveCards().Register(hero, fail);
-    EXPECT_THROW(EquipmentsManager::AddCards({WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Pistol}), std::runtime_error);
+    EquipmentsManager::AddCards({WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Pistol});
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Pistol), 1);
-    EXPECT_THROW(WeaponManager::UpgradeWeapon(WeaponSet::Bow), std::runtime_error);
+    WeaponManager::UpgradeWeapon(WeaponSet::Bow);
     EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Bow), 2);
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Bow), 0);
+    EXPECT_TRUE(log.Has("a page fails"));
 }
 
 TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {

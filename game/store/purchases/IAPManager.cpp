@@ -172,7 +172,7 @@ PurchaseResult IAPManager::OnPurchaseComplete(const StoreProduct& product, const
         if (buyer && buyer.IsAlive()) Guarded("the buyer's callback", [&] { buyer(); });
         Grant(product, *item);
         Guarded("the report of a purchase", [&] { TellPurchase(product); });
-        Guarded("a listener to purchases", [&] { PurchaseComplete.Raise(product); });
+        PurchaseComplete.Raise(product);
         SaveDataSoon();
     }
     return KeepEverything() ? PurchaseResult::Complete : PurchaseResult::Pending;
