@@ -105,6 +105,16 @@ TEST(House, WhatFieldsHoldHasOneName) {
     EXPECT_GT(nameOf.size(), 100u);
 }
 
+/// A day, or another length, that somebody adds to a start by hand begins twice when a clock is moved.
+TEST(House, WhatRenewsItselfIsAPeriod) {
+    ReadAll({"game"}, [](const std::string& path, const std::string& text) {
+        static const std::regex byHand(R"x(Time(Now|StartGame)\(\)[^;\n]*From(Days|Hours)\(\d+\)(?!\.ticks)|From(Days|Hours)\(\d[^;\n]*Time(Now|StartGame)\(\))x");
+        if (path.starts_with("game/core/time/") || path.starts_with("game/spare/")) return;
+        for (std::sregex_iterator found(text.begin(), text.end(), byHand), end; found != end; ++found)
+            ADD_FAILURE() << path << ": " << found->str() << ": a Period knows when it is over";
+    });
+}
+
 // ---- what was forgotten
 
 using Words = std::map<std::string, int, std::less<>>;

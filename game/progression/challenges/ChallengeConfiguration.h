@@ -17,6 +17,7 @@ class AwardCustomFormula;
 class ChallengeConfiguration;
 class ForceUnlock;
 class KV_SaveGroup;
+class Period;
 
 using ChallengeEvent = SharedEvent<Ref<ChallengeConfiguration>>;
 
@@ -100,12 +101,10 @@ private:
     void UseKey();
     void UseStoreKey();
     void StartChallenge(bool isPaidFor);
-    bool LoadStartDateReward();
-    bool CheckCanObtain() const;
+    Period GetDay() const;
     void DailyReset();
 
     double paidAward = 0;  // of the latest win
-    DateTime lastDailyKeyCollected;
 };
 
 /// All of them, in the order of the page.

@@ -1,7 +1,6 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/library/Utility.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
@@ -84,24 +83,16 @@ void ChallengeConfiguration::EarnStoreKey(int amount) {
     OnEarnKey.Raise(this, amount);
 }
 
-bool ChallengeConfiguration::LoadStartDateReward() {
-    lastDailyKeyCollected = TimeHelper::KeepStartOfPeriod(*Save, "LastDailyCollected", TimeSpan::FromDays(1));
-    return Save->HasKey("LastDailyCollected");
-}
-
-TimeSpan ChallengeConfiguration::TimeLeftToObtain() const {
-    return TimeSpan::FromHours(24) - (InternetTimeHelper::TimeNow() - lastDailyKeyCollected);
-}
-bool ChallengeConfiguration::CheckCanObtain() const { return TimeLeftToObtain() <= TimeSpan{}; }
+Period ChallengeConfiguration::GetDay() const { return {*Save, "LastDailyCollected", Day::Own}; }
+TimeSpan ChallengeConfiguration::TimeLeftToObtain() const { return GetDay().GetLeft(); }
 
 void ChallengeConfiguration::DailyEarnKey() {
-    if (!LoadStartDateReward() || CheckCanObtain()) DailyReset();
+    if (GetDay().IsOver()) DailyReset();
 }
 
 void ChallengeConfiguration::DailyReset() {
     if (!IsLocked()) KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
-    lastDailyKeyCollected = InternetTimeHelper::TimeNow();
-    Save->Set("LastDailyCollected", InternetTimeHelper::TimeNowString(), false);
+    GetDay().Begin();
     Save->Set("UsedKeys", 0);
     CheckAlert();
 }

@@ -11,6 +11,7 @@
 
 class KV_SaveGroup;
 class KV_SoundSet;
+class Period;
 class Sprite;
 class TabData;
 enum class RewardRequest;
@@ -93,6 +94,7 @@ private:
     void OnChangeLevel();
     void Begin();
     bool LoadMissions();
+    Period GetPeriod() const;  // of the set
     void NewMissions();
     Records MakeRecords(const Records& known);
     void OnMissionProgress(const Ref<KV_MissionProgress>&);
@@ -109,6 +111,5 @@ private:
     Records missionProgresses;
     int missionAccumulation = 0;  // claims in this set
     std::vector<int> missionAccumulationClaimed;
-    DateTime startDateMissions;
     bool versionUpdated = false, initialized = false;
 };

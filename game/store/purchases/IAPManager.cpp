@@ -119,7 +119,6 @@ void IAPManager::OnIAPControllerInitialize() {
     CheckNonConsumableReceipts();
     CheckSavedNonConsumableEntitlements();
     CheckNoADS();
-    GrantDailyProducts();
     OnInitialize.Raise();
 }
 
@@ -184,6 +183,7 @@ void IAPManager::Grant(const StoreProduct& product, IAPItemData& item) {
     if (item.NonConsumable) TheStore().storeSave->Set(product.id, true);
     else if (!item.Subscription) TheStore().storeSave->Set(consumablesKey, amountConsumablesPurchases() + 1);
     item.RecallChoice(product.note);
+    BeginDay(item);
     item.ReceiveItems();  // whoever hears of it finds the product bought
 }
 
