@@ -27,6 +27,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <malloc.h>
 #include <unistd.h>
 
 /// Where the player's progress lives unless a switch says otherwise.
@@ -139,7 +140,10 @@ int main(int count, char** words) try {
     if (options->mischief) return !PlayMischief(*options);
     if (options->IsPlayer() && !options->developer && options->command.empty()) Log::SetLeast(Severity::Warning);  // his terminal only says what concerns him
     ApplicationOptions setup = GetSetup(*options);
-    while (RunGame(*options, setup)) setup.away = {};
+    while (RunGame(*options, setup)) {
+        setup.away = {};
+        malloc_trim(0);  // the next one begins with what it needs
+    }
     return Log::CountErrors() > 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "Ashwalk can't go on: %s\n", error.what());
