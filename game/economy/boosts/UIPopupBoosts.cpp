@@ -32,8 +32,8 @@ void UIBoost::Setup(const Ref<BoostSO>& shown) {
     activateButton->request = boost->Request, activateButton->detail = Utility::ToSnakeCase(boost->BoostName);
     activateButton->Setup([boost = boost](UICouponOrVideo::Offer paid) { StartAndReport(boost, paid); });
     for (auto* event : {&boost->OnStart, &boost->OnCompleted, &boost->OnLoad}) event->Register(this, &UIBoost::Refresh);
-    panelLocked->Setup(boost->GetGate());
-    boost->GetGate().Watch({this, &UIBoost::Refresh});
+    panelLocked->Setup(boost->opens);
+    boost->opens.Watch({this, &UIBoost::Refresh});
     Refresh();
 }
 
