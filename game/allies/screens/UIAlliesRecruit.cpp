@@ -69,19 +69,10 @@ void UIAlliesRecruit::OnFirstFrame() {
     for (auto* again : {&recruitAnotherX1, &recruitAnotherX10}) (*again)->purchase = [this](auto& offer) { OnClickAnother(offer); };
     collectButton->SetupOnClick([this] { OnClickCollect(); });
     stopButton->SetupOnClick([this] { StopAutomatically(); });
-    GameBoxHelper::GetCurrency(Currency::Radio)->AmountChangedEvent.Register(this, &UIAlliesRecruit::Announce);
-    TheRoster().OnMerge.Register(this, &UIAlliesRecruit::Announce);
-    TheRoster().OnPutAllyInSlot.Register(this, &UIAlliesRecruit::Announce);
     if (alliesTab) alliesTab->OnClose.Register(this, [] { KV_AlertManager::RemoveAlert(recruitAlert); });
-    Announce();
-}
-
-/// Once, until it could not be paid for a while.
-void UIAlliesRecruit::Announce() {
-    auto& offer = *recruitAnotherX1->allyRecruitData;
-    bool canRecruit = offer.mainPrice.CanBuy() && offer.HasSpace();
-    if (std::exchange(isAnnounced, canRecruit) == canRecruit) return;
-    KV_AlertManager::SetAlert(recruitAlert, canRecruit);
+    KV_AlertManager::OnAsk().Register(this, [&offer = *recruitAnotherX1->allyRecruitData](const Mark& mark) {
+        mark(recruitAlert, offer.mainPrice.CanBuy() && offer.HasSpace());
+    });
 }
 
 static std::ptrdiff_t CountOwned(int kind) {

@@ -78,7 +78,6 @@ protected:
 
 private:
     using Kinds = std::vector<Ref<AllyData>>;
-    void Announce();
     void ShowNext();
     void ArrangeCards(const Kinds&);
     void ShowTexts(int amount);
@@ -98,5 +97,5 @@ private:
     Routines::Id reveal{};
     Tween flying;
     Newcomer prices;                       // of the next ones
-    bool isAnnounced = false, isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
+    bool isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
 };

@@ -55,12 +55,10 @@ void ChallengeConfiguration::BuyEnter(std::function<void()> afterCouponOrVideo) 
 
 void ChallengeConfiguration::UseKey() {
     Save->Set("UsedKeys", KeysUsed() + 1);
-    CheckAlert();
 }
 
 void ChallengeConfiguration::UseStoreKey() {
     Save->Set("StoreKeys", StoreKey() - 1);
-    CheckAlert();
     OnUseKey.Raise(this);
 }
 
@@ -76,12 +74,10 @@ void ChallengeConfiguration::StartChallenge(bool isPaidFor) {
 void ChallengeConfiguration::EarnKey() {
     if (KeysUsed() == 0 && Save->Get(paidForKey, false)) return EarnStoreKey(1);
     Save->Set("UsedKeys", std::clamp(KeysUsed() - 1, 0, MaxKeys));
-    CheckAlert();
 }
 
 void ChallengeConfiguration::EarnStoreKey(int amount) {
     Save->Set("StoreKeys", StoreKey() + amount);
-    CheckAlert();
     OnEarnKey.Raise(this, amount);
 }
 
@@ -104,7 +100,6 @@ void ChallengeConfiguration::DailyReset() {
     lastDailyKeyCollected = InternetTimeHelper::TimeNow();
     Save->Set("LastDailyCollected", InternetTimeHelper::TimeNowString(), false);
     Save->Set("UsedKeys", 0);
-    CheckAlert();
 }
 
 /// Whoever pays without drops, such as a season that ends, tells of it himself.

@@ -67,7 +67,9 @@ void ChallengeManager::OnFirstFrame() {
         QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::CheckUnlocks);
     }
     if (QuestManager::CurrentQuest() < questOfChallenges) QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::AnnounceAtQuest);
-    configuration->CheckAlerts();
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {
+        for (auto& challenge : configuration->Challenges) mark(challenge->Alert + "/Challenge", challenge->IsLocked() ? 0 : challenge->CountKeys());
+    });
 }
 
 void ChallengeManager::PrepareChallenges() {
@@ -95,7 +97,6 @@ void ChallengeManager::CheckUnlocks() {
     std::erase_if(challengesLockeds, [](auto& challenge) {
         if (challenge->IsLocked()) return false;
         KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
-        challenge->CheckAlert();
         return true;
     });
     if (!challengesLockeds.empty()) return;
@@ -180,7 +181,6 @@ void ChallengeManager::End(const char* how) {
     TheBattle().backFromChallenge->SetValue(true);
     TheInterface().closeNavigation->Raise();
     TheRun().gameState->SetValue(KV_GameState::GameOver);
-    configuration->CheckAlerts();
     StartRoutine(Reopen());
 }
 

@@ -10,6 +10,7 @@
 
 class KV_SaveGroup;
 class KV_SoundSet;
+class Mark;
 class Sprite;
 class TabData;
 enum class RewardRequest;
@@ -96,8 +97,7 @@ private:
     void OnMissionProgress(const Ref<KV_MissionProgress>&);
     void OnMissionComplete(const Ref<KV_MissionProgress>&);
     std::string GetAlert(const KV_MissionProgress&) const;
-    std::string GetLadderAlert() const { return alert + "/Accumulation"; }
-    void RefreshRewardAlerts() const;
+    void CallPlayer(const Mark&);
 
     // KV_MissionsManagerSO_Claims.cpp: what is paid
     void PayOrWatch(RewardRequest, std::function<void()> grant);

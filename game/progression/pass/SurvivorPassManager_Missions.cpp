@@ -37,7 +37,6 @@ void SurvivorPassManager::ConfigureNewDay() {
     FlushMissionProgress();
     StopTracking();
     CreateNewDailyMissions();
-    CheckAlerts();
     RefreshMissionTracking();
     OnNewDay.Raise();
 }
@@ -67,7 +66,6 @@ void SurvivorPassManager::RefreshMissionTracking() {
 void SurvivorPassManager::FlushMissionProgress() {
     if (!missionsProgressDirty) return;
     SaveMissions();
-    CheckAlerts();
     RefreshMissionTracking();
 }
 
