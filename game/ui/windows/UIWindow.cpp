@@ -1,6 +1,5 @@
 #include "game/ui/windows/UIWindow.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "game/core/RunBoard.h"
@@ -22,16 +21,10 @@ void UIWindow::SetAnswers(bool to) {
     if (Element::Of(GetObject())) GetObject().GetOrAdd<Group>().SetAnswers(to);
 }
 
-/// What comes by itself may come under a finger that taps on something else: it must not say yes.
-void UIWindow::AnswerSoon() {
-    bool isSudden = !Pointer::IsAnswering();
-    SetAnswers(!isSudden);
-    if (isSudden) After(this, 0.6f, Clock::Real, [this] { SetAnswers(isOpen); });
-}
-
 void UIWindow::Open() {
     if (isOpen) return;
-    AnswerSoon();
+    SetAnswers(true);
+    if (Element* element = Element::Of(GetObject()); element && !Pointer::IsAnswering()) element->ComeUnasked();
     SetIfSet(windowOpened, true);
     isOpen = true;
     SetHasToOpen(false);
@@ -43,6 +36,7 @@ void UIWindow::Open() {
 }
 
 void UIWindow::Close() {
+    if (isOpen) Pointer::Uncover();
     SetIfSet(windowOpened, false);
     isOpen = false;
     SetAnswers(false);

@@ -36,6 +36,5 @@ protected:
 
 private:
     void SetAnswers(bool);
-    void AnswerSoon();
     bool isOpen = false, hasToOpen = false;
 };
