@@ -86,7 +86,7 @@ void KV_AlertManager::OnFrame() {
     ++question;
     OnAsk().Raise(Mark(*this));
     for (auto& [path, answer] : answers)
-        if (answer.question != question && std::exchange(answer.howMany, 0) > 0) RemoveAlert(path);
+        if (answer.question != question && std::exchange(answer.howMany, 0) > 0) End(path);
 }
 
 /// What an earlier run has left is put right by the first answer.
@@ -97,7 +97,16 @@ void Mark::operator()(std::string_view path, int howMany) const {
     answer->second.question = manager.question;
     int before = std::exchange(answer->second.howMany, howMany);
     if (howMany > before) KV_AlertManager::AddAlert(path);
-    else if (howMany == 0 && (isFirst || before > 0)) KV_AlertManager::RemoveAlert(path);
+    else if (howMany == 0 && (isFirst || before > 0)) manager.End(path);
+}
+
+/// The last one below a path takes the path along, which may still call by itself.
+void KV_AlertManager::End(std::string_view path) {
+    std::string_view above = path.substr(0, std::min(path.rfind('/'), path.size()));
+    bool calledAbove = HasAlert(above);
+    RemoveAlert(path);
+    auto answer = answers.find(above);
+    if (calledAbove && !HasAlert(above) && answer != answers.end() && answer->second.howMany > 0) AddAlert(above);
 }
 
 // ---- its tree

@@ -67,6 +67,7 @@ private:
     struct Known;
     static void Queue(OperationType, std::string_view path);
 
+    void End(std::string_view path);
     bool EnsureLoaded();
     void Migrate();
     void FlushPendingOperations();
