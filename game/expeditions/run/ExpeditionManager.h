@@ -14,6 +14,7 @@ class ExpeditionVariable;
 class KV_NotificationData;
 class KV_SoundSet;
 class Mark;
+class Period;
 
 /// One of the first expeditions, the same for everybody.
 struct ExpeditionTutorial {
@@ -82,6 +83,7 @@ private:
     void TellWhoIsAway() const;
     bool IsSaved(int slot) const;
     void OfferNewOnes();
+    Period GetDay() const;  // of offers
     Content GetContent(ExpeditionRank) const;
     void Mend(Expedition&) const;
     bool IsValidSavedExpedition(const Expedition&) const;
