@@ -60,6 +60,13 @@ TEST(House, NobodyReachesUp) {
     });
 }
 
+/// Who works out by himself whether something may come now forgets a lesson, a challenge or the train.
+TEST(House, OnlyTheDoorAsksWhetherAWindowIsOpen) {
+    ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
+        if (path != "game/ui/windows/LevelBreak.cpp") EXPECT_EQ(text.find("anyWindowIsOpen->GetValue"), text.npos) << path << ": ask IsCovered(), WhereIsHe() or LevelBreak";
+    });
+}
+
 /// The content check only knows of texts that code names as "camp.Rest"_text.
 TEST(House, CodeNamesNoTextBehindTheBackOfTheCheck) {
     ReadAll({"engine", "game"}, [](const std::string& path, const std::string& text) {

@@ -39,6 +39,7 @@ private:
 
 class UIPopupSupply : public UIWindow {
 public:
+    UIPopupSupply() { pauseGame = true; }
     Needed<CardSupply> supply;
     Needed<Template> templateSupplyDrop;
     Needed<SceneObject> contentSupply, buttons;
@@ -67,7 +68,6 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnOpen() override;
     void OnClose() override;
 
 private:

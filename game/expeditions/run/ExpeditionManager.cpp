@@ -97,7 +97,7 @@ void ExpeditionManager::CheckIdle() {
     SetAlert("Camp/Map/Idle", isIdle);
     if (!isIdle) return expeditionSave->HasKey(key) ? expeditionSave->DeleteKey(key) : void();
     bool isLong = expeditionSave->HasKey(key) && InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(expeditionSave->Get(key, "")) > TimeSpan::FromHours(1);
-    if (isLong) LevelBreak::Ask(Occasion::News, {this, &ExpeditionManager::SayIdle});
+    if (isLong) LevelBreak::Ask(Occasion::News, Moment::Break, {this, &ExpeditionManager::SayIdle});
     if (isLong || !expeditionSave->HasKey(key)) expeditionSave->Set(key, InternetTimeHelper::TimeNowString());
 }
 
@@ -161,7 +161,7 @@ void ExpeditionManager::OpenWindow(int slot) {
     };
     if (TheExpeditions().mapTab->IsOpen()) return open();
     TheExpeditions().mapTab->RequestOpen();
-    After(this, secondsToTheMap, Clock::Real, open);
+    After(this, secondsToTheMap, Clock::Real, [this, open] { LevelBreak::Ask(Occasion::Help, Moment::OverThis, {this, open}); });
 }
 
 void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 position) {

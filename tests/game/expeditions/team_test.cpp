@@ -29,6 +29,7 @@
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"
+#include "tests/ByTap.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -60,7 +61,7 @@ protected:
     }
     void Tap(std::string_view button) const { Finger(*game).Tap(button, 0.6); }
     void Open(int slot) const {
-        Find<ExpeditionEvent>("OpenUIExpedition").Raise(At(slot));
+        ByTap([&] { Find<ExpeditionEvent>("OpenUIExpedition").Raise(At(slot)); });
         game->Run(0.7);
     }
     template <class Window> void TapCard(std::size_t i) const { Finger(*game).Tap(TheWorld().Find<Window>()->Cards()[i]->GetObject(), 0.6); }
@@ -217,7 +218,7 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     EXPECT_TRUE(Workers().WorkersInUsing().empty());
 
     auto& window = *TheWorld().Find<UIExpeditionAllies>();
-    window.Show(At(2)), game->Run(0.7);
+    ByTap([&] { window.Show(At(2)); }), game->Run(0.7);
     TapAlly(0), TapAlly(1);
     TapAlly(2);
     EXPECT_EQ(window.GetFirstPlaceFree(), -1);
@@ -227,7 +228,7 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{2, 1}));
 
-    window.Show(At(2)), game->Run(0.7);
+    ByTap([&] { window.Show(At(2)); }), game->Run(0.7);
     TapAlly(2);
     Tap("Remove");
     TapAlly(1);
@@ -247,7 +248,7 @@ TEST_F(TeamTest, WhoIsAwayIsRefused) {
     TapCard<UIExpeditionLeader>(0);
     EXPECT_FALSE(TheWorld().Find<UIExpeditionLeader>()->HasLeader());
     Tap("Confirm");
-    TheWorld().Find<UIExpeditionAllies>()->Show(At(1)), game->Run(0.7);
+    ByTap([] { TheWorld().Find<UIExpeditionAllies>()->Show(At(1)); }), game->Run(0.7);
     TapAlly(0);
     Tap("Confirm");
     EXPECT_EQ(At(1)->IndexAllies[0], -1);
