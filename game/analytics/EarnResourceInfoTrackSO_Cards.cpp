@@ -3,6 +3,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
+#include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -50,7 +51,7 @@ void EarnResourceInfoTrackSO::Init() {
         TrackEach("weapon", weapons, nameOfWeapon, "home_shop", "timed_supply", "reward");
     });
     if (!SupplyManager::HasInstance()) return;
-    SupplyManager::Instance()->OnOpenSupplyWithInfo.Register(this, [=, this](const std::vector<WeaponSet>& weapons, const std::string& payment) {
+    SupplyManager::Instance()->weaponSupply->OnOpenSupplyWithInfo.Register(this, [=, this](const std::vector<WeaponSet>& weapons, const std::string& payment) {
         TrackEach("weapon", weapons, nameOfWeapon, "popup_supply", "", ReasonOf(payment));
     });
 }

@@ -5,6 +5,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/library/Utility.h"
+#include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/level/run/LevelMultiplierManager.h"
@@ -32,7 +33,7 @@ void SpendResourceInfoTrackSO::Init() {
     used(wheel->OnUseBank, "bank", "spins_wheel", "popup_wheel_of_fortune", "button_spin");
     used(levelMultiplierManager->OnUse, "item", "level_multiplier", "level_end", "");
     used(challengeMultiplierManager->OnUse, "item", "challenge_multiplier", "popup_challenge", "");
-    if (SupplyManager::HasInstance()) used(SupplyManager::Instance()->OnUseSupplyRewards, "bank", "supply", "popup_supply", "button_supply");
+    if (SupplyManager::HasInstance()) used(SupplyManager::Instance()->weaponSupply->OnUseBank, "bank", "supply", "popup_supply", "button_supply");
 
     TheAllies().roster->OnMerge.Register(this, [=](const SavedAlly& ally) {
         tell("ally", TheAllies().roster->GetAllyData(*ally)->Name, 2, "exchange", "allies_tab", "");

@@ -1,6 +1,99 @@
 #include "game/economy/supplies/CardSupply.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/economy/Spend.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/store/VIPReward.h"
 #include <algorithm>
+
+void CardSupply::Load(KV_SaveGroup& save, int forNewPlayers) {
+    ladder.Load(save);
+    stock.Load(save, forNewPlayers, GetFreePeriod());
+    Refill();
+}
+
+// ---- opening one. Its cards come before anybody hears how it was paid.
+
+/// What a rank has brought is collected before anybody pays.
+bool CardSupply::Open() {
+    if (GetStock() == 0)
+        for (auto step : FindBroughtByRanks()) CollectAccumulationReward(step.rank, step.number);
+    return OpenOwn() || Buy();
+}
+
+bool CardSupply::OpenOwn() {
+    if (!stock.Take()) return false;
+    OpenOne("reward");
+    OnChangeBank.Raise();
+    OnUseBank.Raise();
+    return true;
+}
+
+bool CardSupply::Buy() {
+    Purchase price = GetPrice();
+    if (!price.CanBuy() || !Spend(price.Currency, price.Value, "exchange", kind.popup, kind.button)) return false;
+    OpenOne("ingots");
+    return true;
+}
+
+bool CardSupply::OpenFree() {
+    if (GetFreeLeft() == 0) return false;
+    if (SpendCoupon(kind.popup, kind.button)) {
+        OpenOne("coupon");
+        return true;
+    }
+    if (!RewardManager::CanRequest(GetRequest())) return false;
+    RewardManager::RequestReward(GetRequest(), [self = Ref(this)] { if (self) self->OpenForVideo(); });
+    return true;
+}
+
+void CardSupply::OpenForVideo() {
+    stock.UseFree(GetFreePeriod());
+    OpenOne("RV");
+    OnChangeFreeUses.Raise();
+}
+
+void CardSupply::OnOpenSupply() {
+    ladder.CountPull();
+    OnAmountSuppliesChange.Raise();
+    if (ladder.Rise()) OnRankUp.Raise();
+}
+
+// ---- its stock
+
+int CardSupply::GetOwn() const {
+    Count own = GetStock();
+    for (auto step : FindBroughtByRanks()) own += ladder.GetReward(step).Count();
+    return own;
+}
+
+std::vector<RankLadder::Step> CardSupply::FindBroughtByRanks() const {
+    auto found = ladder.FindRewards();
+    std::erase_if(found, [this](auto step) { return ladder.GetReward(step).RewardType != kind.reward; });
+    return found;
+}
+
+void CardSupply::Add(int amount) {
+    stock.Add(amount);
+    OnChangeBank.Raise();
+    OnAddBank.Raise(amount);
+}
+
+void CardSupply::Refill() {
+    if (stock.Refill()) OnChangeFreeUses.Raise();
+}
+
+void CardSupply::Watch(const Handler<>& changed) {
+    for (auto* event : {&OnChangeBank, &OnChangeFreeUses, &OnRankUp, &OnAmountSuppliesChange, &OnAccumulationRewardCollected}) event->Register(changed);
+}
+
+// ---- what its ranks bring
+
+void CardSupply::CollectAccumulationReward(int rank, int number, Vector3 position) {
+    if (!ladder.Collect({rank, number}, position)) return;
+    GameBoxHelper::SendInfoEarn(ladder.GetReward({rank, number}), kind.rankReward, number == 1 ? "first_accumulation" : "second_accumulation", "reward");
+    OnAccumulationRewardCollected.Raise();
+}
 
 bool CardSupply::GetFirstRewardAvailable(Reward& reward) const {
     auto step = Ladder().FindReward();

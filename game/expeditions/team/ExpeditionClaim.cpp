@@ -47,7 +47,7 @@ static void Report(const GatherScreenData& found) {
         "expedition_popup", "", "reward");
 }
 
-static GatherScreenData Count(const Expedition& expedition) {
+static GatherScreenData CountFound(const Expedition& expedition) {
     const ExpeditionReward& reward = expedition.ExpeditionReward();
     GatherScreenData found{.Exp = reward.TotalExperience()};
     for (auto& one : reward.Rewards) {
@@ -58,7 +58,7 @@ static GatherScreenData Count(const Expedition& expedition) {
 }
 
 GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
-    GatherScreenData found = Count(expedition);
+    GatherScreenData found = CountFound(expedition);
     double bonus = GetBonus(expedition, found.Exp, [&](auto& ally) { return ally.HasCampXPBonus(expedition.Place); });
     for (auto& [currency, amount] : found.Resources.entries) GameBoxHelper::GetCurrency(currency)->Earn(amount);
     if (found.Supplies > 0) SupplyManager::ReceiveSupplyRewards(found.Supplies);

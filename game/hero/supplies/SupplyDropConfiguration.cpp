@@ -1,19 +1,23 @@
 #include "game/hero/supplies/SupplyDropConfiguration.h"
-#include "game/facade/GameBoxHelper.h"
+#include "engine/services/Analytics.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/supplies/SupplyDropData.h"
-#include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
-#include "game/save/KV_SaveGroup.h"
 
 REGISTER(RankedDrops);
 REGISTER(CardSupply);
 REGISTER(SupplyDropConfiguration);
 REGISTER_AS(SharedEvent<SupplyDropData>, SupplyDropDataEvent);
 
+SupplyDropConfiguration::SupplyDropConfiguration()
+    : CardSupply({Ranks, "AmountOpened", 0}, {"SupplyRewardsAmount", "FreeUseds", "NextFreeSupply"}, {RewardType::Supply, "popup_supply", "button_supply", "supply_rank_reward"}) {}
+
 void SupplyDropConfiguration::Initialize() {
-    ladder.Load(*suppliesSave);
+    Load(*suppliesSave, 0);
     supplyTutorial->SetValue(AmountSuppliesOpened() == 0);
 }
 
@@ -34,25 +38,26 @@ std::vector<WeaponSet> SupplyDropConfiguration::DrawWeapons(int amount) const {
     return drawn;
 }
 
-void SupplyDropConfiguration::OnOpenSupply() {
-    ladder.CountPull();
-    OnAmountSuppliesChange.Raise();
-    if (ladder.Rise()) OnRankUp.Raise();
-}
-
 DropChance::Improves SupplyDropConfiguration::GetImproveDrop() const {
     DropChance::Improves improves = CardSupply::GetImproveDrop();
     if (PS_EPC_CHC_INR && PS_EPC_CHC_INR->Active() && Rank() >= ladder.FirstWith(Rarity::Epic)) improves[Rarity::Epic] += PS_EPC_CHC_INR->X();
     return improves;
 }
 
-void SupplyDropConfiguration::CollectAccumulationReward(int of, int number, Vector3 position) {
-    if (!ladder.Collect({of, number}, position)) return;
-    GameBoxHelper::SendInfoEarn(ladder.GetReward({of, number}), "supply_rank_reward", number == 1 ? "first_accumulation" : "second_accumulation", "reward");
-    OnAccumulationRewardCollected.Raise();
+void SupplyDropConfiguration::OpenOne(const std::string& payment) {
+    std::vector<WeaponSet> weapons = OpenSupply();
+    Rarity highest = EquipmentsManager::AddCards(weapons);
+    openedSupply->SetValue(true);
+    TheEconomy().onOpenSupply->Raise();
+    isOpening = true;
+    TheEconomy().showSupply->Raise(SupplyDropData{weapons});
+    isOpening = false;
+    OnOpenSupply();
+    Statics<DesignEvents>().Design(fmt::format("weapons:supply:{}:{}", payment, Utility::ToSnakeCase(EnumName(highest))), AssetsBox::Level());
+    OnOpenSupplyWithInfo.Raise(weapons, payment);
 }
 
-// ---- opening it
+// ---- showing it
 
 /// All cards that the player has of a new one are among those that he is shown.
 static CardFind MakeCard(WeaponSet weapon, std::ptrdiff_t shown) {
@@ -78,21 +83,4 @@ void SupplyDropConfiguration::OnCardsSeen(const std::vector<CardFind>& cards) {
     for (auto& card : cards)
         if (auto* weapon = dynamic_cast<WeaponData*>(card.what.Get()); card.isNew && weapon && (!best || worth(*weapon) > worth(*best))) best = weapon;
     if (best) RaiseIfSet(newWeapon, best);
-}
-
-int SupplyDropConfiguration::GetStock() const { return SupplyManager::SupplyRewardsAmount(); }
-int SupplyDropConfiguration::GetFreeLeft() const { return std::max(0, FreeSuppliesNumber - SupplyManager::Useds()); }
-TimeSpan SupplyDropConfiguration::GetTimeToFree() const { return SupplyManager::TimeToFreeSupplies(); }
-void SupplyDropConfiguration::OpenFree() { SupplyManager::RewardedSupply(); }
-
-bool SupplyDropConfiguration::Open() {
-    if (GetStock() == 0) return SupplyManager::BuySupply();
-    SupplyManager::UseSupplyRewards();
-    return true;
-}
-
-void SupplyDropConfiguration::Watch(const Handler<>& changed) {
-    auto supplies = SupplyManager::Instance();
-    for (auto* event : {&supplies->OnChangeFreeSupplies, &supplies->OnSupplyRewardsAmountChange, &OnRankUp, &OnAmountSuppliesChange, &OnAccumulationRewardCollected})
-        event->Register(changed);
 }

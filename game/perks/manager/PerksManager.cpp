@@ -27,7 +27,7 @@ void PerksManager::OnFirstFrame() {
 void PerksManager::OnFrame() {
     for (auto& slot : ThePerks().perkSlots)
         if (slot && slot->IsOccupied()) slot->EquippedPerk()->PerkUpdate(TheBattle().battleSpeed->GetValue());
-    if (check.IsDue()) ThePerks().CheckFreeTime();
+    if (check.IsDue()) ThePerks().Refill();
 }
 
 /// In window pixels, where drops of the interface begin.

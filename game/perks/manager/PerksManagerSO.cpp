@@ -12,6 +12,8 @@
 
 REGISTER(PerksManagerSO);
 
+static constexpr const char* alertOfCrates = "Hero/Perks/Crate";
+
 PerksManagerSO& ThePerks() { return FindBoard<PerksManagerSO>(); }
 
 void PerksManagerSO::Initialize() {
@@ -28,7 +30,9 @@ void PerksManagerSO::Initialize() {
         for (auto* change : {&slot->OnEquip, &slot->OnUnequip}) change->Register(this, &PerksManagerSO::SavePerks);
         slot->Initialize();
     }
-    LoadCrates();
+    Load(*save, firstBank);
+    OnAddBank.Register(this, [] { KV_AlertManager::AddAlert(alertOfCrates); });
+    OnChangeBank.Register(this, [this] { if (!CanUseBank()) KV_AlertManager::RemoveAlert(alertOfCrates); });
     ShowPerkDrop.Register(this, &PerksManagerSO::ShowCards);
     initialized = true;
     OnInitialize.Raise();

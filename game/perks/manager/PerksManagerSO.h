@@ -2,9 +2,7 @@
 // which their cards come. Three source files: the catalogue and its records, crates and their ranks, upgrades of several at once.
 #pragma once
 #include "engine/shared/SharedVariable.h"
-#include "engine/time/DateTime.h"
 #include "game/core/economy/KV_DropSpawnData.h"
-#include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Dictionary.h"
 #include "game/economy/supplies/CardSupply.h"
 #include "game/perks/types.h"
@@ -33,12 +31,13 @@ public:
     Usual<KV_DropSpawnDataEvent> dropCrates;
     Usual<SharedBool> openedPerkCrate;  // the player has ever opened one
 
-    KV_ObserverEvent<> OnInitialize, OnChangeBank, OnUseBank, OnChangeFreeUses, OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
-    KV_ObserverEvent<int> OnAddBank;
+    KV_ObserverEvent<> OnInitialize;
     KV_ObserverEvent<Ref<PerkSO>> OnAnyPerkActive, OnAddCardsPerk, OnUpgradePerk;
     KV_ObserverEvent<Ref<PerkSO>, int> OnUpgradePerkWithInfo;           // and the cards that it took
     KV_ObserverEvent<Perks> OnOpenPerkCrate, ShowPerkDrop, StartUpgradePerks, OnUpgradeAll;
     KV_ObserverEvent<Perks, std::string> OnOpenPerkCrateWithInfo;       // and how it was paid
+
+    PerksManagerSO();
 
     // ---- the catalogue and its records
     void Initialize();
@@ -65,39 +64,23 @@ public:
     int Rank() const { return ladder.Rank() + 1; }
     void SetRanks(std::vector<DropRank> to) { ranks = std::move(to); }
     int AmountCrateOpened() const { return ladder.Pulls(); }
-    int Bank() const { return bank; }  // crates that rewards brought
-    int FreeUseds() const { return freeUseds; }
-    bool CanBuyCrate() const;
-    bool CanUseBank() const { return bank > 0; }
-    bool CanUseFree() const { return freeUseds < freeCrates; }
-    void UseCrateBank();
-    void BuyCrate();
-    void RewardedCrate();  // for a coupon, else for a video
-    void CheckFreeTime();  // a new period begins when its time has come
-    void AddBank(int amount);
+    int Bank() const { return GetStock(); }  // crates that rewards brought
+    bool CanBuyCrate() const { return GetPrice().CanBuy(); }
+    bool CanUseBank() const { return GetStock() > 0; }
+    bool CanUseFree() const { return GetFreeLeft() > 0; }
+    void UseCrateBank() { OpenOwn(); }
+    void BuyCrate() { Buy(); }
+    void RewardedCrate() { OpenFree(); }
+    void AddBank(int amount) { Add(amount); }
     void DropCrate(Vector3 position, float value);
     void EarnRandomRarityPerks(Rarity, int amount);
     Perks GetDropCrate() const { return GetDropCrate(amountPerksToDrop); }
     Perks GetDropCrate(int amount) const;  // only draws
 
-    // The ranks of crates: indexes count from 0, their rewards are number 1 and 2.
-    const RankLadder& Ladder() const override { return ladder; }
-    const DropChance& GetDropChance() const { return ladder.ChanceOf(ladder.Rank()); }
-    const DropChance& GetDropChanceByRank(int index) const { return ladder.ChanceOf(index); }
-    int GetRankUnlockRarity(Rarity rarity) const { return ladder.FirstWith(rarity) + 1; }
-    bool CanCollectAccumulationReward(int index, int number) const { return ladder.CanCollect({index, number}); }
-    void CollectAccumulationReward(int index, int number, Vector3 position = {}) override;
-
-    // ---- as screens see any supply of cards
-    int GetStock() const override { return bank; }
     Purchase GetPrice() const override { return {.Currency = currency, .Value = price}; }
-    int GetFreeLeft() const override { return std::max(0, freeCrates - freeUseds); }
     int GetFreeMost() const override { return freeCrates; }
-    TimeSpan GetTimeToFree() const override;
+    TimeSpan GetFreePeriod() const override { return TimeSpan::FromMinutes(freeCratesReloadTime); }
     ::RewardRequest GetRequest() const override { return RewardRequest::PerkCrateButton; }
-    bool Open() override;
-    void OpenFree() override { RewardedCrate(); }
-    void Watch(const Handler<>&) override;
 
     // ---- several upgrades at once
     Perks GetUpgradablePerks() const;  // by their cards
@@ -120,23 +103,21 @@ public:
     OPERATIONS(PerksManagerSO, BuyCrate, UseCrateBank, RewardedCrate, AddBank)
     void FindMistakes(Mistakes&) const;
 
+protected:
+    void OpenOne(const std::string& payment) override;
+
 private:
     using Records = KV_Dictionary<std::string, std::shared_ptr<PerkSave>>;
     void LoadRecords(std::string& mended);
     void MendSlots(std::string& mended);
     void ListenTo(PerkSO&);
-    void LoadCrates();
-    void OpenCrate(std::string method);
-    void OpenRewardCrate();
     void ShowCards(const Perks&);
 
     bool initialized = false, autoOn = false, equipMode = false, invalidCatalogReported = false;
     Records perksSave;
     KV_Dictionary<std::string, Ref<PerkSO>> dicPerks;
     KV_Dictionary<Rarity, Perks> dicPerksRarity;
-    RankLadder ladder{ranks, "AmountCrateOpened", 1};
-    int bank = 0, freeUseds = 0, amountUsed = 0;
-    DateTime nextFreeCrate;
+    int amountUsed = 0;
 };
 
 PerksManagerSO& ThePerks();  // there is one of it

@@ -1,85 +1,21 @@
 // Crates hold cards of perks. The player gets them for ingots, for a coupon or a video, or out of the bank that rewards fill.
-#include "game/ads/rewards/RewardManager.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/economy/Reward.h"
-#include "game/facade/GameBoxHelper.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
-#include "game/economy/Spend.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
-#include "game/save/KV_SaveGroup.h"
-#include "game/ui/alerts/KV_AlertManager.h"
 
-static constexpr const char* alertOfCrates = "Hero/Perks/Crate";
+PerksManagerSO::PerksManagerSO()
+    : CardSupply({ranks, "AmountCrateOpened", 1}, {"Bank", "FreeUseds", "NextFreeCrates"}, {RewardType::PerkCrate, "popup_crate_perk", "button_crate", "perk_rank_reward"}) {}
 
-void PerksManagerSO::LoadCrates() {
-    ladder.Load(*save);
-    bank = save->Get("Bank", firstBank);
-    freeUseds = save->Get("FreeUseds", 0);
-    nextFreeCrate = TimeHelper::GetEndOfWait(save->Get("NextFreeCrates", ""), TimeSpan::FromMinutes(freeCratesReloadTime));
-    CheckFreeTime();
-}
-
-void PerksManagerSO::CheckFreeTime() {
-    if (freeUseds == 0 || InternetTimeHelper::TimeNow() < nextFreeCrate) return;
-    save->Set("FreeUseds", freeUseds = 0);
-    OnChangeFreeUses.Raise();
-}
-
-bool PerksManagerSO::CanBuyCrate() const { return CanPay(currency, price); }
-
-void PerksManagerSO::AddBank(int amount) {
-    save->Set("Bank", bank = Saturate<int>(double(bank) + amount));
-    KV_AlertManager::AddAlert(alertOfCrates);
-    OnChangeBank.Raise();
-    OnAddBank.Raise(amount);
-}
-
-/// Its cards come before anybody hears of it, as they do for a video.
-void PerksManagerSO::UseCrateBank() {
-    if (!CanUseBank()) return;
-    save->Set("Bank", --bank);
-    OpenCrate("reward");
-    if (bank == 0) KV_AlertManager::RemoveAlert(alertOfCrates);
-    OnChangeBank.Raise();
-    OnUseBank.Raise();
-}
-
-void PerksManagerSO::BuyCrate() {
-    if (CanBuyCrate() && Spend(currency, price, "exchange", "popup_crate_perk", "button_crate")) OpenCrate("ingots");
-}
-
-void PerksManagerSO::RewardedCrate() {
-    if (!CanUseFree()) return;
-    if (SpendCoupon("popup_crate_perk", "button_crate")) OpenCrate("coupon");
-    else if (RewardManager::CanRequest(RewardRequest::PerkCrateButton))
-        RewardManager::RequestReward(RewardRequest::PerkCrateButton, [self = Ref(this)] { if (self) self->OpenRewardCrate(); });
-}
-
-/// The first one of a period says when the next period begins.
-void PerksManagerSO::OpenRewardCrate() {
-    save->Set("FreeUseds", ++freeUseds);
-    if (freeUseds == 1) {
-        nextFreeCrate = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(freeCratesReloadTime);
-        save->Set("NextFreeCrates", TimeHelper::TimeFormatted(nextFreeCrate));
-    }
-    OpenCrate("RV");
-    OnChangeFreeUses.Raise();
-}
-
-void PerksManagerSO::OpenCrate(std::string method) {
+void PerksManagerSO::OpenOne(const std::string& payment) {
     Perks cards = AmountCrateOpened() == 0 && !firstOpenCrate.empty() ? firstOpenCrate : GetDropCrate();
     for (auto& perk : cards) perk->AddCards(1);
-    ladder.CountPull();
     openedPerkCrate->SetValue(true);
     OnOpenPerkCrate.Raise(cards);
-    OnOpenPerkCrateWithInfo.Raise(cards, method);
+    OnOpenPerkCrateWithInfo.Raise(cards, payment);
     isOpening = true;
     ShowPerkDrop.Raise(cards);
     isOpening = false;
-    OnAmountSuppliesChange.Raise();
-    if (ladder.Rise()) OnRankUp.Raise();
+    OnOpenSupply();
 }
 
 PerksManagerSO::Perks PerksManagerSO::GetDropCrate(int amount) const {
@@ -100,28 +36,7 @@ void PerksManagerSO::EarnRandomRarityPerks(Rarity rarity, int amount) {
 
 void PerksManagerSO::DropCrate(Vector3 position, float value) { dropCrates->Raise(KV_DropSpawnData{dropPerk, position, value}); }
 
-// ---- their ranks
-
-void PerksManagerSO::CollectAccumulationReward(int index, int number, Vector3 position) {
-    if (!ladder.Collect({index, number}, position)) return;
-    GameBoxHelper::SendInfoEarn(ladder.GetReward({index, number}), "perk_rank_reward", number == 1 ? "first_accumulation" : "second_accumulation", "reward");
-    OnAccumulationRewardCollected.Raise();
-}
-
-// ---- as screens see any supply of cards
-
-TimeSpan PerksManagerSO::GetTimeToFree() const { return nextFreeCrate - InternetTimeHelper::TimeNow(); }
-
-bool PerksManagerSO::Open() {
-    bool canOpen = CanOpen();
-    if (CanUseBank()) UseCrateBank();
-    else if (canOpen) BuyCrate();
-    return canOpen;
-}
-
-void PerksManagerSO::Watch(const Handler<>& changed) {
-    for (auto* event : {&OnInitialize, &OnChangeBank, &OnChangeFreeUses, &OnRankUp, &OnAmountSuppliesChange, &OnAccumulationRewardCollected}) event->Register(changed);
-}
+// ---- as screens show them
 
 static CardFind MakeCard(const PerkSO& perk, std::ptrdiff_t shown) {
     int needed = perk.AmountToUpgrade();

@@ -115,7 +115,7 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheRun().currentLevel->RegisterChange(steps.Refresh()); } }},
     {QuestType::Open, {
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) {
-            if (SupplyManager::HasInstance()) SupplyManager::Instance()->OnOpenSupplyWithInfo.Register(steps.CountOne());
+            if (SupplyManager::HasInstance()) SupplyManager::Instance()->weaponSupply->OnOpenSupplyWithInfo.Register(steps.CountOne());
         },
         .wasDone = [](const Manager&) { return SupplyManager::HasInstance() && SupplyManager::Instance()->weaponSupply->Ladder().Pulls() > 0; } }},
     {QuestType::Weapon, {

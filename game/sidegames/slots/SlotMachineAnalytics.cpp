@@ -18,7 +18,7 @@ struct EventCounters {
 ReportValues DescribeEvent(const SlotMachineManagerSO& machine) { return {{{"event_id", machine.EventId()}, {"event_day", machine.GetCurrentEventDayIndex()}}}; }
 
 /// With how often it has happened at this fair.
-ReportValues Count(const SlotMachineManagerSO& machine, int EventCounters::*which, const char* name) {
+ReportValues DescribeWithCount(const SlotMachineManagerSO& machine, int EventCounters::*which, const char* name) {
     auto counters = machine.save->Get<EventCounters>(countersKey);
     if (counters.EventId != machine.EventId()) counters = {machine.EventId()};
     ReportValues values = DescribeEvent(machine);
@@ -31,19 +31,19 @@ bool IsToldOf(const SlotMachineManagerSO& machine) { return KV_AnalyticsManager:
 
 void SlotMachineAnalytics::OnShowPopupSlotMachine(const SlotMachineManagerSO& machine, const std::string& placement) {
     if (!IsToldOf(machine)) return;
-    ReportValues values = Count(machine, &EventCounters::Opens, "open_index");
+    ReportValues values = DescribeWithCount(machine, &EventCounters::Opens, "open_index");
     values["placement"] = placement;
     values["token_balance"] = machine.Tokens();
     KV_AnalyticsManager::RecordEvent("slot_machine_open", values);
 }
 
 void SlotMachineAnalytics::OnShowIncentive(const SlotMachineManagerSO& machine) {
-    if (IsToldOf(machine)) KV_AnalyticsManager::RecordEvent("slot_machine_incentive_show", Count(machine, &EventCounters::IncentiveShows, "show_index"));
+    if (IsToldOf(machine)) KV_AnalyticsManager::RecordEvent("slot_machine_incentive_show", DescribeWithCount(machine, &EventCounters::IncentiveShows, "show_index"));
 }
 
 void SlotMachineAnalytics::OnSpin(const SlotMachineManagerSO& machine, bool isPity) {
     if (!IsToldOf(machine)) return;
-    ReportValues values = Count(machine, &EventCounters::Spins, "spin_index");
+    ReportValues values = DescribeWithCount(machine, &EventCounters::Spins, "spin_index");
     values["outcome"] = machine.IsJackpot() ? "jackpot" : "two_thirds";
     values["is_pity"] = isPity ? 1 : 0;
     values["reward_id"] = machine.PendingReward()->id;
