@@ -44,7 +44,6 @@ struct Doorway {
 bool LevelBreak::IsOpening() { return Statics<Doorway>().opening > 0; }
 
 void LevelBreak::Open(const Waiting& one) {
-    Log::Info("[LevelBreak] {} comes by itself", EnumName(one.occasion));
     ++Statics<Doorway>().opening;
     Guarded("what comes by itself", [&] { if (one.open.IsAlive()) one.open(); });
     --Statics<Doorway>().opening;
@@ -108,6 +107,7 @@ Routine LevelBreak::Serve() {
         Waiting one = *next;
         waiting.erase(next);
         hasWelcomed |= one.IsWelcome();
+        Log::Info("[LevelBreak] {} comes by itself", EnumName(one.occasion));
         Open(one);
         co_await Until([] { return !IsCovered(); });
         co_await RealSeconds{fade};
