@@ -8,7 +8,10 @@ REGISTER(Button);
 REGISTER(Group);
 
 void Button::OnCreate() { GetObject().GetOrAdd<Element>(); }
-void Button::OnEnable() { ShowState(); }
+void Button::OnEnable() {
+    if (isPriceNew) Get<Element>()->ComeUnasked();
+    ShowState();
+}
 void Button::OnDisable() {
     if (std::exchange(isPressed, false) && IsInteractable()) onRelease.Invoke();
     StopHolding();
@@ -38,6 +41,14 @@ void Button::SetPressedColour(const std::string& to) {
 void Button::SetDisabledColour(const std::string& to) {
     disabledColour = to;
     ShowState();
+}
+
+void Button::SetPrice(const std::string& to) {
+    bool isOther = price && *price != to;
+    price = to;
+    if (!isOther) return;
+    isPriceNew = !to.empty();
+    if (isPriceNew) Get<Element>()->ComeUnasked();
 }
 
 void Button::ShowState() {
@@ -76,6 +87,7 @@ void Button::OnPointerUp(const PointerEvent&) {
 
 void Button::OnPointerClick(const PointerEvent&) {
     if (std::exchange(wasHeld, false)) return;
+    isPriceNew = false;
     if (!silent && IsInteractable() && MayScrollAway()) Statics<Answers>().onPress.Raise();
     if (!IsInteractable() && onClickDisabled.IsEmpty()) Statics<Answers>().onRefuse.Raise();
     if (IsInteractable()) Statics<Answers>().onClick.Raise(*this);

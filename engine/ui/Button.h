@@ -25,6 +25,8 @@ public:
     const std::string& GetColour() const { return colour; }
     void SetPressedColour(const std::string&);   // in place of the theme's "Blue/pressed"
     void SetDisabledColour(const std::string&);
+    /// What a click costs, or "" if nothing; or whatever else it is about. Another one has to be seen before a tap means it.
+    void SetPrice(const std::string&);
     void Click();  // as if the player had
 
     FIELDS(Button, Component, interactable, colour, silent, holds, repeatSeconds, onClick, onClickDisabled, onPress, onRelease, onStartHold,
@@ -53,6 +55,8 @@ private:
     bool holds = false;         // a long press is a hold and no click
     float repeatSeconds = 0;    // between the calls of onHold; 0: every frame
 
+    std::optional<std::string> price;
+    bool isPriceNew = false;    // he hasn't tapped at this one yet
     bool isPressed = false, isHolding = false, wasHeld = false;
     float pressedFor = 0, untilNext = 0;
 };

@@ -11,11 +11,9 @@ void Closer::Close() {
             if (std::shared_ptr<Component> one = component; !dynamic_cast<Closer*>(one.get()) && CallByName(*one, "Close")) return;
 }
 
-void WayOut::OnEnable() { veil.Comes(); }
-
 void WayOut::OnPointerClick(const PointerEvent&) {
     auto* closer = Get<Closer>();
-    if ((closer && closer->IsEnabled()) || !veil.IsNoticed(deafSeconds)) return;
+    if (closer && closer->IsEnabled()) return;
     for (auto* key : GetObject().GetParent()->GetAllInChildren<BackKey>())
         if (auto* button = key->Get<Button>()) return button->Click();
 }

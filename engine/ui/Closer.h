@@ -2,7 +2,6 @@
 // one, and the veil beside a popup. The back key uses it, too.
 #pragma once
 #include "engine/ui/BackKey.h"
-#include "engine/ui/Newcomer.h"
 #include "engine/ui/pointer/PointerEvents.h"
 
 class Closer : public BackKey, public PointerClicked {
@@ -15,17 +14,11 @@ protected:
     void OnPointerClick(const PointerEvent&) override { Close(); }
 };
 
-/// On the veil beside a question or an award, which have no close button: a tap there is what the back key would do. Not in the
-/// first moment, when the player may still have meant the game below.
+/// On the veil beside a question or an award, which have no close button: a tap there is what the back key would do.
 class WayOut : public Component, public PointerClicked {
 public:
-    float deafSeconds = 0.7f;
-    FIELDS(WayOut, Component, deafSeconds)
+    FIELDS(WayOut, Component)
 
 protected:
-    void OnEnable() override;
     void OnPointerClick(const PointerEvent&) override;
-
-private:
-    Newcomer veil;
 };

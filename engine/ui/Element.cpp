@@ -4,7 +4,7 @@
 #include "engine/ui/layout/Layout.h"
 #include "engine/data/NodePlan.h"
 #include "engine/ui/look/Surface.h"
-#include "engine/ui/pointer/PointerEvents.h"
+#include "engine/ui/pointer/Pointer.h"
 
 REGISTER_LOOK(Element);
 static const bool areChildWordsKnown = RegisterChildWord({"layers", "Element", "arrangement", "Layers"}) &&
@@ -41,6 +41,7 @@ void Element::OnCreate() {
 }
 
 void Element::OnEnable() {
+    if (!Pointer::HasAsked(3)) ComeUnasked();  // animations that a tap has begun take their time
     JoinLayers();
     Resize();
 }
@@ -160,6 +161,23 @@ void Element::SetColumns(int to) {
 }
 void Element::SetAfloat(bool to) {
     if (std::exchange(afloat, to) != to) Resize();
+}
+
+// ---- what comes by itself
+
+void Element::ComeUnasked() { cameUnasked = Time::Unscaled(); }
+
+/// Out from under a finger, or under it. What grows and trembles hasn't moved.
+void Element::Jump(const Rect& to) {
+    bool isFar = std::abs(to.x - box.x) * 2 > box.width || std::abs(to.y - box.y) * 2 > box.height;
+    if (isPut && isFar && box.width > 0 && !Pointer::HasAsked(0.5)) ComeUnasked();
+}
+
+/// With whatever it lies in.
+double Element::GetComing() const {
+    double latest = cameUnasked;
+    for (const Element* above = GetParent(); above; above = above->GetParent()) latest = std::max(latest, above->cameUnasked);
+    return latest;
 }
 
 // ---- in pixels

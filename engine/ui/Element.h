@@ -64,6 +64,10 @@ public:
     /// Whoever changes what it shows says so: it may want another size.
     void Resize();
 
+    /// It came to where it is, or means something else now, and the player hasn't asked for it: he has to see it before Pointer
+    /// takes his tap. What is shown, or jumps to another place, says so by itself.
+    void ComeUnasked();
+
     FIELDS(Element, Component, on, size, widest, grow, part, gap, pad, pack, at, shift, pivot, fill, afloat, clips, columns, catches,
            alpha, visible, arrangement)
     OPERATIONS(Element, SetSize, SetAnchoredPosition, SetAt, SetPart, SetColumns, SetAlpha, SetVisible, SetSurface)
@@ -97,6 +101,8 @@ private:
     bool IsShownByParent() const;  // and not as a layer of its own, or on a canvas that is off
     float GetAlphaAbove() const;
     Vector2 GetRest() const; // where the layout has its pivot
+    void Jump(const Rect& to);
+    double GetComing() const;
     void KeepGivenPlace();
     void PutInPlace();
 
@@ -137,4 +143,5 @@ private:
     bool hasTakers = true;   // itself, or among those below it
     bool isInLayers = false, isPut = false;
     Vector2 put{0};          // its object's local place, as far as the layout knows
+    double cameUnasked = -1; // in true time
 };

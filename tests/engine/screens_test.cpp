@@ -108,6 +108,7 @@ constexpr const char* twoButtons = R"({"name": "Root", "Ear": {}, "row": [
 
 TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
     SceneObject& root = Make(twoButtons);
+    Frame(20);  // until he has seen them
     auto& input = Statics<Input>();
     Ear& ear = *root.Get<Ear>();
     Vector2 a(360, 1000), b(1080, 1000);
@@ -167,6 +168,7 @@ TEST_F(ScreensTest, ButtonsAnswerAloud) {
     answers.onRefuse.Register(&ear, [&] { heard += "no "; });
     auto& input = Statics<Input>();
     auto press = [&] { input.BeginTouch(1, {700, 2500}), Frame(2); };
+    Frame(20);
     auto release = [&] { input.EndTouch(1, {700, 2500}), Frame(10); };
 
     press();
@@ -187,6 +189,7 @@ TEST_F(ScreensTest, AButtonMayGoWithItsOwnClick) {
     Ref<SceneObject> seen = &root;
     Object ear;
     root.FindChild("Leave")->Get<Button>()->onClick.Register(&ear, [&] { Destroy(root); });
+    Frame(20);
     Statics<Input>().Tap({700, 1000});
     Frame(3);
     EXPECT_FALSE(seen);
@@ -197,10 +200,47 @@ TEST_F(ScreensTest, ADoubleTapDoesNotAnswerWhatItOpened) {
         {"name": "Buy", "layers": [], "on": "paper", "Button": {"onClick": [{"call": "Root.Hear", "with": ["buy "]}, {"call": "Yes.SetActive", "with": [true]}]}},
         {"name": "Yes", "layers": [], "on": "paper", "active": false, "Button": {"onClick": [{"call": "Root.Hear", "with": ["yes "]}]}}]})");
     auto tap = [&] { Statics<Input>().Tap({700, 1000}), Frame(3); };
+    Frame(20);
     tap(), tap();
     EXPECT_EQ(root.Get<Ear>()->Take(), "buy ");
     Frame(10), tap();
     EXPECT_EQ(root.Get<Ear>()->Take(), "yes ") << "a moment later it was meant";
+}
+
+TEST_F(ScreensTest, ATapMeansWhatThePlayerHasSeenThere) {
+    SceneObject& root = Make(R"({"name": "Root", "Ear": {}, "column": [
+        {"name": "Head", "layers": [], "size": [0, 400]},
+        {"name": "One", "layers": [], "on": "paper", "size": [0, 300], "Button": {"onClick": [{"call": "Root.Hear", "with": ["one "]}]}},
+        {"name": "Two", "layers": [], "on": "paper", "size": [0, 300], "Button": {"onClick": [{"call": "Root.Hear", "with": ["two "]}]}}], "pack": 0})");
+    SceneObject& one = At(root, "One").GetObject();
+    Vector2 place = At(root, "One").GetMiddle();
+    auto tap = [&](int times = 1) {
+        for (int i = 0; i < times; ++i) Statics<Input>().Tap(place), Frame(8);
+        return root.Get<Ear>()->Take();
+    };
+    one.Get<Button>()->SetPrice("10");
+    struct Case {
+        const char* what;
+        std::function<void()> comes;
+        const char* then;
+    };
+    for (const Case& test : std::vector<Case>{
+             {"another price", [&] { one.Get<Button>()->SetPrice("20"); }, "one "},
+             {"the next one slides there", [&] { one.SetActive(false); }, "two "},
+             {"it is shown", [&] { one.SetActive(true); }, "one "},
+             {"a price that came while it was hidden", [&] { one.SetActive(false), one.Get<Button>()->SetPrice("30"), Frame(90), one.SetActive(true); }, "one "}}) {
+        Frame(100);
+        test.comes();
+        Frame(3);
+        EXPECT_EQ(tap(), "") << test.what;
+        Frame(20);
+        EXPECT_EQ(tap(), test.then) << test.what;
+        EXPECT_EQ(tap(5), fmt::format("{0}{0}{0}{0}{0}", test.then)) << "quick taps on one button all count";
+    }
+    one.Get<Button>()->SetPrice("40");
+    EXPECT_EQ(tap(6), "") << "he still means the old price";
+    Frame(20);
+    EXPECT_EQ(tap(), "one ");
 }
 
 TEST_F(ScreensTest, AHandDoesOnlyWhatAPersonCan) {

@@ -176,6 +176,7 @@ float Layout::HeightWithin(float room, const Element& child) {
 
 void Layout::Place(Element& element, Rect box) {
     bool isResized = box.width != element.box.width || box.height != element.box.height;
+    if (element.hasTakers) element.Jump(box);
     element.box = box;
     element.PutInPlace();
     if (!std::exchange(element.isOld, false) && !isResized) return;

@@ -130,7 +130,7 @@ bool Hand::Tap(const SceneObject& target) {
     if ((refuses && refuses(target)) || !CanReach(target)) return false;
     wanted = const_cast<SceneObject*>(&target);
     scrollsLeft = 20;
-    rest = 0;
+    rest = 0, looksLeft = 20;
     if (!isDown) Reach();
     return true;
 }
@@ -153,6 +153,8 @@ void Hand::Drag(Vector2 begin, Vector2 end, float lasts, float gripSeconds) {
 /// The next step towards what is wanted.
 void Hand::Reach() {
     if (auto place = wanted ? FindPlace(*wanted) : std::nullopt) {
+        rest = 0.1f;  // he sees it first
+        if (!Pointer::IsMeant(*place) && looksLeft-- > 0) return;
         wanted = nullptr;
         return TapAt(*place);
     }

@@ -26,7 +26,8 @@ public:
 
     // ---- gestures
     std::function<bool(const SceneObject&)> refuses;  // what its owner never taps
-    bool Tap(const SceneObject&);  // false if it is out of reach. Scrolls to it first, if need be
+    /// False if it is out of reach. Scrolls to it first, if need be, and looks at what has only just come.
+    bool Tap(const SceneObject&);
     bool Drag(const SceneObject& from, const SceneObject& to);  // false if one of them can't be touched
     void TapAt(Vector2);
     /// It rests at its end, so that nothing is thrown; and at its beginning, where things want to be gripped first.
@@ -48,7 +49,7 @@ private:
     void Move();
 
     Ref<SceneObject> wanted;  // to be tapped when the list has come to rest
-    int scrollsLeft = 0;
+    int scrollsLeft = 0, looksLeft = 0;
     float rest = 0;           // seconds until it goes on
     bool isDown = false;
     std::int64_t downSince = 0;  // the frame

@@ -10,7 +10,10 @@
 #include <ranges>
 
 static constexpr float tremble = 24;  // units that a finger moves without dragging
-static constexpr double doubleTap = 0.3;  // seconds
+static constexpr double doubleTap = 0.35;  // seconds between taps that belong together
+static constexpr double notice = 0.6;      // until a player has seen what came by itself, if he doesn't go on tapping meanwhile
+
+static bool IsNear(Vector2 a, Vector2 b) { return glm::length(a - b) < 2 * tremble * Layout::Get().GetPixelsPerUnit(); }
 
 /// Whoever fails is logged, and the others still hear.
 template <class Receiver, class Act>
@@ -79,7 +82,7 @@ void Pointer::Advance() {
         auto known = std::ranges::find(fingers, touch.id, &Finger::id);
         if (touch.phase == TouchPhase::Began) {
             if (known != fingers.end()) fingers.erase(known);
-            fingers.push_back({touch.id, {touch.id, touch.position, {0, 0}, touch.position, 0}, {}, {}, {}, {}});
+            fingers.push_back({touch.id, {touch.id, touch.position, {0, 0}, touch.position, 0}, {}, {}, {}, {}, Time::Unscaled()});
             Finger finger = fingers.back();
             Press(finger);
             fingers.back() = finger;
@@ -107,9 +110,14 @@ void Pointer::GoBack() {
 }
 
 bool Pointer::IsAnswering() { return Statics<Pointer>().isAnswering; }
+bool Pointer::HasAsked(double seconds) {
+    double last = Statics<Pointer>().lastAsked;
+    return last >= 0 && Time::Unscaled() - last <= seconds;
+}
 
 void Pointer::Answer(const std::function<void()>& answer) {
     isAnswering = true;
+    lastAsked = Time::Unscaled();
     Guarded("what a tap asked for", answer);
     isAnswering = false;
 }
@@ -123,17 +131,41 @@ void Pointer::AnswerTap(Vector2 pixel, const std::function<void()>& answer) {
 bool Pointer::IsSecondTap(Vector2 pixel) {
     auto& first = Statics<Pointer>().lastTap;
     if (Time::Unscaled() - first.end > doubleTap || first.end < 0) return false;
-    return glm::length(pixel - first.at) < 2 * tremble * Layout::Get().GetPixelsPerUnit();
+    return IsNear(pixel, first.at);
 }
 
-/// What the first half of a double tap opened must not be answered by the second.
-bool Pointer::IsSecondTapElsewhere(const Finger& finger) const {
-    return IsSecondTap(finger.event.position) && lastTap.on != Ref(FindReceiver<PointerClicked>(finger.hit));
+// ---- what they mean
+
+/// He hasn't rested since his last tap there, or since something else came there.
+bool Pointer::GoesOn(Vector2 pixel, double came) const {
+    double since = std::max(series.last, came);
+    return series.last >= 0 && IsNear(pixel, series.at) && Time::Unscaled() - since < notice && since - series.last < notice;
+}
+
+/// When what a tap there reaches came by itself: below a window that has closed it did so for whoever had tapped in that.
+double Pointer::GetComing(Vector2 pixel, const Ref<Element>& hit) const {
+    double came = hit ? hit->GetComing() : -1;
+    bool wasCovered = IsNear(pixel, series.at) && series.on != Ref(FindReceiver<PointerClicked>(hit));
+    return wasCovered ? std::max(came, uncovered) : came;
+}
+
+void Pointer::Uncover() {
+    if (!IsAnswering()) Statics<Pointer>().uncovered = Time::Unscaled();
+}
+
+bool Pointer::IsMeant(Vector2 pixel, const Ref<Element>& hit) const {
+    if (IsSecondTap(pixel) && lastTap.on != Ref(FindReceiver<PointerClicked>(hit))) return false;
+    double now = Time::Unscaled(), came = GetComing(pixel, hit), begin = GoesOn(pixel, came) ? series.begin : now;
+    return came < 0 || (came <= begin && now - came >= notice);
 }
 
 void Pointer::Press(Finger& finger) {
-    finger.hit = TopAt(finger.event.position);
-    if (IsSecondTapElsewhere(finger)) return;
+    Vector2 pixel = finger.event.position;
+    finger.hit = TopAt(pixel);
+    bool isMeant = IsMeant(pixel, finger.hit);
+    if (!GoesOn(pixel, GetComing(pixel, finger.hit))) series = {isMeant ? FindReceiver<PointerClicked>(finger.hit) : nullptr, pixel, finger.since, 0};
+    series.last = finger.since;
+    if (!isMeant) return;
     finger.pressed = FindReceiver<PointerPressed>(finger.hit);
     finger.clicked = FindReceiver<PointerClicked>(finger.hit);
     Select(FindReceiver<PointerSelected>(finger.hit));
@@ -141,6 +173,7 @@ void Pointer::Press(Finger& finger) {
 }
 
 void Pointer::Move(Finger& finger) {
+    if (finger.dragged) lastAsked = Time::Unscaled();
     Vector2 way = finger.event.position - finger.event.pressedAt;
     if (!finger.dragged && finger.hit && glm::length(way) > tremble * Layout::Get().GetPixelsPerUnit()) {
         for (SceneObject* object = &finger.hit->GetObject(); object && !finger.dragged; object = object->GetParent())
@@ -157,7 +190,8 @@ void Pointer::Move(Finger& finger) {
 void Pointer::Release(Finger& finger, bool isClick) {
     TellPointer<PointerPressed>(finger.pressed, [&](PointerPressed& one) { one.OnPointerUp(finger.event); });
     if (isClick && finger.clicked) {
-        if (FindReceiver<PointerClicked>(TopAt(finger.event.position)) == finger.clicked.Get()) {
+        Ref<Element> hit = TopAt(finger.event.position);
+        if (FindReceiver<PointerClicked>(hit) == finger.clicked.Get() && hit->GetComing() <= finger.since) {
             lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
             Answer([&] { TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); }); });
         }

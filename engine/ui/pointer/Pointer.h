@@ -19,6 +19,12 @@ public:
 
     static bool IsSecondTap(Vector2 pixel);  // of two: the first there has just been answered
     static bool IsAnswering();               // what happens now is what the player's tap, or the back key, has asked for
+    static bool HasAsked(double seconds);    // for anything so long ago: what comes now may be the answer
+
+    /// A tap there means what lies there. It doesn't when that has just come by itself, or when he goes on tapping where
+    /// something else lay.
+    static bool IsMeant(Vector2 pixel) { return Statics<Pointer>().IsMeant(pixel, TopAt(pixel)); }
+    static void Uncover();                   // a window closes: what lies below comes under the finger that was on it
     static void AnswerTap(Vector2 pixel, const std::function<void()>& answer);  // for who reads touches himself
 
     static void Select(SceneObject*);  // none to deselect
@@ -32,10 +38,13 @@ private:
         PointerEvent event;
         Ref<Element> hit;
         Ref<SceneObject> pressed, clicked, dragged;
+        double since = 0;
     };
     void GoBack();
     void Press(Finger&);
-    bool IsSecondTapElsewhere(const Finger&) const;
+    bool IsMeant(Vector2 pixel, const Ref<Element>& hit) const;
+    bool GoesOn(Vector2 pixel, double came) const;
+    double GetComing(Vector2 pixel, const Ref<Element>& hit) const;
     void Move(Finger&);
     void Release(Finger&, bool isClick);
     void Answer(const std::function<void()>&);
@@ -46,6 +55,12 @@ private:
         Vector2 at{0};
         double end = -1;
     } lastTap;
+    struct {
+        Ref<SceneObject> on;  // that lay there when he began
+        Vector2 at{0};
+        double begin = -1, last = -1;
+    } series;  // of taps at one place
+    double lastAsked = -1, uncovered = -1;
     Ref<SceneObject> selected;
     bool isAnswering = false;
 };

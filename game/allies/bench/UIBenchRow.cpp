@@ -27,9 +27,9 @@ void UIBenchRow::SetupLocked() {
 // ---- what the next one costs
 
 void UIBenchRowPrices::OnFirstFrame() {
-    buyTwoButton->SetupOnClick([this] { OnClickBuy(bench->PriceOne()); });
-    buyOneButton->SetupOnClick([this] { OnClickBuy(bench->PriceTwo()); });
-    bench->OnAddRow.Register(this, [this] { nextPrice.Comes(); });
+    buyTwoButton->SetupOnClick([this] { Buy(*bench, bench->PriceOne()); });
+    buyOneButton->SetupOnClick([this] { Buy(*bench, bench->PriceTwo()); });
+    bench->OnAddRow.Register(this, &UIBenchRowPrices::UpdateLocked);
 }
 
 /// Wallets, videos and pauses between them all have a say.
@@ -40,11 +40,7 @@ void UIBenchRowPrices::OnFrame() {
 void UIBenchRowPrices::UpdateLocked() {
     buyTwoButton->ShowPrice(bench->PriceOne(), bench->AmountRVWatched());
     buyOneButton->ShowPrice(bench->PriceTwo(), bench->AmountRVWatched());
-}
-
-/// The next row's price takes the place of the one that was bought: the second half of a double tap doesn't mean it.
-void UIBenchRowPrices::OnClickBuy(const Purchase& price) {
-    if (nextPrice.IsNoticed()) Buy(*bench, price);
+    for (auto& button : {buyOneButton, buyTwoButton}) button->Get<Button>()->SetPrice(fmt::format("row {}", bench->AmountRows()));
 }
 
 /// Videos are paid one by one. It may be the last moment of this screen: the row comes all the same.

@@ -1,7 +1,6 @@
 // A row of the bench: four places, or the offer of the next row, which costs ingots or some videos.
 #pragma once
 #include "engine/time/Interval.h"
-#include "engine/ui/Newcomer.h"
 #include "game/allies/types.h"
 
 class BenchManager;
@@ -25,9 +24,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void OnClickBuy(const Purchase&);
     static void Buy(BenchManager&, const Purchase&);
-    Newcomer nextPrice;
     Interval update = Interval::FromNowOn(0.25f);
 };
 

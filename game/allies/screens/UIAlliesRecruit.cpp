@@ -66,7 +66,7 @@ static constexpr std::string_view recruitAlert = "Allies/Recruit";
 void UIAlliesRecruit::OnFirstFrame() {
     for (int kind : TheRoster().collection->AlliesUnlocked()) met.insert(kind);
     TheAllies().showDropAllies->Register(this, &UIAlliesRecruit::Show);
-    for (auto* again : {&recruitAnotherX1, &recruitAnotherX10}) (*again)->purchase = [this](auto& offer) { OnClickAnother(offer); };
+    for (auto* again : {&recruitAnotherX1, &recruitAnotherX10}) (*again)->purchase = [this](auto& offer) { OpenAnother(offer); };
     collectButton->SetupOnClick([this] { OnClickCollect(); });
     stopButton->SetupOnClick([this] { StopAutomatically(); });
     GameBoxHelper::GetCurrency(Currency::Radio)->AmountChangedEvent.Register(this, &UIAlliesRecruit::Announce);
@@ -150,7 +150,6 @@ void UIAlliesRecruit::HideButtons() {
 
 void UIAlliesRecruit::ShowButtons() {
     StopAutomatically();
-    prices.Comes();
     for (SceneObject* group : {&collectButton->GetObject(), recruitAgain.Get(), automaticContent.Get()}) {
         group->SetActive(true);
         group->SetLocalScale(Vector3(0));
@@ -171,11 +170,6 @@ void UIAlliesRecruit::Collect() {
 void UIAlliesRecruit::OnClickCollect() {
     if (!collected) RaiseIfSet(onCollectAllies);
     Collect();
-}
-
-/// Whoever hurries through his radios doesn't mean the ingots that come after the last.
-void UIAlliesRecruit::OnClickAnother(const Ref<AllyRecruitData>& offer) {
-    if (offer->mainPrice.CanBuy() || prices.IsNoticed()) OpenAnother(offer);
 }
 
 /// It is paid first: who can't pay, or breaks off a video, still has everything before him.

@@ -3,7 +3,6 @@
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/Newcomer.h"
 #include "game/allies/roster/DropAllies.h"
 #include "game/ui/windows/UIWindow.h"
 #include <set>
@@ -86,7 +85,6 @@ private:
     void ShowButtons();
     Routine Reveal();
     void Collect();
-    void OnClickAnother(const Ref<AllyRecruitData>&);
     void OpenAnother(const Ref<AllyRecruitData>&);
     bool CanRepeat() const;
     bool RepeatLastPurchase();
@@ -97,6 +95,5 @@ private:
     Ref<AllyRecruitData> allyRecruitData;  // that is repeated
     Routines::Id reveal{};
     Tween flying;
-    Newcomer prices;                       // of the next ones
     bool isAnnounced = false, isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
 };

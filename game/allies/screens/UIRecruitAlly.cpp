@@ -58,7 +58,9 @@ bool UIRecruitAlly::IsFree() const { return IsOn(TheRoster().recruitsTutorial); 
 void UIRecruitAlly::UpdateVisual() {
     bool isFree = IsFree(), canBuy = isFree || allyRecruitData->CanPurchase();
     amountAlliesText->SetText(fmt::format("×{}", allyRecruitData->amountAllies));
-    priceText->SetText(isFree ? LOC_Free.Get() : allyRecruitData->Price().GetTextPrice());
+    std::string price = isFree ? "" : allyRecruitData->Price().GetTextPrice();
+    priceText->SetText(isFree ? LOC_Free.Get() : price);
+    button->Get<Button>()->SetPrice(price);  // whoever hurries through his radios doesn't mean ingots
     button->SetButtonColor(!canBuy ? KV_SkeletalButton::ButtonColor::Grey : allyRecruitData->amountAllies > 1 ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Green);
 }
 

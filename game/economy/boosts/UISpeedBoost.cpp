@@ -21,7 +21,6 @@ void UISpeedBoost::OnFirstFrame() {
     pauseButton->onClick.Register(this, &UISpeedBoost::TogglePause);
     for (auto* event : {&speed2XBoost->OnStart, &speed2XBoost->OnChangePause, &speed2XBoost->OnCompleted, &speed2XBoost->OnLoad})
         event->Register(this, &UISpeedBoost::Refresh);
-    speed2XBoost->OnStart.Register(this, [this] { pauseSign.Comes(); });
     speed2XBoost->OnPurchasedIAP.Register(this, [this] { Refresh(); });
     TheStore().subscribed->onChange.Register(this, &UISpeedBoost::Refresh);
     AssetsBox::LevelVariable()->onChange.Register(this, &UISpeedBoost::Refresh);
@@ -47,9 +46,7 @@ void UISpeedBoost::OnFrame() {
     progressText->SetText(Utility::ShortTime(speed2XBoost->TimeRemaining()));
 }
 
-/// The second of two quick taps pauses nothing that the first has started.
 void UISpeedBoost::TogglePause() {
-    if (!pauseSign.IsNoticed()) return;
     GameBoxHelper::StartVibration(HapticType::MediumImpact);
     if (speed2XBoost->Paused()) speed2XBoost->UnpauseBoost();
     else speed2XBoost->PauseBoost();

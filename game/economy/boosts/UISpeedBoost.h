@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
-#include "engine/ui/Newcomer.h"
 
 class Button;
 class Label;
@@ -29,6 +28,4 @@ protected:
 private:
     void Refresh();
     void TogglePause();
-
-    Newcomer pauseSign;
 };

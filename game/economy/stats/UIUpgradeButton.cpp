@@ -28,7 +28,6 @@ void UIUpgradeButton::OnFirstFrame() {
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     coupons->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     TheRun().onLevelStart->Register(this, &UIUpgradeButton::Refresh);
-    TheRun().gameState->onChange.Register(this, &UIUpgradeButton::OfferSoon);  // what lay over it took his taps
     RewardManager::Watch({this, &UIUpgradeButton::Refresh});
     UpgradeManager::RegisterOnUpgradeAction(upgradeType, this, [this] { currentState = ButtonState::Pressing, Refresh(); });
     Refresh();
@@ -59,20 +58,16 @@ void UIUpgradeButton::ChangeState(ButtonState to) {
     if (std::exchange(currentState, to) == to) return;
     if (priceText && (to == ButtonState::LockedCoins || IsOffering())) priceText->SetColor(tooMuch);
     else if (priceText) priceText->ClearColor();
-    OfferSoon();
-}
-
-/// Who taps fast when his money runs out wants neither a video nor to give a coupon. Nor does an offer come under his finger.
-void UIUpgradeButton::OfferSoon() {
     delayToRVState.Kill();
     ShowOffer(false);
-    if (IsOffering()) delayToRVState = After(this, delayRV, Clock::Real, [this] { button->IsPressed() ? OfferSoon() : ShowOffer(true); });
+    if (IsOffering()) delayToRVState = After(this, delayRV, Clock::Real, [this] { ShowOffer(true); });
 }
 
 void UIUpgradeButton::ShowOffer(bool isShown) {
     bool isIdle = currentState == ButtonState::Idle, isCoupon = currentState == ButtonState::Skip;
     button->SetColour(isIdle ? "Green" : !isShown ? "Grey" : isCoupon ? "Blue" : "Pink");
     button->SetInteractable(isIdle || isShown);
+    button->SetPrice(isShown ? std::string(EnumName(currentState)) : "");  // who taps fast when his money runs out wants neither
     coupon->SetActive(isShown && isCoupon);
     uIRewardLabel->GetObject().SetActive(isShown && !isCoupon);
 }
@@ -100,7 +95,7 @@ void UIUpgradeButton::TakeOffer() {
 
 void UIUpgradeButton::ClickDisabled() {
     if (!opens.IsOpen()) return opens.Warn();
-    if (IsOffering()) return OfferSoon();  // he still taps
+    if (IsOffering()) return;  // it comes in a moment
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
     RewardRequest video = uIRewardLabel->reward;

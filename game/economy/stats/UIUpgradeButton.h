@@ -1,5 +1,5 @@
-// Buys one stat: a click is one level, held down it buys on, ever faster. Who has too little money, and lets his finger rest, is
-// offered the next level for a coupon or a video.
+// Buys one stat: a click is one level, held down it buys on, ever faster. Who has had too little money for a moment is offered the
+// next level for a coupon or a video.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -42,7 +42,6 @@ private:
     void Refresh();
     void ChangeState(ButtonState);
     void Click();
-    void OfferSoon();
     void ShowOffer(bool isShown);
     void TakeOffer();
     void ClickDisabled();

@@ -64,6 +64,7 @@ void UIPopupSupply::UpdateOpenAnotherText() {
     int own = supply->GetOwn();
     std::string price = own > 0 ? LOC_Free.Get() : supply->GetPrice().GetTextPrice();
     openAnotherButton->UpdateTitleText(price);
+    openAnotherButton->Get<Button>()->SetPrice(own > 0 ? "" : price);  // whoever hurries through his free ones doesn't mean it
     stopButton->UpdateLabelText("supply.Next"_text.Get(price));
     badge->SetActive(own > 0);
     freeText->SetText(KV_KiloFormat::FormatNumberNoCase(own));
@@ -123,7 +124,6 @@ Routine UIPopupSupply::Reveal() {
         co_return;
     }
     buttons->SetActive(true);
-    offer.Comes();
     openAnotherButton->SetInteractable(supply->CanOpen());
     buttons->SetLocalScale(Vector3(0));
     Tween::Scale(*buttons, 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce);
@@ -154,9 +154,7 @@ void UIPopupSupply::OnClickCollect() {
     Collect([this] { if (!isRevealing) Close(); });  // others may have come while these flew off
 }
 
-/// Whoever hurries through his free ones doesn't mean the price that comes after the last.
 void UIPopupSupply::OnClickOpenAnother() {
-    if (supply->GetOwn() == 0 && !offer.IsNoticed()) return;
     automaticallyOn = automatically->IsOn();
     Collect([this] { Purchase(); });
 }

@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
-#include "engine/ui/Newcomer.h"
 #include "game/economy/supplies/CardSupply.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/ui/windows/UIWindow.h"
@@ -81,6 +80,5 @@ private:
     std::vector<Ref<UISupplyDrop>> warmedSupplies;
     std::vector<CardFind> found, unseen;  // those on the screen; all since the window opened
     Routines::Id reveal{};
-    Newcomer offer;                       // of the next one
     bool collected = true, automaticallyOn = false, isRevealing = false;
 };

@@ -27,7 +27,6 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
     missionRewardText->SetText(KV_KiloFormat::FormatNumberNoCase(reward.Amount));
     iconReward->SetIcon(reward.GetIcon());
     for (auto* event : {&record->OnClaimReward, &record->OnMissionProgress, &record->OnMissionComplete}) event->Register(this, &UIPanelMission::UpdateVisual);
-    missionManager->OnAnyMissionClaimed.Register(this, [this] { place.Comes(); });
     if (IsRV()) {
         RewardManager::Watch({this, &UIPanelMission::UpdateButtonVisual});
         TheStore().subscribed->onChange.Register(this, &UIPanelMission::UpdateButtonVisual);
@@ -71,15 +70,7 @@ void UIPanelMission::UpdateButtonVisual() {
     if (status == KV_MissionStatus::Completed) return ShowWayToClaim();
     buttonClaim->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue);
     buttonClaim->UpdateTitleText(goText.Get());
-    SetupOnClick(&UIPanelMission::OnClickGo);
-}
-
-/// Whoever claims one after the other neither pays for nor is led away by what has just slid under his finger.
-void UIPanelMission::SetupOnClick(void (UIPanelMission::*click)()) {
-    buttonClaim->SetupOnClick([this, click] {
-        bool isFree = GetStatus() == KV_MissionStatus::Completed && !IsRV();
-        if (isFree || place.IsNoticed()) (this->*click)();
-    });
+    buttonClaim->SetupOnClick([this] { OnClickGo(); });
 }
 
 /// What the claim takes: nothing, a coupon or a video. Missions with a reward of their own take no coupons.
@@ -89,7 +80,7 @@ void UIPanelMission::ShowWayToClaim() {
     auto show = [&](KV_SkeletalButton::ButtonColor colour, const char* icon, void (UIPanelMission::*click)()) {
         buttonClaim->SetButtonColor(colour);
         buttonClaim->UpdateTitleText(icon ? GameBoxHelper::CreateTextWithEmoji(icon, claimText.Get()) : claimText.Get());
-        SetupOnClick(click);
+        buttonClaim->SetupOnClick([this, click] { (this->*click)(); });
     };
     if (!IsRV()) show(Green, nullptr, &UIPanelMission::OnClickClaim);
     else if (isHard && missionManager->AreClaimsFree()) show(Yellow, "crown", &UIPanelMission::OnClickClaim);

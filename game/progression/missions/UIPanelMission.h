@@ -3,7 +3,6 @@
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
 #include "engine/text/Texts.h"
-#include "engine/ui/Newcomer.h"
 #include "engine/ui/look/Words.h"
 #include "game/progression/types.h"
 
@@ -38,12 +37,10 @@ private:
     void UpdateProgress();
     void UpdateButtonVisual();
     void ShowWayToClaim();
-    void SetupOnClick(void (UIPanelMission::*)());
     void OnClickGo();
     void OnClickClaim();
     void OnClickClaimRVOff();
 
     Ref<KV_MissionsManagerSO> missionManager;
     Ref<KV_MissionProgress> missionProgress;
-    Newcomer place;  // a claim moves the others up
 };

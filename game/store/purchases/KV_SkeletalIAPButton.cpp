@@ -7,13 +7,11 @@
 #include "game/store/VIPReward.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
-#include "game/ui/InterfaceBoard.h"
 
 REGISTER(KV_SkeletalIAPButton);
 
 void KV_SkeletalIAPButton::OnFirstFrame() {
     KV_SkeletalButton::OnFirstFrame();
-    TheInterface().onCloseWindow->Register(this, &KV_SkeletalIAPButton::OnEnable);
     if (amount) TheStore().subscribed->onChange.Register(this, &KV_SkeletalIAPButton::ShowPrices);  // one may bring more
     if (iapItem || !productID.empty()) ShowPrices();
 }
@@ -38,6 +36,7 @@ void KV_SkeletalIAPButton::ShowPrices() {
     store.OnInitialize.Unregister(this, &KV_SkeletalIAPButton::ShowPrices);
     std::string price = store.GetPriceText(GetProductToBuy());
     UpdateTitleText(price.empty() ? "…" : price);
+    Get<Button>()->SetPrice(GetProductToBuy());
     if (amount && iapItem) amount->SetText(fmt::format("×{}", KV_KiloFormat::FormatNumberNoCase(iapItem->Items.at(0).Amount())));
     if (!store.IsInitialized()) return store.OnInitialize.Register(this, &KV_SkeletalIAPButton::ShowPrices);
     std::string discount = iapItem && iapItem->HasProductDiscount ? store.GetPriceText(iapItem->ProductDiscountId) : "";
@@ -51,11 +50,7 @@ std::string KV_SkeletalIAPButton::GetProductToBuy() const {
     return discountOn && iapItem->HasProductDiscount ? iapItem->ProductDiscountId : iapItem->ProductId;
 }
 
-void KV_SkeletalIAPButton::OnEnable() { button.Comes(); }
-
-/// Whoever taps a price that has only just come into view meant what was there before.
 void KV_SkeletalIAPButton::OnClickButton() {
-    if (!button.IsNoticed()) return;
     KV_SkeletalButton::OnClickButton();
     std::string id = GetProductToBuy();
     if (!id.empty()) TheStore().purchases->Buy(id, {this, [this] { OnPurchaseComplete.Invoke(); }});

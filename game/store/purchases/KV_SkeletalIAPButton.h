@@ -1,7 +1,6 @@
 // A button that shows what a product costs, and buys it.
 //   {"use": "Button", "KV_SkeletalIAPButton": {"iapItem": "@LevelMultiplier"}}        buy->SetProduct(item);
 #pragma once
-#include "engine/ui/Newcomer.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 class IAPItemData;
@@ -27,11 +26,9 @@ public:
     OPERATIONS(KV_SkeletalIAPButton, SetProduct, SetProductID, SetDiscountOn)
 
 protected:
-    void OnEnable() override;
     void OnFirstFrame() override;  // its texts are there by then
 
 private:
     void ShowPrices();
     std::string GetProductToBuy() const;
-    Newcomer button;  // it came, or a window that may have covered it went
 };

@@ -1,7 +1,6 @@
 #include "game/ui/windows/UIWindow.h"
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "game/core/RunBoard.h"
@@ -25,13 +24,6 @@ void UIWindow::SetAnswers(bool to) {
     if (Element::Of(GetObject())) GetObject().GetOrAdd<Group>().SetAnswers(to);
 }
 
-/// What comes by itself may come under a finger that taps on something else: it must not say yes.
-void UIWindow::AnswerSoon() {
-    bool isSudden = !Pointer::IsAnswering();
-    SetAnswers(!isSudden);
-    if (isSudden) After(this, 0.6f, Clock::Real, [this] { SetAnswers(isOpen); });
-}
-
 /// Else it would come over a fight, a lesson or another window one day.
 void UIWindow::CheckWhoOpensIt() const {
     if (Pointer::IsAnswering() || LevelBreak::IsOpening() || !LevelBreak::HasInstance()) return;
@@ -41,7 +33,8 @@ void UIWindow::CheckWhoOpensIt() const {
 void UIWindow::Open() {
     if (isOpen) return;
     CheckWhoOpensIt();
-    AnswerSoon();
+    SetAnswers(true);
+    if (Element* element = Element::Of(GetObject()); element && !Pointer::IsAnswering()) element->ComeUnasked();
     SetIfSet(windowOpened, true);
     isOpen = true;
     if (content) content->SetActive(true);
@@ -53,6 +46,7 @@ void UIWindow::Open() {
 }
 
 void UIWindow::Close() {
+    if (isOpen) Pointer::Uncover();
     SetIfSet(windowOpened, false);
     isOpen = false;
     SetAnswers(false);

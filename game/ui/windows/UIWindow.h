@@ -34,6 +34,5 @@ protected:
 private:
     void CheckWhoOpensIt() const;
     void SetAnswers(bool);
-    void AnswerSoon();
     bool isOpen = false;
 };

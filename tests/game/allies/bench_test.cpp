@@ -271,6 +271,22 @@ TEST_F(BenchTest, TheSecondHalfOfADoubleTapMeansNobodyElse) {
     EXPECT_FALSE(popup->IsOpen()) << "who sits below the answer";
 }
 
+TEST_F(BenchTest, WhoGoesOnTappingAfterCollectPaysForNobody) {
+    roster.recruitsTutorial->SetValue(false);
+    Give(0);
+    roster.PutAllyInSlot(Waiting(0), 0);
+    GameBoxHelper::GetCurrency(Currency::Radio)->SetValue(1);
+    auto& ingots = *GameBoxHelper::GetCurrency(Currency::Ingot);
+    ingots.SetValue(5000);
+    Finger(game).Tap("Allies", 4);
+    Finger(game).Tap("RecruitOne", 4);
+    Vector2 place = *Hand::FindPlace(Hand::FindButton("Collect")->GetObject());
+    for (double pause : {0.7, 0.3, 0.2, 0.2, 0.3, 0.3, 0.3, 0.3, 2.0}) Statics<Input>().Tap(place), game.Run(pause);
+    EXPECT_EQ(ingots.Value(), 5000) << "the section's own buttons lie there";
+    Statics<Input>().Tap(place), game.Run(2);
+    EXPECT_LT(ingots.Value(), 5000) << "until he means them";
+}
+
 TEST_F(BenchTest, OnlyWhoKnowsHisAlliesReadsAboutTheSection) {
     auto isExplained = [&] {
         Finger(game).Tap("Allies", 2);

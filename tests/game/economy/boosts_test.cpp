@@ -1,5 +1,6 @@
 // Boosts: what was bought or watched is never lost, and outlasts the game.
 #include "engine/data/Template.h"
+#include "engine/input/Input.h"
 #include "engine/services/Prompts.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Button.h"
@@ -166,7 +167,7 @@ TEST_F(SpeedPopupTest, TwoQuickTapsStartItAndALaterOnePausesIt) {
     game.Run(1.5);
     auto& button = *TheWorld().Find<UISpeedBoost>();
     finger.Tap(button.offer->GetObject(), 0.1);
-    finger.Tap(button.pauseButton->GetObject(), 1);
+    Statics<Input>().Tap(*Hand::FindPlace(button.pauseButton->GetObject())), game.Run(1);
     EXPECT_TRUE(fast.BoostOn());
     finger.Tap(button.pauseButton->GetObject(), 1);
     EXPECT_TRUE(fast.Paused());

@@ -1,5 +1,6 @@
 // Sets of missions: what is counted, that every claim pays once, and what a restart, another day or a moved clock changes.
 #include "engine/data/Content.h"
+#include "engine/input/Input.h"
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
@@ -236,8 +237,8 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     Finger(game).Tap("Missions", 2);
     auto* page = TheWorld().Find<UIMissions>();
     ASSERT_TRUE(page && page->IsOpen());
-    auto tapFirst = [&](float seconds) { Finger(game).Tap(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"), seconds); };
-    tapFirst(0.1f), tapFirst(2);
+    Vector2 first = *Hand::FindPlace(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"));
+    for (double pause : {0.1, 2.0}) Statics<Input>().Tap(first), game.Run(pause);
     EXPECT_EQ(daily.CurrentClaimed(), 1);
     EXPECT_TRUE(page->IsOpen()) << "the second tap meant what was there before";
     EXPECT_EQ(page->accumulationText->GetText(), "1");

@@ -6,7 +6,7 @@
 #include "engine/services/Service.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
-#include "engine/time/Time.h"
+#include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -36,6 +36,7 @@
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/choice/WieldedWeapon.h"
 #include "game/store/feedback/IAPFeedback.h"
+#include "game/store/offers/OneTimeOffer.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
@@ -181,9 +182,6 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Open("Bundles");
     ASSERT_TRUE(FindBundle("NoAds") && FindBundle("SpeedLasting"));
     Finger(*game).Tap(FindBundle("NoAds")->titleText->GetObject());  // brings its price into view
-    TheInterface().onCloseWindow->Raise({});
-    Finger(*game).Tap(FindBundle("NoAds")->buyButton->GetObject());
-    EXPECT_TRUE(FindBundle("NoAds")->buyButton->GetObject().IsActive()) << "he meant what lay over it";
     Finger(*game).Tap(FindBundle("NoAds")->buyButton->GetObject());
     EXPECT_FALSE(FindBundle("NoAds")->buyButton->GetObject().IsActive());
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.speed.lasting");
@@ -192,6 +190,23 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Open("Heroes");
     Find<HeroData>("Smokejumper").Unlock();  // for ingots
     EXPECT_FALSE(FindBundle("HeroSmokejumper")) << "a tick would say that he has the supplies, too";
+}
+
+TEST_F(StoreTest, WhoTapsAnOfferThatHasJustEndedDoesntBuyTheNextOne) {
+    auto& offer = Find<OneTimeOffer>("HeadStartOffer");
+    int bought = 0;
+    Find<IAPManager>("Purchases").PurchaseComplete.Register(&offer, [&] { ++bought; });
+    offer.StartOffer();
+    Open("Bundles");
+    UIBundleStore& card = *FindBundle("HeadStart");
+    Finger(*game).Tap(card.titleText->GetObject());  // brings its price into view
+    Vector2 place = *Hand::FindPlace(card.buyButton->GetObject());
+    Statics<GameClock>().Pass(offer.TimeLeft().TotalSeconds());
+    while (card.GetObject().IsActive()) game->Run(0.1);
+    for (int nowBought : {0, 1}) {
+        Statics<Input>().Tap(place), game->Run(2);
+        EXPECT_EQ(bought, nowBought) << "at first he means the one that was there";
+    }
 }
 
 TEST_F(StoreTest, AHeroWhoCameBeforeHisBundlePaysWhatHeCosts) {

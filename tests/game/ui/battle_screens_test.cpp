@@ -476,35 +476,29 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
     Find<SharedInt>("CurrentLevel").SetValue(2);
     Raise("OnLevelStart");
     EXPECT_EQ(upgrade.State(), State::Skip);
-    for (int tap = 0; tap < 10; ++tap) {
-        button.Click();
-        game.Run(0.4);
-        EXPECT_FALSE(upgrade.coupon->IsActive()) << "while he still taps";
-    }
-    Vector2 place = *Hand::FindPlace(button.GetObject());
-    game.Run(upgrade.delayRV * 0.5);
-    Statics<Input>().BeginTouch(1, place), game.Run(0.2);
-    Statics<Input>().EndTouch(1, place), game.Run(0.1);
-    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2) << "nor does it come under his finger";
-    for (auto state : {KV_GameState::Paused, KV_GameState::Playing}) TheRun().gameState->SetValue(state), game.Run(upgrade.delayRV * 0.9);
-    EXPECT_FALSE(upgrade.coupon->IsActive()) << "nor as soon as a window has gone that took his taps";
-    game.Run(upgrade.delayRV);
+    TheRun().gameState->SetValue(KV_GameState::Playing);
+    game.Run(1);
+    Vector2 place = Hand::FindPlace(button.GetObject()).value();
+    Money().Earn(UpgradeManager::GetNextPrice(upgrade.upgradeType));
+    for (int tap = 0; tap < 10; ++tap) Statics<Input>().Tap(place), game.Run(0.4);
     EXPECT_TRUE(upgrade.coupon->IsActive());
-    button.Click();
-    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 3);
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 3) << "whose money runs out while he taps doesn't mean his coupon";
+    game.Run(1);
+    Statics<Input>().Tap(place), game.Run(0.1);
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 4);
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
     EXPECT_FALSE(upgrade.coupon->IsActive());
 
     Money().Earn(1e9);
     button.onStartHold.Invoke();
     button.onHold.Invoke();
-    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 4) << "a slow finger buys one, too";
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 5) << "a slow finger buys one, too";
     for (int frame = 0; frame < 90; ++frame) {
         game.Step(1 / 30.);
         button.onHold.Invoke();
     }
     button.onStopHold.Invoke();
-    int bought = UpgradeManager::GetLevel(upgrade.upgradeType) - 3;
+    int bought = UpgradeManager::GetLevel(upgrade.upgradeType) - 4;
     EXPECT_GT(bought, 15);  // 3 in the first second, 5 in the next, then one each 0.05 s or frame
     EXPECT_LT(bought, 28);
 }

@@ -159,6 +159,7 @@ TEST_F(WidgetsTest, AHoleLetsTapsThroughToTheButtonBelow) {
     auto& face = *Element::Of(*made.FindDescendant("Face"));
     auto is = [&](const char* name) { return content.Find<SharedBool>(name)->GetValue(); };
     Vector2 middle = button.Get<Element>()->GetMiddle();
+    game.Run(1);
     for (auto [hasHole, isUsable] : {std::pair(false, true), {true, true}, {true, false}}) {
         cover.HoleActive = hasHole;
         if (!isUsable) button.SetInteractable(false);
@@ -178,6 +179,7 @@ TEST_F(WidgetsTest, ARowServesItsOnlyControl) {
     auto& made = Make(R"({"SharedBool": {"Buzz": {"value": true}}, "Template": {"Made": {"column": [
         {"use": "ListRow", "title": "ui.Sound", "content": [{"use": "Toggle", "VariableToggle": {"variable": "@Buzz"}}]},
         {"use": "ListRow", "title": "ui.Sound", "content": [{"use": "Toggle", "VariableToggle": {"variable": "@Buzz"}}, {"use": "Toggle"}]}]}}})");
+    game.Run(1);
     auto tap = [&](int row) {
         Statics<Input>().Tap(Element::Of(*made.GetChildren()[row])->GetMiddle());
         game.Run(0.5);

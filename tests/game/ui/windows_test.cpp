@@ -168,12 +168,13 @@ TEST_F(WindowsTest, ASecondTapOnWhatClosesBuysNothing) {
     Vector2 place = *Hand::FindPlace(buy.GetObject());
     for (int times : {1, 2}) {
         window.Open();
-        game.Run(0.5);
+        game.Run(0.7);
         for (int tap : {1, 2}) Statics<Input>().Tap(place), game.Run(0.1 * tap);
         EXPECT_EQ(bought, times);
     }
 
     TheRun().gameState->SetValue(KV_GameState::Playing);
+    game.Run(1);
     window.Open();  // it comes by itself
     for (int boughtThen : {2, 3}) {
         game.Run(0.4);
