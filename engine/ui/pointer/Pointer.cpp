@@ -7,6 +7,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/pointer/WorldReach.h"
 #include <ranges>
 
 static constexpr float tremble = 24;  // units that a finger moves without dragging
@@ -32,11 +33,18 @@ static void TellPointer(const Ref<SceneObject>& object, Act act) {
     }
 }
 
-template <class Receiver>
-static SceneObject* FindReceiver(const Ref<Element>& hit) {
-    for (SceneObject* object = hit ? &hit->GetObject() : nullptr; object; object = object->GetParent())
-        if (object->Get<Receiver>()) return object;
+/// From what was hit upwards; in the world then from whoever reaches into it.
+template <class Is>
+static SceneObject* FindUpwards(const Ref<SceneObject>& hit, Is is) {
+    WorldReach* reach = hit && !Element::Of(*hit) ? WorldReach::FindCurrent() : nullptr;
+    for (SceneObject* from : {hit.Get(), reach ? &reach->GetObject() : nullptr})
+        for (SceneObject* object = from; object; object = object->GetParent())
+            if (is(*object)) return object;
     return nullptr;
+}
+template <class Receiver>
+static SceneObject* FindReceiver(const Ref<SceneObject>& hit) {
+    return FindUpwards(hit, [](SceneObject& object) { return object.Get<Receiver>() != nullptr; });
 }
 
 // ---- what lies there
@@ -59,6 +67,11 @@ Ref<Element> Pointer::TopAt(Vector2 pixel) {
         if (layer.top && layer.top->hasTakers && layer.top->IsOnScreen())
             if (Element* hit = FindHit(*layer.top, pixel)) return hit;
     return nullptr;
+}
+Ref<SceneObject> Pointer::FindObject(Vector2 pixel) {
+    if (Ref<Element> top = TopAt(pixel)) return &top->GetObject();
+    WorldReach* reach = WorldReach::FindCurrent();
+    return reach ? reach->FindAt(pixel) : nullptr;
 }
 bool Pointer::IsOverInterface(Vector2 pixel) { return bool(TopAt(pixel)); }
 bool Pointer::IsOverInterface(int touch) {
@@ -99,7 +112,7 @@ void Pointer::Advance() {
     TellPointer<PointerSelected>(selected, [](PointerSelected& one) { one.OnSelectedFrame(); });
     if (Input::WasPressed("Escape")) GoBack();
     if (Input::GetWheel() == 0) return;
-    if (SceneObject* list = FindReceiver<ScrollView>(TopAt(Input::GetPointer()))) list->Get<ScrollView>()->Roll(Input::GetWheel());
+    if (SceneObject* list = FindReceiver<ScrollView>(FindObject(Input::GetPointer()))) list->Get<ScrollView>()->Roll(Input::GetWheel());
 }
 
 void Pointer::GoBack() {
@@ -136,6 +149,11 @@ bool Pointer::IsSecondTap(Vector2 pixel) {
 
 // ---- what they mean
 
+double Pointer::WhenItCame(const Ref<SceneObject>& what) {
+    Element* element = what ? Element::Of(*what) : nullptr;
+    return element ? element->GetComing() : -1;
+}
+
 /// He hasn't rested since his last tap there, or since something else came there.
 bool Pointer::GoesOn(Vector2 pixel, double came) const {
     double since = std::max(series.last, came);
@@ -143,8 +161,8 @@ bool Pointer::GoesOn(Vector2 pixel, double came) const {
 }
 
 /// When what a tap there reaches came by itself: below a window that has closed it did so for whoever had tapped in that.
-double Pointer::GetComing(Vector2 pixel, const Ref<Element>& hit) const {
-    double came = hit ? hit->GetComing() : -1;
+double Pointer::GetComing(Vector2 pixel, const Ref<SceneObject>& hit) const {
+    double came = WhenItCame(hit);
     bool wasCovered = IsNear(pixel, series.at) && series.on != Ref(FindReceiver<PointerClicked>(hit));
     return wasCovered ? std::max(came, uncovered) : came;
 }
@@ -153,7 +171,7 @@ void Pointer::Uncover() {
     if (!IsAnswering()) Statics<Pointer>().uncovered = Time::Unscaled();
 }
 
-bool Pointer::IsMeant(Vector2 pixel, const Ref<Element>& hit) const {
+bool Pointer::IsMeant(Vector2 pixel, const Ref<SceneObject>& hit) const {
     if (IsSecondTap(pixel) && lastTap.on != Ref(FindReceiver<PointerClicked>(hit))) return false;
     double now = Time::Unscaled(), came = GetComing(pixel, hit), begin = GoesOn(pixel, came) ? series.begin : now;
     return came < 0 || (came <= begin && now - came >= notice);
@@ -161,7 +179,7 @@ bool Pointer::IsMeant(Vector2 pixel, const Ref<Element>& hit) const {
 
 void Pointer::Press(Finger& finger) {
     Vector2 pixel = finger.event.position;
-    finger.hit = TopAt(pixel);
+    finger.hit = FindObject(pixel);
     bool isMeant = IsMeant(pixel, finger.hit);
     if (!GoesOn(pixel, GetComing(pixel, finger.hit))) series = {isMeant ? FindReceiver<PointerClicked>(finger.hit) : nullptr, pixel, finger.since, 0};
     series.last = finger.since;
@@ -176,8 +194,10 @@ void Pointer::Move(Finger& finger) {
     if (finger.dragged) lastAsked = Time::Unscaled();
     Vector2 way = finger.event.position - finger.event.pressedAt;
     if (!finger.dragged && finger.hit && glm::length(way) > tremble * Layout::Get().GetPixelsPerUnit()) {
-        for (SceneObject* object = &finger.hit->GetObject(); object && !finger.dragged; object = object->GetParent())
-            if (auto* receiver = object->Get<PointerDragged>(); receiver && receiver->WantsDrag(way)) finger.dragged = object;
+        finger.dragged = FindUpwards(finger.hit, [&](SceneObject& object) {
+            auto* receiver = object.Get<PointerDragged>();
+            return receiver && receiver->WantsDrag(way);
+        });
         if (!finger.dragged) return;
         if (finger.pressed != finger.dragged)
             TellPointer<PointerPressed>(std::exchange(finger.pressed, nullptr), [&](PointerPressed& one) { one.OnPointerUp(finger.event); });
@@ -190,8 +210,8 @@ void Pointer::Move(Finger& finger) {
 void Pointer::Release(Finger& finger, bool isClick) {
     TellPointer<PointerPressed>(finger.pressed, [&](PointerPressed& one) { one.OnPointerUp(finger.event); });
     if (isClick && finger.clicked) {
-        Ref<Element> hit = TopAt(finger.event.position);
-        if (FindReceiver<PointerClicked>(hit) == finger.clicked.Get() && hit->GetComing() <= finger.since) {
+        Ref<SceneObject> hit = FindObject(finger.event.position);
+        if (FindReceiver<PointerClicked>(hit) == finger.clicked.Get() && WhenItCame(hit) <= finger.since) {
             lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
             Answer([&] { TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); }); });
         }

@@ -1,5 +1,5 @@
 // What lies under a finger. An element takes part if it lies on a surface or says "catches": true, which makes an invisible
-// catcher; a Group may keep everything below it out. The events that components get: PointerEvents.h.
+// catcher; a Group may keep everything below it out. Where none lies, a WorldReach says what of the world does. The events that components get: PointerEvents.h.
 #pragma once
 #include "engine/object/Ref.h"
 #include "engine/object/Math.h"
@@ -23,7 +23,7 @@ public:
 
     /// A tap there means what lies there. It doesn't when that has just come by itself, or when he goes on tapping where
     /// something else lay.
-    static bool IsMeant(Vector2 pixel) { return Statics<Pointer>().IsMeant(pixel, TopAt(pixel)); }
+    static bool IsMeant(Vector2 pixel) { return Statics<Pointer>().IsMeant(pixel, FindObject(pixel)); }
     static void Uncover();                   // a window closes: what lies below comes under the finger that was on it
     static void AnswerTap(Vector2 pixel, const std::function<void()>& answer);  // for who reads touches himself
 
@@ -36,15 +36,16 @@ private:
     struct Finger {
         int id = 0;
         PointerEvent event;
-        Ref<Element> hit;
-        Ref<SceneObject> pressed, clicked, dragged;
+        Ref<SceneObject> hit, pressed, clicked, dragged;
         double since = 0;
     };
     void GoBack();
     void Press(Finger&);
-    bool IsMeant(Vector2 pixel, const Ref<Element>& hit) const;
+    static Ref<SceneObject> FindObject(Vector2 pixel);  // an element's, or else one of the world
+    bool IsMeant(Vector2 pixel, const Ref<SceneObject>& hit) const;
     bool GoesOn(Vector2 pixel, double came) const;
-    double GetComing(Vector2 pixel, const Ref<Element>& hit) const;
+    double GetComing(Vector2 pixel, const Ref<SceneObject>& hit) const;
+    static double WhenItCame(const Ref<SceneObject>&);
     void Move(Finger&);
     void Release(Finger&, bool isClick);
     void Answer(const std::function<void()>&);

@@ -2,6 +2,7 @@
 // What happens to it is decided by its BuildingData, which it only listens to.
 #pragma once
 #include "engine/services/Haptics.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "game/camp/CampShared.h"
 #include "game/camp/types.h"
 
@@ -9,7 +10,7 @@ class BuildingReference;
 class ParticleEffect;
 class TutorialReference;
 
-class Building : public Component {
+class Building : public Component, public PointerClicked {
 public:
     bool showBalloon = true;  // a bar floats over it
     Needed<BuildingData> data;
@@ -30,6 +31,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnPointerClick(const PointerEvent&) override { OnClick(); }
 
 private:
     Ref<BuildingReference> FindLook() const;

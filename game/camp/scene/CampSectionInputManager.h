@@ -1,27 +1,12 @@
-// Finds the building that a finger taps: it comes down and goes up on the same one, and has not moved the camera meanwhile.
+// What a finger reaches in the camp: a building, also by the name or the timer that floats over it, or the ground. Once the camera has
+// moved, no building hears of this finger any more. It lies on the camera, which PanZoom moves.
 #pragma once
-#include "engine/object/Component.h"
-#include "engine/physics/LayerMask.h"
+#include "engine/ui/pointer/WorldReach.h"
 
-class Building;
-class Camera;
-class PanZoom;
-
-class CampSectionInputManager : public Component {
+class CampSectionInputManager : public WorldReach {
 public:
-    LayerMask layers;
-    Needed<Camera> camera;
-
     bool CanInteract() const;
-    Building* TryGetBuilding(Vector2 pixel) const;  // none if nothing stands there
+    SceneObject* FindAt(Vector2 pixel) const override;
 
-    FIELDS(CampSectionInputManager, Component, layers, camera)
-
-protected:
-    void OnCreate() override;
-    void OnFrame() override;
-
-private:
-    Ref<PanZoom> panZoom;
-    Ref<Building> building;  // where the finger came down
+    FIELDS(CampSectionInputManager, WorldReach)
 };

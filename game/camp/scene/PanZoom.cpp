@@ -1,8 +1,9 @@
 #include "game/camp/scene/PanZoom.h"
 #include "engine/data/Registry.h"
+#include "engine/input/Input.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "engine/view/camera/Camera.h"
 #include "game/camp/CampBoard.h"
-#include "game/core/library/KV_InputHelper.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(PanZoom);
@@ -24,17 +25,14 @@ void PanZoom::OnFirstFrame() {
 
 void PanZoom::OnDestroy() { Input::SetMultiTouch(false); }
 
+bool PanZoom::IsStopped() const { return !GetCamera() || autoMove.IsRunning() || IsOn(stopInputCamp) || stopInput; }
+
 void PanZoom::OnFrame() {
     Input::SetMultiTouch(true);  // in each frame: the map, which lay over the camp, has switched it off
-    if (!GetCamera() || autoMove.IsRunning() || IsOn(stopInputCamp) || stopInput) return;
-    auto touches = KV_InputHelperUnscaled::GetTouches();
-    if (!touches.empty() && !ActionDid() && KV_InputHelperUnscaled::IsOverUIObject(touches[0].position)) {
-        stopInput = true;
-        return;
-    }
-    if (touches.size() == 2) Pinch(touches[0], touches[1]);
-    else if (!touches.empty() && !wasZooming) Drag(touches[0]);
-    if (Input::GetWheel() != 0 && !KV_InputHelperUnscaled::IsOverUIObject(Input::GetPointer())) ZoomBy(Input::GetWheel() * 0.6f);  // a notch is a tenth of 6
+    if (IsStopped()) return;
+    auto& touches = Input::GetTouches();
+    if (isHeld && touches.size() == 2) Pinch(touches[0], touches[1]);
+    if (Input::GetWheel() != 0 && !Pointer::IsOverInterface(Input::GetPointer())) ZoomBy(Input::GetWheel() * 0.6f);  // a notch is a tenth of 6
 }
 
 /// Where a finger touches the ground: there it holds the world, whatever stands between.
@@ -49,17 +47,19 @@ void PanZoom::Pinch(const Touch& one, const Touch& other) {
     ZoomBy((now - before) * 0.01f);
 }
 
-void PanZoom::Drag(const Touch& touch) {
-    if (touch.phase == TouchPhase::Began) {
-        touchStart = GetGround(touch.position);
-        Vibrate();
-    }
-    Vector3 at = GetObject().GetPosition(), under = GetGround(touch.position), to = touchStart - under + at;
-    wasMoved = wasMoved || glm::distance(touchStart, under) > 0.1f;
+void PanZoom::OnPointerDown(const PointerEvent& finger) {
+    isHeld = true;
+    touchStart = GetGround(finger.position);
+    Vibrate();
+}
+
+void PanZoom::OnDrag(const PointerEvent& finger) {
+    if (wasZooming || IsStopped()) return;
+    wasMoved = true;
+    Vector3 to = touchStart - GetGround(finger.position) + GetObject().GetPosition();
     to.x = std::clamp(to.x, startPosition.x + minX, startPosition.x + maxX);
     to.z = std::clamp(to.z, startPosition.z + minZ, startPosition.z + maxZ);
     GetObject().SetPosition({to.x, startPosition.y, to.z});
-    if (touch.phase == TouchPhase::Ended) Vibrate();
 }
 
 float PanZoom::GetFarthest() const { return std::max(zoomOutMax, across / 2 / cam->GetAspect()); }
@@ -67,9 +67,9 @@ void PanZoom::ZoomBy(float metres) { cam->orthographicSize = std::clamp(cam->ort
 
 /// After all others: whoever acts on a tap still sees whether the camera has moved.
 void PanZoom::OnAfterFrame() {
-    if (!KV_InputHelperUnscaled::GetTouches().empty()) return;
+    if (!Input::GetTouches().empty()) return;
     if (ActionDid()) Vibrate();
-    stopInput = wasZooming = wasMoved = false;
+    isHeld = stopInput = wasZooming = wasMoved = false;
 }
 
 void PanZoom::SetCameraPosition(Vector3 to) {

@@ -1,15 +1,15 @@
 // Moves and zooms the camera that looks down on the camp, by a finger or two, or by a mouse and its wheel. The place that was
-// touched stays under the finger. A gesture that begins on the interface never moves the camera, and one that has moved it is
-// no tap: ActionDid says so until all fingers are up.
+// touched stays under the finger. A gesture that has moved it is no tap: ActionDid says so until all fingers are up.
 #pragma once
 #include "engine/services/Haptics.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/pointer/PointerEvents.h"
 
 class Camera;
 struct Touch;
 
-class PanZoom : public Component {
+class PanZoom : public Component, public PointerPressed, public PointerDragged {
 public:
     HapticType vibrationFeedback = HapticType::SoftImpact;
     float zoomOutMin = 1, zoomOutMax = 8;  // metres from the middle to the upper edge
@@ -33,17 +33,22 @@ protected:
     void OnFrame() override;
     void OnAfterFrame() override;
     void OnDestroy() override;
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override { Vibrate(); }
+    void OnDragBegin(const PointerEvent&) override {}
+    void OnDrag(const PointerEvent&) override;
+    void OnDragEnd(const PointerEvent&) override {}
 
 private:
     Vector3 GetGround(Vector2 pixel) const;
     void Vibrate() const;
     void Pinch(const Touch&, const Touch&);
-    void Drag(const Touch&);
+    bool IsStopped() const;
     void ZoomBy(float metres);
     float GetFarthest() const;
 
     Vector3 startPosition{0}, touchStart{0};
     mutable Ref<Camera> cam;
-    bool wasZooming = false, wasMoved = false, stopInput = false;
+    bool isHeld = false, wasZooming = false, wasMoved = false, stopInput = false;
     Tween autoMove;
 };

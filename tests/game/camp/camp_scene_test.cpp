@@ -134,9 +134,10 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     EXPECT_EQ(camera.GetLocalPosition(), shown) << "a finger that came meanwhile holds nothing";
     Statics<Input>().EndTouch(1, {60, 1120});
     game.Run(0.1);
-    Hand::Get().TapAt(PixelOf(Stands("Junkyard")));
+    junkyard = PixelOf(Stands("Junkyard"));
+    Hand::Get().Drag(junkyard, junkyard + Vector2(7, 0), 0.1f);
     Wait();
-    EXPECT_EQ(opened, std::vector<std::string>{"Junkyard"});
+    EXPECT_EQ(opened, std::vector<std::string>{"Junkyard"}) << "a finger trembles";
 
     auto& theatre = Stands("MovieTheatre");
     theatre.data->Lock->Unlock();
