@@ -31,7 +31,6 @@ protected:
     void OnFrame() override;
 
 private:
-    Routine EnterFromCamp();
     void Enter();
     void OnArrive(bool isThere);
     void HoldGameplay();
