@@ -82,7 +82,7 @@ bool LevelBreak::IsQuiet() {
 /// What greets him later, such as the day's delivery, follows the welcome. Who reads what something new is for isn't sold anything.
 bool LevelBreak::MayCome(const Waiting& one, double secondsFree) const {
     constexpr double pause = 0.3;
-    if (one.IsWelcome()) return WhereIsHe() == Place::Road && (hasWelcomed || secondsFree >= delay);
+    if (one.IsWelcome()) return WhereIsHe() == Place::Road && secondsFree >= delay;
     if (one.moment == Moment::Free) return secondsFree >= pause;
     if (WhereIsHe() != Place::Road) return false;
     if (one.occasion == Occasion::Greeting && hasWelcomed) return true;

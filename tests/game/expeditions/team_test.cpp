@@ -81,7 +81,10 @@ protected:
         Tap("Begin");
         Tap("Close");
     }
-    void OpenAllies() const { TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.7); }
+    void OpenAllies(int place = 0) const {
+        ByTap([=] { TheWorld().Find<UIExpedition>()->OpenSelectAlly(place); });
+        game->Run(0.7);
+    }
 };
 
 TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
@@ -260,7 +263,7 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     Recruit(1);
     Open(2);
     auto& window = *TheWorld().Find<UIExpeditionRequiredAlly>();
-    TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.7);
+    OpenAllies();
     ASSERT_TRUE(window.IsOpen());
     EXPECT_FALSE(window.uIWorker->GetObject().IsActive()) << "he has yet to join";
     Tap("Confirm");
@@ -276,10 +279,10 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     Finger(*game).Tap("Close", 0.6), Open(2);
     EXPECT_NE(advice->GetText().find("Foundry"), std::string::npos) << "where he is";
     Workers().StopUseWorker(&kept);
-    TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.7);
+    OpenAllies();
     Finger(*game).Tap(window.uIWorker->GetObject());
     Tap("Confirm");
-    TheWorld().Find<UIExpedition>()->OpenSelectAlly(1), game->Run(0.7);
+    OpenAllies(1);
     TapAlly(1);  // whose place nobody changes here
     TapAlly(0);
     Tap("Confirm");
@@ -291,10 +294,10 @@ TEST_F(TeamTest, WhoeverIsRequiredGoesOnlyOnce) {
     ExpeditionManager::Instance()->expeditions.Get(At(2)->Rank)->AllyData[At(2)->Requirement] = TheAllies().roster->allies[1];
     Recruit(3);
     Open(2);
-    TheWorld().Find<UIExpedition>()->OpenSelectAlly(1), game->Run(0.7);
+    OpenAllies(1);
     TapAlly(1);
     Tap("Confirm");
-    TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.7);
+    OpenAllies();
     Finger(*game).Tap(TheWorld().Find<UIExpeditionRequiredAlly>()->uIWorker->GetObject());
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{1, -1}));

@@ -230,7 +230,7 @@ TEST_F(TutorialTest, OneHintAtATimeIsReadBeforeItIsKept) {
     EXPECT_FALSE(InTutorial()) << "never two in a row";
     game.Run(11);
     EXPECT_TRUE(InTutorial());
-    game.Run(60);
+    game.Run(75);
     EXPECT_FALSE(InTutorial()) << "nobody is there: the battle goes on, and earns";
     tap(3);
     EXPECT_TRUE(InTutorial()) << "who looks away finds it when he is back";

@@ -25,6 +25,7 @@
 #include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/UIGenericWindow.h"
 #include "game/ui/windows/OpenUIOrderManager.h"
+#include "tests/ByTap.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -207,7 +208,7 @@ TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
              {"the old man speaks", [] {}, ""},
              {"he is done", [] { TheBattle().inTutorial->SetValue(false); }, "Welcome"},
              {"one at a time", [] {}, "Welcome"},
-             {"another is met before its turn, and a level ends", [&] { close(), find("Met")->Open(), close(), run.gameState->SetValue(KV_GameState::GameOver); }, ""},
+             {"another is met before its turn, and a level ends", [&] { close(), ByTap([&] { find("Met")->Open(); }), close(), run.gameState->SetValue(KV_GameState::GameOver); }, ""},
              {"the next one", [&] { run.gameState->SetValue(KV_GameState::Playing); }, ""},
              {"it takes its time", [] {}, "News"},
              {"no other one over a fight", close, ""},
