@@ -2,12 +2,12 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/level/BattleBoard.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/ui/InterfaceBoard.h"
-#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/PauseManager.h"
 #include "game/ui/windows/ReturnToBattle.h"
 
@@ -30,7 +30,13 @@ void MG_Manager::LoadMiniGame(const Ref<MG_MiniGameData>& data) {
     if (!data || !data->sceneReference.IsValid() || (visit->IsAway() && minigame == data)) return;
     minigame = data;
     ReturnToBattle();
-    LevelBreak::Ask(Occasion::Greeting, Moment::Free, {this, &MG_Manager::Enter});  // once he is back on the road
+    TheCamp().inSurvivorCamp->GetValue() ? void(StartRoutine(EnterFromCamp())) : Enter();
+}
+
+/// First he has to be back.
+Routine MG_Manager::EnterFromCamp() {
+    co_await Until([] { return !TheCamp().inSurvivorCamp->GetValue(); });
+    Enter();
 }
 
 void MG_Manager::Enter() {

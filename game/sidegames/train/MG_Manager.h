@@ -31,6 +31,7 @@ protected:
     void OnFrame() override;
 
 private:
+    Routine EnterFromCamp();
     void Enter();
     void OnArrive(bool isThere);
     void HoldGameplay();
