@@ -17,7 +17,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/widgets/InterfaceParts.h"
-#include "game/ui/windows/PauseManager.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIDropAlly);
 REGISTER(UIAlliesRecruit);
@@ -98,7 +98,7 @@ void UIAlliesRecruit::ShowNext() {
     HideButtons();
     if (automaticallyOn && !CanRepeat()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
-    Open();
+    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open});
     ShowTexts(int(allies.size()));
     ArrangeCards(allies);
     StopRoutine(reveal);
@@ -191,14 +191,11 @@ void UIAlliesRecruit::StopAutomatically() {
     stopButton->SetActive(false);
 }
 
-void UIAlliesRecruit::OnOpen() { PauseManager::PauseGame(GetObject(), true); }
-
 void UIAlliesRecruit::OnClose() {
     StopAutomatically();
     StopRoutine(reveal);
     flying.Kill();  // or it would close the window on whoever comes next
     waiting.clear();
     isShowing = false;
-    PauseManager::PauseGame(GetObject(), false);
     if (std::exchange(isFirst, false)) TheAllies().showBench->Raise();
 }

@@ -45,6 +45,7 @@ private:
 
 class UIAlliesRecruit : public UIWindow {
 public:
+    UIAlliesRecruit() { pauseGame = true; }
     std::vector<Ref<UIDropAlly>> cards;  // in three rows; a few allies only use the middle one
     int firstInMiddle = 3, amountInMiddle = 4;
     float timeBetween = 0.1f, timeCollect = 0.35f;  // true seconds
@@ -72,7 +73,6 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnOpen() override;
     void OnClose() override;
 
 private:

@@ -63,7 +63,7 @@ void UIPopupBoosts::OnOpen() {
 
 void UIPopupSpeedBoost::OnStart() {
     speed2XBoost->OnStart.Register(this, [this] { if (IsOpen()) Close(); });
-    speed2XBoost->OnCompleted.Register(this, [this] { LevelBreak::Ask(Occasion::Help, {this, &UIPopupSpeedBoost::OpenIfStillOver}); });
+    speed2XBoost->OnCompleted.Register(this, [this] { LevelBreak::Ask(Occasion::Help, Moment::Break, {this, &UIPopupSpeedBoost::OpenIfStillOver}); });
 }
 
 void UIPopupSpeedBoost::OpenIfStillOver() {

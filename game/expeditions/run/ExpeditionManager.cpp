@@ -91,7 +91,7 @@ void ExpeditionManager::CheckIdle() {
     bool isIdle = IsIdle();
     if (!isIdle) return wait.HasBegun() ? expeditionSave->DeleteKey("IdleSince") : void();
     bool isLong = wait.HasBegun() && wait.IsOver();
-    if (isLong) LevelBreak::Ask(Occasion::News, {this, &ExpeditionManager::SayIdle});
+    if (isLong) LevelBreak::Ask(Occasion::News, Moment::Break, {this, &ExpeditionManager::SayIdle});
     if (wait.IsOver()) wait.Begin();
 }
 
@@ -153,7 +153,7 @@ void ExpeditionManager::OpenWindow(int slot) {
     };
     if (TheExpeditions().mapTab->IsOpen()) return open();
     TheExpeditions().mapTab->RequestOpen();
-    After(this, secondsToTheMap, Clock::Real, open);
+    After(this, secondsToTheMap, Clock::Real, [this, open] { LevelBreak::Ask(Occasion::Help, Moment::OverThis, {this, open}); });
 }
 
 void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 position) {

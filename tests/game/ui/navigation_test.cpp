@@ -272,14 +272,18 @@ TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
     }
 }
 
-TEST_F(NavigationTest, TheBackKeyLeadsFromTheStoreToThePageBefore) {
+TEST_F(NavigationTest, TheBackKeyLeadsToThePageBefore) {
     content.Find<SharedInt>("CurrentLevel")->SetValue(9);
-    for (auto* page : {"HeroesTab", "StoreTab"}) {
-        content.Find<TabData>(page)->RequestOpen(), game.Run(0.5);
-        EXPECT_TRUE(content.Find<TabData>(page)->IsOpen());
+    for (auto* lock : {"CampLock", "AlliesLock"}) content.Find<TabLockedButton>(lock)->Unlock();
+    for (auto* next : {"StoreTab", "AlliesTab", "CampTab"}) {
+        for (auto* page : {"HeroesTab", next}) {
+            content.Find<TabData>(page)->RequestOpen(), game.Run(2);
+            EXPECT_TRUE(content.Find<TabData>(page)->IsOpen()) << page;
+        }
+        Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"), game.Run(2);
+        EXPECT_TRUE(content.Find<TabData>("HeroesTab")->IsOpen()) << "from " << next;
+        content.Find<TabData>("HeroesTab")->RequestClose(), game.Run(0.5);
     }
-    Statics<Input>().PressKey("Escape"), game.Run(0.5);
-    EXPECT_TRUE(content.Find<TabData>("HeroesTab")->IsOpen());
 }
 
 TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
