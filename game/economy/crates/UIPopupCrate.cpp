@@ -11,7 +11,6 @@
 #include "game/level/BattleBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIPopupCrate);
 
@@ -45,14 +44,12 @@ void UIPopupCrate::Show(const PopupCrateData& offered) {
 
 void UIPopupCrate::OnOpen() {
     KV_AudioHelper::Play(openPopupSFX);
-    PauseManager::PauseGame(GetObject(), true);
 }
 
 /// Whoever closes it without a choice takes what there is; a video that still runs brings more.
 void UIPopupCrate::OnClose() {
     automaticClose.Kill();
     if (!isWatching) Pay(1, "button_collect", "reward");
-    PauseManager::PauseGame(GetObject(), false);
     TheBattle().onEndCrate->Raise();
 }
 

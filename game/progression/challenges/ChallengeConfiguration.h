@@ -75,7 +75,7 @@ public:
     bool IsLocked() const;
     bool TutorialLocked() const;
     std::string GetLockedText() const;
-    void CheckAlert() const;
+    int CountKeys() const;  // free ones and bought ones
 
     // ---- award
     double GetAwardValue() const;
@@ -117,7 +117,6 @@ public:
     std::vector<Ref<ChallengeConfiguration>> Challenges;
 
     Ref<ChallengeConfiguration> Find(ChallengeType) const;
-    void CheckAlerts() const;
 
     FIELDS(ChallengesConfiguration, ConfigAsset, TextConfirmPopup, TextLeave, TextLeaveAbout, TextStay, Challenges)
 };

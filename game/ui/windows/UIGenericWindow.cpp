@@ -3,7 +3,6 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "game/core/animations/KV_Sequence.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIGenericWindow);
 
@@ -22,12 +21,10 @@ void UIGenericWindow::OnFrame() {
 
 void UIGenericWindow::OnOpen() {
     inactivityTimer = 0;
-    if (pauseGame) PauseManager::PauseGame(GetObject(), true);
     if (openAnimation) openAnimation->Play();
 }
 
 void UIGenericWindow::OnClose() {
     inactivityTimer = 0;
-    if (pauseGame) PauseManager::PauseGame(GetObject(), false);
     if (closeAnimation) closeAnimation->Play();
 }
