@@ -42,7 +42,8 @@ void UIBenchAlly::ShowAlert() {
 
 Vector3 UIBenchAlly::GetPlace() const { return Vector3(Get<Element>()->GetMiddle(), 0); }
 
-void UIBenchAlly::OnClick() {
+void UIBenchAlly::OnPointerClick(const PointerEvent& finger) {
+    if (!ally || bench->DiscardModeOn() || finger.heldSeconds >= clickSeconds) return;
     uIAlert->See();
     TheAllies().showAllyPopup->Raise({ally, TheRoster().GetAllyData(*ally), &card->GetObject(), nullptr, {}});
 }

@@ -260,14 +260,17 @@ TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
     }
 }
 
-TEST_F(NavigationTest, TheBackKeyLeadsFromTheStoreToThePageBefore) {
+TEST_F(NavigationTest, TheBackKeyLeadsFromEachSectionToThePageBefore) {
     content.Find<SharedInt>("CurrentLevel")->SetValue(9);
-    for (auto* page : {"HeroesTab", "StoreTab"}) {
-        content.Find<TabData>(page)->RequestOpen(), game.Run(0.5);
-        EXPECT_TRUE(content.Find<TabData>(page)->IsOpen());
+    for (auto* lock : content.All<TabLockedButton>()) lock->Unlock();
+    for (auto* section : {"StoreTab", "AlliesTab", "CampTab"}) {
+        for (auto* page : {"HeroesTab", section}) {
+            content.Find<TabData>(page)->RequestOpen(), game.Run(2);
+            EXPECT_TRUE(content.Find<TabData>(page)->IsOpen()) << page;
+        }
+        Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"), game.Run(2);
+        EXPECT_TRUE(content.Find<TabData>("HeroesTab")->IsOpen()) << section;
     }
-    Statics<Input>().PressKey("Escape"), game.Run(0.5);
-    EXPECT_TRUE(content.Find<TabData>("HeroesTab")->IsOpen());
 }
 
 TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
