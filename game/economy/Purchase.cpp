@@ -21,8 +21,10 @@ bool Purchase::TakesCoupon() const {
 void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const std::string& placement,
                    const std::string& placementDetail) const {
     if (!onBuy) onBuy = [] {};
-    if (Price == PriceType::RV || Price == PriceType::AudioADS)
-        return CouponOrVideo{.request = RewardRequest, .takesCoupons = Price == PriceType::RV, .reason = reason, .placement = placement, .detail = placementDetail}.Take(onBuy);
+    if (Price == PriceType::RV || Price == PriceType::AudioADS) {
+        CouponOrVideo{.request = RewardRequest, .takesCoupons = Price == PriceType::RV, .reason = reason, .placement = placement, .detail = placementDetail}.Take(onBuy);
+        return;
+    }
     if (Price != PriceType::Currency || Spend(Currency, Value, reason, placement, placementDetail)) onBuy();
     else Refuse();
 }

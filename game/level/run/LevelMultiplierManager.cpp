@@ -1,5 +1,6 @@
 #include "game/level/run/LevelMultiplierManager.h"
 #include "engine/data/Registry.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/VIPReward.h"
@@ -11,6 +12,31 @@ void LevelMultiplierManager::Initialize() {
     amountLevelMultiplier = std::max(0, save->Get("AmountLevelMultiplier", 0));
     if (onPurchaseLevelMultiplier) onPurchaseLevelMultiplier->Register(this, &LevelMultiplierManager::OnPurchase);
 }
+
+// ---- the award
+
+/// Its panel lets coins fly, and the purse counts it when they arrive.
+std::shared_ptr<OwedAward> LevelMultiplierManager::MakeAward(Currency currency, double plain) const {
+    return std::make_shared<OwedAward>(plain, [=, self = Ref(this)](const OwedAward::Step& step) {
+        GameBoxHelper::GetCurrency(currency)->Earn(step.amount, !step.isShown);
+        GameBoxHelper::SendInfoEarn(currency, step.amount, self->placement, step.from == 0 ? self->plainDetail : self->multipliedDetail, "reward");
+        return true;
+    });
+}
+
+void LevelMultiplierManager::PayWin(Currency currency, double plain) {
+    award = MakeAward(currency, plain);
+    award->Multiply(1);
+    if (MultipliesWins() && award->Multiply(Multiplier())) UseMultiplier();
+}
+
+/// One that comes after he has left the award does no more than fill the stock.
+void LevelMultiplierManager::OnPurchase() {
+    GiveMultipliers(amountMultipliers);
+    if (award && award->IsOpen() && award->Multiply(Multiplier())) OnMultiplied.Raise();
+}
+
+// ---- the stock
 
 void LevelMultiplierManager::SetAmount(int to) {
     amountLevelMultiplier = to;

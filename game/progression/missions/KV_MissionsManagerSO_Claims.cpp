@@ -27,7 +27,8 @@ void KV_MissionsManagerSO::CollectMissionReward(const Ref<KV_MissionProgress>& r
     if (record->GetStatus() != KV_MissionStatus::Completed) return;
     // A video may outlast the set: the record lives until it is paid.
     auto pay = [this, kept = std::static_pointer_cast<KV_MissionProgress>(record->shared_from_this()), position] { PayMission(*kept, position); };
-    record->GetMission()->MissionType == KV_MissionType::Easy ? pay() : GetPrice(*record->GetMission()).Take(pay);
+    if (record->GetMission()->MissionType == KV_MissionType::Easy) pay();
+    else GetPrice(*record->GetMission()).Take(pay);
 }
 
 void KV_MissionsManagerSO::PayMission(KV_MissionProgress& record, Vector3 position) {
@@ -81,7 +82,8 @@ void KV_MissionsManagerSO::CollectMissionAcumulation(int counter, Vector3 positi
     KV_MissionAccumulation step = GetMissionAccumulation(counter);
     if (step.Counter != counter || GetAccumulationStatus(counter) != KV_MissionStatus::Completed) return;
     auto grant = [this, step, position] { CollectMissionAccumulation(step, position); };
-    step.RV ? GetPriceOfStep().Take(grant) : grant();
+    if (step.RV) GetPriceOfStep().Take(grant);
+    else grant();
 }
 
 void KV_MissionsManagerSO::CollectMissionAccumulation(const KV_MissionAccumulation& step, Vector3 position) {

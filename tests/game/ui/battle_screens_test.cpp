@@ -387,7 +387,6 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     EXPECT_EQ(asked, 0) << "he claims it when he likes";
     end.RequestNewLevel();
     Raise("OnPurchaseLevelMultiplier");  // too late for this award
-    end.OnPurchaseLevelMultiplier();
     game.Run(12);
     EXPECT_EQ(Money().Value(), 100);
     EXPECT_EQ(asked, 1);
@@ -422,15 +421,16 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     win(4);
     EXPECT_TRUE(end.levelMultiplierPanel->GetObject().IsActive()) << "every fifth level offers more factors of 3";
     EXPECT_TRUE(end.multiplierButton->GetObject().IsActive());
-    Raise("LevelMultiplierBought");
+    Raise("OnPurchaseLevelMultiplier");
     EXPECT_FALSE(end.nextButton->GetObject().IsActive()) << "it would take the plain award";
     game.Run(10);
     EXPECT_EQ(Money().Value(), 1300);
 
     int tokens = 0;
     Find<KV_DropSpawnDataEvent>("DropFactorTokens").Register(&end, [&] { ++tokens; });
+    stock.GiveMultipliers(-stock.AmountLevelMultiplier());
     win(1);
-    Raise("OnPurchaseLevelMultiplier"), Raise("LevelMultiplierBought");  // the last level's order arrives while the hero still cheers
+    Raise("OnPurchaseLevelMultiplier");  // while the hero still cheers
     game.Run(1.8);
     EXPECT_EQ(tokens, 0) << "nothing flies before the panel opens";
     game.Run(10);
