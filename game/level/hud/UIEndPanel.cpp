@@ -1,5 +1,6 @@
 #include "game/level/hud/UIEndPanel.h"
 #include "engine/data/Registry.h"
+#include "engine/services/Prompts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
@@ -57,7 +58,7 @@ void UIEndPanel::Settle() {
 
 void UIEndPanel::OpenWin() {
     isLeaving = false;
-    goingOn.Kill(), StopRoutine(counting);  // of the last level, which he has left by himself
+    secondsToStay = 0, StopRoutine(counting);  // of the last level, which he has left by himself
     levelMultiplierManager->PayWin(TheBattle().levelAward->GetValue().Currency, BaseAward());
     if (levelText) levelText->SetLocalized(LOC_Level, TheRun().currentLevel->GetValue());
     if (awardIcon) awardIcon->SetIcon(std::string(EnumName(TheBattle().levelAward->GetValue().Currency)));
@@ -101,7 +102,7 @@ void UIEndPanel::EndAimation() {
     ShowMultiplierButton(canMultiply);
     if (canMultiply)  // with another offer beside it he has more time
         return multiplierButton->Init(offerLevelMultiplier ? 3 : 1, levelMultiplierManager->Award(), [this] { OnMultiplied(); }, [this] { RequestNewLevel(); });
-    if (!TheBattle().stopEndPanel->GetValue()) goingOn = After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
+    if (!TheBattle().stopEndPanel->GetValue()) secondsToStay = timeToNextLevel;
 }
 
 // ---- multiplied
@@ -112,13 +113,13 @@ void UIEndPanel::OnMultiplied() {
     if (awardToTake) awardToTake->SetText(AwardText(Award().GetFactor()));
     Settle();
     levelMultiplierManager->SetWatchedLevelMultiplier(true);
-    goingOn = After(this, 1.5f, Clock::Real, [this] { RequestNewLevel(); });
+    secondsToStay = 1.5f;
 }
 
 /// Until the panel opens it waits, and is seen then.
 void UIEndPanel::OnPurchaseLevelMultiplier() {
     if (isLeaving || !panelWin->IsActive()) return;
-    goingOn.Kill();
+    secondsToStay = 0;
     multiplierButton->StopAnimation();
     HideOffer();
     ShowMultiplierButton(false);
@@ -136,6 +137,10 @@ Routine UIEndPanel::CountUp(float delay) {
 }
 
 // ---- leaving
+
+void UIEndPanel::OnFrame() {
+    if (secondsToStay > 0 && (secondsToStay -= ServicePrompts::GetTimeToAct()) <= 0) RequestNewLevel();
+}
 
 void UIEndPanel::Leave() {
     Settle();

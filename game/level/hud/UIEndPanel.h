@@ -50,6 +50,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
     OwedAward& Award() const;
@@ -68,6 +69,6 @@ private:
 
     bool isLeaving = true;      // the next level has been asked for
     bool offerLevelMultiplier = false;
-    Tween goingOn;
+    float secondsToStay = 0;    // then the next level is asked for; 0: nobody knows yet
     Routines::Id counting{};
 };

@@ -1,5 +1,6 @@
 #include "game/level/hud/UIMultiplierButton.h"
 #include "engine/data/Registry.h"
+#include "engine/services/Prompts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -13,6 +14,13 @@ float ButtonMultiplierData::TotalTime() const {
     float sum = 0;
     for (auto& step : multiplierConfigs) sum += step.Time;
     return sum;
+}
+
+int ButtonMultiplierData::GetIndexAt(float share) const {
+    float left = share * TotalTime();
+    int index = 0;
+    while (index + 1 < int(multiplierConfigs.size()) && (left -= multiplierConfigs[std::size_t(index)].Time) >= 0) ++index;
+    return index;
 }
 
 int ButtonMultiplierData::GetSingleIndex() const {
@@ -46,11 +54,6 @@ void UIMultiplierButton::ShowTime(float share) {
     if (!looks.empty()) fillBar->SetPictureSurface(looks[std::min(std::size_t((share + 0.1f) * float(looks.size())), looks.size() - 1)]);
 }
 
-void UIMultiplierButton::FillBar(float seconds, std::function<void()> whenFull) {
-    barAnimation = Tween::Count(this, 0.f, 1.f, seconds, Clock::Scaled, [this](float share) { ShowTime(share); }).SetEase(Ease::Linear);
-    if (whenFull) barAnimation.OnComplete(this, std::move(whenFull));
-}
-
 void UIMultiplierButton::ResetDefault() {
     ShowTime(0);
     ShowStep(multiplierConfig->IsDynamic() ? 0 : multiplierConfig->GetSingleIndex());
@@ -59,33 +62,29 @@ void UIMultiplierButton::ResetDefault() {
 void UIMultiplierButton::Init(float timeFactor, std::shared_ptr<OwedAward> of, std::function<void()> multiplied, std::function<void()> complete) {
     StopAnimation();
     award = std::move(of), onMultiplied = std::move(multiplied), onComplete = std::move(complete);
+    timePassed = 0;
+    timeInAll = (multiplierConfig->IsDynamic() ? multiplierConfig->TotalTime() : timeNextLevel) * timeFactor;
     ResetDefault();
-    if (multiplierConfig->IsDynamic()) multiplierAnimation = StartRoutine(WalkSteps(timeFactor));
-    else FillBar(timeNextLevel * timeFactor, [this] { onComplete(); });
 }
 
 /// From now on nobody pays for a factor that comes too late.
 void UIMultiplierButton::StopAnimation() {
     award = nullptr;
-    barAnimation.Kill();
-    StopRoutine(multiplierAnimation);
     StopRoutine(goingOn);
 }
 
-Routine UIMultiplierButton::WalkSteps(float timeFactor) {
-    FillBar(multiplierConfig->TotalTime() * timeFactor, {});
-    for (std::size_t i = 0; i < multiplierConfig->multiplierConfigs.size(); ++i) {
-        ShowStep(int(i));
-        co_await Seconds{multiplierConfig->multiplierConfigs[i].Time * timeFactor};
-    }
-    onComplete();
+/// It waits for him while he watches, and beneath the store's question.
+void UIMultiplierButton::OnFrame() {
+    if (!award || IsRoutineRunning(goingOn)) return;
+    timePassed += ServicePrompts::GetTimeToAct();
+    ShowTime(std::min(timePassed / timeInAll, 1.f));
+    if (multiplierConfig->IsDynamic()) ShowStep(multiplierConfig->GetIndexAt(timePassed / timeInAll));
+    if (timePassed >= timeInAll) award = nullptr, onComplete();
 }
 
 /// The award is his also if another level begins during the video.
 void UIMultiplierButton::Click() {
-    if (!award || offer.IsWatching()) return;
-    barAnimation.Kill();
-    StopRoutine(multiplierAnimation);
+    if (!award || IsRoutineRunning(goingOn)) return;
     goingOn = StartRoutine(GoOnAfterVideo());
     offer.Take([self = Ref(this), of = award, factor = GetCurrentMultiplier()](CouponOrVideo::Offer paid) {
         if (!of->Multiply(factor, paid)) return false;

@@ -2,7 +2,6 @@
 // form the factor falls from step to step, and a tap takes the one that it shows.
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "engine/time/Tween.h"
 #include "game/economy/rewards/OwedAward.h"
 #include "game/level/hud/ButtonMultiplierData.h"
 #include <functional>
@@ -37,13 +36,12 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
     int GetMultiplier(int index) const;
     void ShowStep(int index);
     void ShowTime(float share);
-    void FillBar(float seconds, std::function<void()> whenFull);
-    Routine WalkSteps(float timeFactor);
     void Click();
     Routine GoOnAfterVideo();
 
@@ -51,6 +49,6 @@ private:
     std::shared_ptr<OwedAward> award;  // none while nothing is offered
     std::function<std::string(int)> textOfAward;
     std::function<void()> onMultiplied, onComplete;
-    Tween barAnimation;
-    Routines::Id multiplierAnimation{}, goingOn{};
+    float timePassed = 0, timeInAll = 0;  // seconds
+    Routines::Id goingOn{};  // after his video
 };

@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/services/Prompts.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -124,7 +125,7 @@ void UIOfflineIncome::OnClose() { PauseManager::PauseGame(GetObject(), false); }
 
 void UIOfflineIncome::OnFrame() {
     if (!IsOpen()) return;
-    inactivityTimer += Time::UnscaledDelta();
+    inactivityTimer += ServicePrompts::GetTimeToAct();
     if (!Input::GetTouches().empty() || Input::WasAnythingPressed() || doubleButton->IsWatching()) inactivityTimer = 0;
     if (inactivityTimer >= autoCloseTime) Collect();
 }
