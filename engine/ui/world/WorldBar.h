@@ -15,6 +15,7 @@ public:
     SurfaceName look, trailingLook, shieldLook, frame;  // mossBar, ashBar, frostBar and well, if nothing is said
     Ref<Sprite> sign;               // at its left end; code sets it
     bool isOnTop = false;           // over letters and other bars
+    bool isSignOnly = false;        // something else shows its values
 
     void SetShare(float to) { share = to; }
     void SetTrailing(float to) { trailing = to; }

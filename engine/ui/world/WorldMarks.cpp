@@ -72,6 +72,14 @@ void WorldMarks::Draw(Brush& brush, const WorldBar& bar) const {
     brush.state.alpha = bar.alpha * (bar.share > 0 || bar.sign ? 1 : std::min(1.f, 4 * bar.trailing));  // an empty frame tells nothing of the dead
     if (brush.state.alpha <= 0 || !StandAt(brush, object.GetPosition(), unitsPerMetre, object.GetScale().x)) return;
     Vector2 size = bar.size * unitsPerMetre;
+    auto drawSign = [&](float x, float high) {
+        auto& ink = *InkName("number").look;
+        brush.Icon(IconLook::Of(*bar.sign), {x - high / 2, -high / 2, high, high}, ink, {}, ink.outline);
+    };
+    if (bar.isSignOnly) {
+        if (bar.sign) drawSign(0, size.y * 1.4f);
+        return;
+    }
     auto draw = [&](float y, float high, float share, const SurfaceName& look) {
         float room = size.x - 2 * rim;
         brush.Box({-size.x / 2 + rim, y + rim, room * std::clamp(share, 0.f, 1.f), high - 2 * rim}, *look.look);
@@ -79,11 +87,7 @@ void WorldMarks::Draw(Brush& brush, const WorldBar& bar) const {
     brush.Box({-size.x / 2, -size.y / 2, size.x, size.y}, *bar.frame.look);
     if (bar.trailing > bar.share) draw(-size.y / 2, size.y, bar.trailing, bar.trailingLook);
     draw(-size.y / 2, size.y, bar.share, bar.look);
-    if (bar.sign) {
-        const float high = size.y * 1.7f;
-        auto& ink = *InkName("number").look;
-        brush.Icon(IconLook::Of(*bar.sign), {-size.x / 2 - high * 0.6f, -high / 2, high, high}, ink, {}, ink.outline);
-    }
+    if (bar.sign) drawSign(-size.x / 2 - size.y * 0.17f, size.y * 1.7f);
     if (bar.shield <= 0) return;
     float high = size.y * 0.8f, y = -size.y / 2 - high + 3;
     brush.Box({-size.x / 2, y, size.x, high}, *bar.frame.look);

@@ -23,7 +23,8 @@ bool CouponOrVideo::CanTake() const {
 
 void CouponOrVideo::SayWhyNot() const {
     GameBoxHelper::PlayNoEnoughMoneySFX();
-    if (!RewardManager::CanUseCoupons()) Gate{.level = RewardManager::Instance() ? RewardManager::Instance()->LevelStartRV() : 0}.Warn();
+    if (RewardManager::IsWatching()) UIWarnings::ShowWarn("offer.Loading"_text.Get());
+    else if (!RewardManager::CanUseCoupons()) Gate{.level = RewardManager::Instance()->LevelStartRV()}.Warn();
     else if (RewardManager::InCooldownEffect(request)) RewardManager::CooldownWarn();
     else if (RewardManager::IsRecharging(request)) UIWarnings::ShowWarn("offer.Again"_text.Get(GameBoxHelper::SimpleTimeText(RewardManager::TimeToRecharge(request))));
     else UIWarnings::ShowWarn(takesCoupons ? "offer.Nothing"_text.Get() : "offer.NoVideo"_text.Get());
@@ -31,9 +32,11 @@ void CouponOrVideo::SayWhyNot() const {
 
 /// A coupon that comes while a video loads waits: both might pay for the same thing.
 bool CouponOrVideo::TakeAward(Award award) {
-    if (RewardManager::IsWatching()) return false;
     Offer offer = GetOffer();
-    if (!CanTake()) return SayWhyNot(), false;
+    if (RewardManager::IsWatching() || !CanTake()) {
+        SayWhyNot();
+        return false;
+    }
     std::string where = placement.empty() ? std::string(RewardHelper::GetRVPlacement(request)) : placement;
     if (offer == Offer::Video) Watch(std::move(award));
     else if (offer == Offer::Free || isPaidByAward) award(offer);

@@ -32,7 +32,7 @@ bool RewardManager::IsWatching() {
 
 bool RewardManager::CanUseCoupons() {
     auto gate = Instance();
-    return gate && TheRun().currentLevel->GetValue() >= gate->LevelStartRV();
+    return !gate || TheRun().currentLevel->GetValue() >= gate->LevelStartRV();
 }
 
 bool RewardManager::CheckCanUseRV(int purchases) {

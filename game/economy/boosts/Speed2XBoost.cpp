@@ -3,6 +3,7 @@
 #include "engine/shared/Hear.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/numbers/Count.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
@@ -83,7 +84,7 @@ void Speed2XBoost::StartBoost(int seconds) {
     ++starts;
     if (run.Active) {
         if (run.IAP) run.HoursStorage += double(float(seconds) / 3600);
-        else run.Duration = Saturate<int>(double(run.Duration) + seconds);
+        else run.Duration = Count(run.Duration) + seconds;
         SaveBoost();
         UnpauseBoost();
     } else {

@@ -13,6 +13,13 @@ void CardSupply::Load(KV_SaveGroup& save, int forNewPlayers) {
 
 // ---- opening one. Its cards come before anybody hears how it was paid.
 
+/// What a rank has brought is collected before anybody pays.
+bool CardSupply::Open() {
+    if (GetStock() == 0)
+        for (auto step : FindBroughtByRanks()) CollectAccumulationReward(step.rank, step.number);
+    return OpenOwn() || Buy();
+}
+
 bool CardSupply::OpenOwn() {
     if (!stock.Take()) return false;
     OpenOne("reward");
@@ -23,7 +30,7 @@ bool CardSupply::OpenOwn() {
 
 bool CardSupply::Buy() {
     Purchase price = GetPrice();
-    if (!price.CanBuy() || !Spend(price.Currency, price.Value, "exchange", places.popup, places.button)) return false;
+    if (!price.CanBuy() || !Spend(price.Currency, price.Value, "exchange", kind.popup, kind.button)) return false;
     OpenOne("ingots");
     return true;
 }
@@ -49,6 +56,18 @@ void CardSupply::OnOpenSupply() {
 
 // ---- its stock
 
+int CardSupply::GetOwn() const {
+    Count own = GetStock();
+    for (auto step : FindBroughtByRanks()) own += ladder.GetReward(step).Count();
+    return own;
+}
+
+std::vector<RankLadder::Step> CardSupply::FindBroughtByRanks() const {
+    auto found = ladder.FindRewards();
+    std::erase_if(found, [this](auto step) { return ladder.GetReward(step).RewardType != kind.reward; });
+    return found;
+}
+
 void CardSupply::Add(int amount) {
     stock.Add(amount);
     OnChangeBank.Raise();
@@ -67,7 +86,7 @@ void CardSupply::Watch(const Handler<>& changed) {
 
 void CardSupply::CollectAccumulationReward(int rank, int number, Vector3 position) {
     if (!ladder.Collect({rank, number}, position)) return;
-    GameBoxHelper::SendInfoEarn(ladder.GetReward({rank, number}), places.rankReward, number == 1 ? "first_accumulation" : "second_accumulation", "reward");
+    GameBoxHelper::SendInfoEarn(ladder.GetReward({rank, number}), kind.rankReward, number == 1 ? "first_accumulation" : "second_accumulation", "reward");
     OnAccumulationRewardCollected.Raise();
 }
 

@@ -36,8 +36,9 @@ struct CardFind {
 /// A kind says what is in it: it draws the cards, gives them and reports it in OpenOne.
 class CardSupply : public RankedDrops {
 public:
-    struct Places {  // as reports call them
-        const char *popup, *button, *rankReward;
+    struct Kind {
+        RewardType reward;                        // that brings one
+        const char *popup, *button, *rankReward;  // as reports call them
     };
     Event<std::vector<CardFind>> OnShowCards;  // the player got them, however that came about
     bool isOpening = false;                    // they are out of one: else they were bought, or are a reward
@@ -53,13 +54,14 @@ public:
 
     const RankLadder& Ladder() const override { return ladder; }
     int GetStock() const { return stock.InStock(); }  // those that rewards have brought; they cost nothing
+    int GetOwn() const;                               // ... and those that a rank has brought and nobody has collected yet
     int GetFreeLeft() const { return std::max(0, GetFreeMost() - stock.FreeUsed()); }
     TimeSpan GetTimeToFree() const { return stock.GetTimeToFree(); }
-    CouponOrVideo GetFreeWay() const { return {.request = GetRequest(), .placement = places.popup, .detail = places.button}; }
-    bool CanOpen() const { return GetStock() > 0 || GetPrice().CanBuy(); }
+    CouponOrVideo GetFreeWay() const { return {.request = GetRequest(), .placement = kind.popup, .detail = kind.button}; }
+    bool CanOpen() const { return GetOwn() > 0 || GetPrice().CanBuy(); }
 
     // Each is false, and nothing happens, where it can't be done.
-    bool Open() { return OpenOwn() || Buy(); }
+    bool Open();      // one of his own, else for its price
     bool OpenOwn();   // out of the stock
     bool Buy();
     bool OpenFree();  // for a coupon, else once the video was watched
@@ -81,7 +83,7 @@ public:
     FIELDS(CardSupply, RankedDrops)
 
 protected:
-    CardSupply(RankLadder ladder, SupplyStock::Keys keys, Places places) : ladder(std::move(ladder)), stock(std::move(keys)), places(places) {}
+    CardSupply(RankLadder ladder, SupplyStock::Keys keys, Kind kind) : ladder(std::move(ladder)), stock(std::move(keys)), kind(kind) {}
     void Load(KV_SaveGroup&, int forNewPlayers);
     virtual void OpenOne(const std::string& payment) = 0;  // "ingots", "coupon", "RV" or "reward"
     /// Each has its moment. Only where all are the same, as the store sells them, they are one card with their number.
@@ -91,7 +93,8 @@ protected:
 
 private:
     void OpenForVideo();
+    std::vector<RankLadder::Step> FindBroughtByRanks() const;
 
     SupplyStock stock;
-    Places places;
+    Kind kind;
 };

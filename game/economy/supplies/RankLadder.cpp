@@ -51,12 +51,18 @@ bool RankLadder::IsReached(Step step) const {
 
 bool RankLadder::CanCollect(Step step) const { return IsReached(step) && !Contains(collected, KeyOf(step)); }
 
-RankLadder::Step RankLadder::FindReward() const {
-    for (int of = 0; of <= rank && of < int(ranks->size()); ++of) {
-        if (At(of).HasFirstAccuulation && CanCollect({of, 1})) return {of, 1};
-        if (CanCollect({of, 2})) return {of, 2};
+std::vector<RankLadder::Step> RankLadder::FindRewards() const {
+    std::vector<Step> found;
+    for (int of = 0; of <= rank && of < Count(); ++of) {
+        if (At(of).HasFirstAccuulation && CanCollect({of, 1})) found.push_back({of, 1});
+        if (CanCollect({of, 2})) found.push_back({of, 2});
     }
-    return {};
+    return found;
+}
+
+RankLadder::Step RankLadder::FindReward() const {
+    auto all = FindRewards();
+    return all.empty() ? Step{} : all.front();
 }
 
 const Reward& RankLadder::GetReward(Step step) const { return step.number == 1 ? At(step.rank).FirstAccumulation : At(step.rank).SecondAccumulation; }

@@ -46,7 +46,8 @@ public:
 
     bool IsReached(Step) const;         // collected or not
     bool CanCollect(Step step) const;
-    Step FindReward() const;            // the first that waits to be collected
+    std::vector<Step> FindRewards() const;  // that wait to be collected
+    Step FindReward() const;            // the first of them
     const Reward& GetReward(Step) const;
     bool Collect(Step, Vector3 position);  // with drops, if there is a position; false if it can't be
 

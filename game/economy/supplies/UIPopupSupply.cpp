@@ -61,10 +61,12 @@ void UIPopupSupply::OnFirstFrame() {
 }
 
 void UIPopupSupply::UpdateOpenAnotherText() {
-    int stock = supply->GetStock();
-    openAnotherButton->UpdateTitleText(stock > 0 ? LOC_Free.Get() : supply->GetPrice().GetTextPrice());
-    badge->SetActive(stock > 0);
-    freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
+    int own = supply->GetOwn();
+    std::string price = own > 0 ? LOC_Free.Get() : supply->GetPrice().GetTextPrice();
+    openAnotherButton->UpdateTitleText(price);
+    stopButton->UpdateLabelText("supply.Next"_text.Get(price));
+    badge->SetActive(own > 0);
+    freeText->SetText(KV_KiloFormat::FormatNumberNoCase(own));
 }
 
 UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
@@ -156,7 +158,7 @@ void UIPopupSupply::OnClickCollect() {
 
 /// Whoever hurries through his free ones doesn't mean the price that comes after the last.
 void UIPopupSupply::OnClickOpenAnother() {
-    if (supply->GetStock() == 0 && !offer.IsNoticed()) return;
+    if (supply->GetOwn() == 0 && !offer.IsNoticed()) return;
     automaticallyOn = automatically->IsOn();
     Collect([this] { Purchase(); });
 }

@@ -33,7 +33,7 @@ void HeroHealth::OnFirstFrame() {
     skills->ps_AfterXAttacksHeal->Register(this, heal);
     if (auto upgrades = UpgradeManager::Instance()) upgrades->OnUpgrade.Register(this, [this] { HealPercent(*skills->PS_UPG_PUR_HEA); });
     damageController->Register(this, &HeroHealth::HitDamage);
-    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Green, {0, 1.2f, 0}, 0.6f);
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Green, {0, -0.95f, -0.85f}, 0.6f);
 }
 
 void HeroHealth::Reset() {
@@ -82,7 +82,7 @@ void HeroHealth::ShowHealth() {
 void HeroHealth::HideBar() { if (healthBar) healthBar->Hide(); }
 void HeroHealth::ShowBar() { if (healthBar) healthBar->Show(); }
 
-/// Over his head, also while one camera takes over from another.
+/// At his feet, also while one camera takes over from another.
 void HeroHealth::HoldBar() { if (TheBattle().blendingCamera->GetValue() && healthBar) healthBar->ForceUpdateBarPosition(); }
 
 // ---- what others do to him

@@ -1,4 +1,5 @@
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/core/numbers/Count.h"
 #include "game/hero/weapons/WeaponCounts.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -41,7 +42,7 @@ void EquipmentsManager::Take(const std::vector<WeaponSet>& weapons, int amountOf
     for (WeaponSet weapon : weapons) {
         int& cards = weaponCards[weapon];
         if (cards == 0) found.push_back(weapon);
-        cards = Saturate<int>(double(cards) + amountOfEach);
+        cards = Count(cards) + amountOfEach;
     }
     Save();
     for (WeaponSet weapon : found)

@@ -117,6 +117,6 @@ void CameraManager::Shake(ShakeCameraType type) {
 
 void CameraManager::ZoomIn(const ZoomInConfig& zoom) { virtualCameraUtils->ZoomIn(zoom.Zoom, zoom.OffsetViewY, zoomSeconds); }
 void CameraManager::ZoomInOut(const ZoomInOutConfig& zoom) {
-    virtualCameraUtils->ZoomInOut(zoom.Zoom, zoom.OffsetViewY, zoom.ZoomDuration);
+    Hand().ZoomInOut(zoom.Zoom, zoom.OffsetViewY, zoom.ZoomDuration);
 }
 void CameraManager::ZoomOut() { virtualCameraUtils->ZoomOut(zoomSeconds); }

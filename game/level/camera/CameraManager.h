@@ -1,5 +1,5 @@
 // Says which of the battle's cameras films. Others ask by events; when a boss appears he is presented first. Shakes and
-// zooms go on to the VirtualCameraUtils of the main one.
+// short zooms go on to the VirtualCameraUtils of the one that films, others to that of the main one.
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "game/level/LevelShared.h"

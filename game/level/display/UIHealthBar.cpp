@@ -28,7 +28,7 @@ void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside
         bar->SetLook(looks[int(color)]);
         bar->size = scale > usualScale ? Vector2(0.8f, 0.13f) : Vector2(0.6f, 0.075f);  // of a crowd one sees the faces
         bar->trailingLook = SurfaceName("ashBar"), bar->frame = SurfaceName(isHero ? "brightWell" : "well");
-        bar->isOnTop = isHero, bar->sign = isHero ? heroSign.Get() : nullptr;
+        bar->isOnTop = bar->isSignOnly = isHero, bar->sign = isHero ? heroSign.Get() : nullptr;
     }
     ResetBar();
     ForceUpdateBarPosition();
@@ -66,8 +66,8 @@ void UIHealthBar::Shake(bool isHard) {
 Tween UIHealthBar::FadeOut(Handler<> ended) {
     fading.Kill();
     whenFaded = std::move(ended);
-    fading = Tween::To(this, [this] { return bar ? bar->alpha : 0; }, [this](float alpha) { if (bar) bar->alpha = alpha; }, 0.f, 0.5f, Clock::Scaled)
-                 .SetDelay(0.5f).OnEnd(this, &UIHealthBar::EndFading);
+    fading = Tween::To(this, [this] { return bar ? bar->alpha : 0; }, [this](float alpha) { if (bar) bar->alpha = alpha; }, 0.f, 0.12f, Clock::Real)
+                 .OnEnd(this, &UIHealthBar::EndFading);
     return fading;
 }
 void UIHealthBar::EndFading() {

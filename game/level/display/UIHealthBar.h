@@ -12,7 +12,7 @@ class WorldBar;
 class UIHealthBar : public Component {
 public:
     Vector3 offset{0, 1, 0};
-    Usual<Sprite> heroSign{"Health"};  // on his bar alone: among many it is the one to watch
+    Usual<Sprite> heroSign{"Health"};  // all that is drawn of his bar: the ring round him shows the rest
 
     void Setup(HealthBarColor, SceneObject& target, Vector3 addOffset, float scale, bool smooth);
     void SetBarValue(float share);
@@ -27,6 +27,7 @@ public:
     void ForceUpdateBarPosition();
     void SetEnabledShield(bool isOn);
     void SetShieldValue(float share);
+    WorldBar* GetShown() const { return bar.Get(); }  // as it stands in this moment
 
     FIELDS(UIHealthBar, Component, offset, heroSign)
     OPERATIONS(UIHealthBar, SetBarValue, ResetBar, ForceUpdateBarPosition, SetEnabledShield, SetShieldValue)

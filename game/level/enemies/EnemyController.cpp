@@ -74,6 +74,7 @@ void EnemyController::OnDisable() {
     if (emergingTween) emergingTween->Kill(), emergingTween.reset();
     GreatestDanger::Forget(*this);
     RemoveHealthBar();
+    look.End();
     cheer.Stop(*this);
 }
 
@@ -136,7 +137,7 @@ bool EnemyController::IsFighting() const { return TheRun().IsPlaying() && !IsBea
 // ---- every frame
 
 void EnemyController::OnFrame() {
-    look.Advance(Time::Delta());
+    look.Advance(Time::Delta() * (Died() && IsPassed() ? 10 : 1));  // nobody lies behind the hero
     if (Died() && !IsBoss() && look.IsGone()) return GetObject().SetActive(false);  // its pool is no larger than two waves
     float battleSeconds = BattleDelta();
     ailments->Advance();
@@ -146,6 +147,11 @@ void EnemyController::OnFrame() {
     if (solveCollision && body) elbowRoom.Keep(GetObject(), *body, solveCollisionLayer);
     if (currentState == EnemyState::Running) Move();
     else if (currentState == EnemyState::Attacking) Attack(battleSeconds);
+}
+
+bool EnemyController::IsPassed() const {
+    auto& hero = TheBattle().protagonist->View();
+    return hero && !IsBoss() && GetObject().GetPosition().z < hero->GetPosition().z;
 }
 
 bool EnemyController::IsHeldUp() const {

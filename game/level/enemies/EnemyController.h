@@ -103,6 +103,7 @@ private:
     void Perform(const std::string& entrance);
     void ConfigureStats();
     bool IsHeldUp() const;
+    bool IsPassed() const;  // by the hero
     void HoldStill(float battleSeconds);
     void UpdatePresentation(float battleSeconds);
     void FindTarget();

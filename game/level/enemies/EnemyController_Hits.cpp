@@ -7,6 +7,7 @@
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/earnings/EnemyBounty.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/enemies/looks/GiantFall.h"
 
 static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn't lie over his feet
 
@@ -14,7 +15,7 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
     if (!IsFighting() || !GetObject().IsActive()) return;
     if (hit.Origin() == DamageOrigin::Protagonist) TheBattle().onHitByHero->Raise(this);
     if (animator && !blow.IsUnderWay() && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
-    look.Flash();
+    look.Flash(IsGreat());
     KV_AudioHelper::Play(SFX_Hit);
     damages += hit.Damage();
     realHealth = std::max(LargeValue(0), realStatHealth - damages);
@@ -50,7 +51,8 @@ void EnemyController::Die(DamageOrigin killer) {
         KV_AudioHelper::Play(attackSFX);  // he curses
         if (animator) animator->SetTrigger("JumpToRun");
     } else {
-        look.FadeAway();
+        const auto* fall = Get<GiantFall>();
+        fall ? look.FadeAway(fall->dissolvesAfter, fall->dissolveSeconds) : look.FadeAway();
         IsBoss() || IsNear(GetObject()) ? KV_AudioHelper::Play(deathSFX) : KV_AudioHelper::PlayBeside(deathSFX);
         EnterState(EnemyState::Dead);
         if (animator) animator->SetInteger("DieRandom", Random::Range(0, 2)), animator->SetBool("Died", true);

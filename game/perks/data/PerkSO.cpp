@@ -3,6 +3,7 @@
 #include "engine/system/Guarded.h"
 #include "engine/time/Time.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/Count.h"
 #include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
@@ -110,7 +111,7 @@ template <class... Args> static void Tell(const Event<Args...>& event, const std
 
 void PerkSO::AddCards(int amount) {
     bool isFirst = save->AmountCard <= 0 && save->Level <= 1;
-    save->AmountCard = Saturate<int>(double(save->AmountCard) + amount);
+    save->AmountCard = Count(save->AmountCard) + amount;
     if (isFirst) Tell(OnUnlock);
     Tell(OnAddCards, this);
 }

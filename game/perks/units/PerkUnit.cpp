@@ -108,7 +108,7 @@ void PerkUnit::OnEnd() {
     if (!isDown) return;
     if (endsPerk) Cast().data->EndEarly();
     PerkRuntime::Quieten();
-    look.FadeAway();
+    look.FadeAway(0, 2);
     if (animator) animator->SetBool("Running", false), animator->SetBool("Died", true);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/view/Screen.h"
 #include "engine/view/surroundings/Surroundings.h"
@@ -102,6 +103,19 @@ protected:
         ASSERT_TRUE(IsOn("BossSpawned"));
     }
 };
+
+TEST_F(LevelRunTest, TimeHoldsItsBreathOnlyWhileAGiantFalls) {
+    Begin(1);
+    for (bool isLeftAtOnce : {false, true}) {
+        ClearWaves(), game.Run(6);
+        Kill(Living(true));
+        EXPECT_LT(Time::GetScale(), 1);
+        if (isLeftAtOnce) Load(1);
+        else game.Run(0.8);
+        EXPECT_EQ(Time::GetScale(), 1);
+        if (!isLeftAtOnce) Load(1);
+    }
+}
 
 TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     Begin(1);

@@ -281,6 +281,7 @@ TEST_F(PerksTest, WhoHurriesThroughHisFreeCratesPaysForNone) {
     Begin();
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     ingots->SetValue(500);
+    perks.ranks[0].PullsForRankUp = 4;  // what it brings costs nothing either
     perks.AddBank(2);
     perks.UseCrateBank();
     game.Run(4);
@@ -292,8 +293,11 @@ TEST_F(PerksTest, WhoHurriesThroughHisFreeCratesPaysForNone) {
     game.Run(1);
     EXPECT_EQ(perks.AmountCrateOpened(), 3);
     EXPECT_EQ(ingots->Value(), 500);
-    Tap("Another", 3);
-    EXPECT_EQ(ingots->Value(), 400);
+    for (int opened : {4, 5}) {
+        Tap("Another", 5);
+        EXPECT_EQ(perks.AmountCrateOpened(), opened);
+        EXPECT_EQ(ingots->Value(), 400) << "the fifth came with his new rank";
+    }
 }
 
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {

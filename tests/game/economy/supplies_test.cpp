@@ -4,6 +4,7 @@
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -29,6 +30,7 @@
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/store/supplies/TimedSupply.h"
 #include "game/tutorial/TutorialReference.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
@@ -131,10 +133,12 @@ TEST_F(SuppliesTest, WhatGoesOnByItselfEndsWithTheIngots) {
     SupplyManager::ReceiveSupplyRewards(3);
     Tap("Hero");
     Tap("Open", 6);
-    Finger(game).Tap(TheWorld().Find<UIPopupSupply>()->automatically->GetObject(), 0.5);
+    auto& popup = *TheWorld().Find<UIPopupSupply>();
+    Finger(game).Tap(popup.automatically->GetObject(), 0.5);
     Tap("Another", 30);
-    EXPECT_EQ(supply.AmountSuppliesOpened(), 5);
+    EXPECT_EQ(supply.AmountSuppliesOpened(), 6) << "and the one that his new rank has brought";
     EXPECT_EQ(ingots->Value(), 0);
+    EXPECT_TRUE(popup.stopButton->labelText->GetText().ends_with(supply.GetPrice().GetTextPrice())) << "he sees what the next one costs";
 }
 
 TEST_F(SuppliesTest, ASecondTapOnClaimOpensNothing) {

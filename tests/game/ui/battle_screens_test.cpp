@@ -273,7 +273,7 @@ TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
 
     int ended = 0;
     bar->FadeOut(&one, [&] { ++ended, controller.RemoveBar(one); });
-    game.Run(0.7);
+    game.Run(0.05);
     controller.RemoveBar(one);  // he leaves before it has faded
     EXPECT_EQ(ended, 1);
     Ref<UIHealthBar> next = controller.AddBar(other, HealthBarColor::Green, Vector3(0));

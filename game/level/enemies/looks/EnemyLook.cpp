@@ -1,26 +1,57 @@
 #include "game/level/enemies/looks/EnemyLook.h"
 #include "engine/figure/FigureModel.h"
+#include "engine/object/Statics.h"
 
 float EnemyLook::Fade::Advance(float by) {
     passed = std::min(seconds, passed + by);
-    return passed / seconds;
+    return std::max(0.f, passed / seconds);
 }
 
 void EnemyLook::Begin(const Ref<FigureModel>& whose) {
     model = whose;
-    highlight = dither = saturation = {};
+    highlight = dither = saturation = rest = {};
+    Lie(false);
     if (!model) return;
+    model->SetFloat("_Overlay", 0);
     model->SetFloat("_Dither", 1);
     model->SetFloat("_Saturation", 0);
     model->SetFloat("_Highlight", 0);
 }
 
-void EnemyLook::Flash() { highlight = {0.1f}; }
+void EnemyLook::Flash(bool isGreat) {
+    if (rest.IsRunning()) return;
+    highlight = {0.1f};
+    rest = {isGreat ? 0.35f : 0.2f};
+}
+
+namespace {
+struct Fallen {
+    int lying = 0;
+};
+}  // namespace
+
+void EnemyLook::Lie(bool isLying) {
+    if (std::exchange(lies, isLying) != isLying) Statics<Fallen>().lying += isLying ? 1 : -1;
+}
 
 void EnemyLook::FadeAway() {
+    constexpr int many = 8;
+    FadeAway(0, Statics<Fallen>().lying > many ? 0.9f : 2);
+    Lie(true);
+    if (model) model->SetColor("_Overlay_Color", {0.1f, 0.08f, 0.15f});  // as dark as their shadows: grey ones outshine the living
+}
+
+void EnemyLook::FadeAway(float after, float in) {
     highlight = {};
-    dither = {2}, saturation = {1};
+    dither = {in, -after}, saturation = {0.5f * in, -after};
     if (model) model->SetFloat("_Highlight", 0);
+}
+
+void EnemyLook::Sink(float seconds) {
+    constexpr float lastSeconds = 0.4f, depth = 0.3f;
+    if (dither.seconds - dither.passed > lastSeconds) return;
+    SceneObject& body = model->GetObject();
+    body.SetPosition(body.GetPosition() - Vector3(0, depth / lastSeconds * seconds, 0));
 }
 
 void EnemyLook::Advance(float seconds) {
@@ -29,9 +60,11 @@ void EnemyLook::Advance(float seconds) {
         float share = highlight.Advance(seconds);
         model->SetFloat("_Highlight", 0.5f * (1 - std::abs(2 * share - 1)));
     }
+    if (rest.IsRunning()) rest.Advance(seconds);
     if (dither.IsRunning()) {
         float share = dither.Advance(seconds);
         model->SetFloat("_Dither", 1 - share * share);
+        if (lies) model->SetFloat("_Overlay", std::min(0.75f, 2.5f * share)), Sink(seconds);
     }
     if (saturation.IsRunning()) {
         float share = saturation.Advance(seconds);
