@@ -6,6 +6,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingUpgradeData.h"
+#include "game/camp/model/CampSectionManager.h"
 #include "game/camp/model/CampTimeReduction.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/progression/LockAny.h"
@@ -58,6 +59,7 @@ void BuildingData::StartConstruction() {
 
 void BuildingData::FinishConstruction() {
     if (!data.InConstruction) return;
+    CampSectionManager::SettleAll();  // a structure adds to what all produce
     KV_AudioHelper::Play(upgradeConstructionComplete);
     data.OnFinishConstruction();
     onFinishConstruction.Raise(this);
@@ -72,7 +74,7 @@ bool BuildingData::CallsPlayer() const { return IsStorageFull() || IsDone() || C
 bool BuildingData::CanBeRaised() const { return State() == BuildingState::Available ? ConstructionCost.CanBuy() : IsDone() || CanUpgrade(); }
 
 void BuildingData::StartUpgrade() {
-    if (data.Producting) Store();
+    Settle(true);
     if (auto worker = GetWorker()) {
         worker->SetNoUsing();
         WorkersManager::Instance()->StopUseWorker(worker);
@@ -97,6 +99,7 @@ void BuildingData::UpgradeCompleteInstantly() {
 
 void BuildingData::UpgradeBuilding() {
     if (!data.UpgradeCompleted) return;
+    CampSectionManager::SettleAll();  // as above
     KV_AudioHelper::Play(upgradeConstructionBegin);
     data.Upgrade();
     onLevelUpgraded.Raise(this);
@@ -127,7 +130,7 @@ void BuildingData::RemoveMinutes() {
 }
 
 void BuildingData::SetWorker(const Ref<Worker>& worker) {
-    if (data.Producting) Store();  // also a film that was shown to its end
+    Settle(true);  // also a film that was shown to its end
     data.SetWorker(worker ? worker->IndexAlly : -1);
     onUpdateWorker.Raise(this, worker);
     if (worker) KV_AudioHelper::Play(workBegin);

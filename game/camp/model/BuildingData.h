@@ -114,9 +114,9 @@ public:
     float GetBuildingProduction(int level) const;
     float GetTickSeconds(int level) const;  // with the worker who is there
     float GetStorageLimit() const { return CurrentStorage() * GetBonusStorage(); }  // with the worker's bonus
-    float AmountProduced() const;  // since the last store, whatever the storage holds
-    void StoreResourcesProduced();
-    void StoreBoost();             // also of the tick that has begun
+    /// Puts the work done so far into the storage; the tick that has begun goes on. Call it before anything changes the pace. Before
+    /// that tick ends early, or another boost begins, what the boost has added to it comes along: later nobody knows of it.
+    void Settle(bool forgetsBoost = false);
     bool HasResourceToGather() const;
     float GatherExp() const;       // before GatherResource, which empties it
     float GatherResource();
@@ -141,13 +141,18 @@ private:
     float GetBonus(BonusCampType) const;
     float GetBonusPace() const { return GetBonus(BonusCampType::Pace); }
     float GetBonusStorage() const { return GetBonus(BonusCampType::Storage); }
-    float GetProduction() const;
-    float GetTickAmount(float bonusStorage) const;
-    float GetBoostedSince(DateTime) const;
-    DateTime GetBegunTick() const;
-    float GetBoostExtra() const;
-    float GetBoostOfBegunTick() const;
-    void Store();
+    float GetTickAmount(float bonusStorage) const;  // without what adds to it
+    float GetMadeIn(float ticks) const;
+    float GetBoosted(DateTime from, DateTime to) const;
+
+    struct Work {
+        float made = 0;          // in whole ticks
+        float boostOfBegun = 0;  // what a boost has added so far to the tick that has begun
+        DateTime begun;          // when it did
+    };
+    Work Count(DateTime now) const;  // since it was last settled; changes nothing
+    float GetStored(float made) const;
+    float GetProduced(DateTime now) const;
 
     BuildingSaveData data;
     bool initialized = false;

@@ -10,9 +10,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include <cmath>
-
-static float SecondsSince(DateTime time) { return float((InternetTimeHelper::TimeNow() - time).TotalSeconds()); }
-static float WholeTicks(float seconds, float pace) { return float(Saturate<int>(seconds / pace)); }
+#include <ranges>
 
 /// None unless the worker is good at that, and here.
 Ref<WorkerBonus> BuildingData::FindBonus(BonusCampType type) const {
@@ -39,71 +37,57 @@ float BuildingData::GetTickAmount(float bonusStorage) const {
     return ResourceProduction->IsByPace() ? rate : rate * GetTickSeconds(Level());
 }
 
-float BuildingData::GetProduction() const {
-    float pace = GetTickSeconds(Level()), seconds = SecondsSince(data.StartLastProductionTime);
-    if (seconds <= pace) return 0;
-    float produced = ResourceProduction->GetProduction(Level(), GetBonusStorage()) * WholeTicks(seconds, pace);
-    return ResourceProduction->IsByPace() ? produced : produced * pace;
+/// By all that counts for whole ticks: the camp, its structures and who works here. A boost adds to the plain amount.
+float BuildingData::GetMadeIn(float ticks) const {
+    float plain = ResourceProduction->GetProduction(Level(), GetBonusStorage()) * ticks;
+    float structures = CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuildPercentBonus() : 1;
+    float made = (ResourceProduction->IsByPace() ? plain : plain * GetTickSeconds(Level())) * structures * TheCamp().campLevel->GetProductionBonus();
+    auto bonus = FindBonus(BonusCampType::Production);
+    return made + (bonus ? made * bonus->GetPercentSurvivorCamp() : 0);
 }
 
-/// What the boost has added since then: it counts for the part of a tick that it ran, since some take longer than it lasts.
-float BuildingData::GetBoostedSince(DateTime time) const {
+/// What a boost has added between them: it counts for the part of a tick that it ran, since some take longer than it lasts.
+float BuildingData::GetBoosted(DateTime from, DateTime to) const {
     if (!AffectedByBoost) return 0;
     const CampBoost& boost = *TheCamp().campBoost;
-    return GetTickAmount(GetBonusStorage()) * std::max(0.f, boost.GetAmountTimeWithBoost(time)) / GetTickSeconds(Level()) * float(boost.ProductionMultiplier - 1);
+    return GetTickAmount(GetBonusStorage()) * std::max(0.f, boost.GetAmountTimeWithBoost(from, to)) / GetTickSeconds(Level()) * float(boost.ProductionMultiplier - 1);
 }
 
-DateTime BuildingData::GetBegunTick() const {
-    float pace = GetTickSeconds(Level()), whole = WholeTicks(SecondsSince(data.StartLastProductionTime), pace) * pace;
-    return data.StartLastProductionTime + TimeSpan::FromSeconds(double(whole));
+/// The work since the last stamp. A tick counts once it is over, with all that a boost has added to it.
+BuildingData::Work BuildingData::Count(DateTime now) const {
+    if (!data.Producting) return {.begun = now};
+    DateTime start = data.StartLastProductionTime;
+    float seconds = float((now - start).TotalSeconds()), pace = GetTickSeconds(Level());
+    float ticks = seconds > pace ? float(Saturate<int>(seconds / pace)) : 0;
+    DateTime begun = start + TimeSpan::FromSeconds(double(ticks * pace));
+    float boostOfBegun = GetBoosted(begun, now);
+    return {GetMadeIn(ticks) + GetBoosted(start, now) - boostOfBegun, boostOfBegun, begun};
 }
 
-/// That of the begun tick comes with it.
-float BuildingData::GetBoostExtra() const { return GetBoostedSince(data.StartLastProductionTime) - GetBoostedSince(GetBegunTick()); }
+/// No more than the storage holds. What somebody with a larger one left behind stays, though no more comes on top.
+float BuildingData::GetStored(float made) const { return std::max(data.Storage, std::min(GetStorageLimit(), data.Storage + made)); }
 
-/// It is paid for: whoever ends that tick early, or forgets when the boost ran, keeps it.
-float BuildingData::GetBoostOfBegunTick() const {
-    float room = std::max(0.f, GetStorageLimit() - Produced());
-    return data.Producting ? std::min(room, GetBoostedSince(GetBegunTick())) : 0;
+float BuildingData::GetProduced(DateTime now) const { return State() == BuildingState::Producing ? GetStored(Count(now).made) : data.Storage; }
+float BuildingData::Produced() const { return GetProduced(InternetTimeHelper::TimeNow()); }
+
+void BuildingData::Settle(bool forgetsBoost) {
+    if (!data.Producting || !ResourceProduction) return;
+    DateTime now = InternetTimeHelper::TimeNow();
+    Work work = Count(now);
+    data.StoreResource(GetStored(work.made + (forgetsBoost ? work.boostOfBegun : 0)) - data.Storage, now - work.begun);
 }
 
-float BuildingData::AmountProduced() const {
-    if (!data.Producting || SecondsSince(data.StartProductionTime) < GetTickSeconds(Level())) return 0;
-    float structures = CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuildPercentBonus() : 1;
-    float produced = GetProduction() * structures * TheCamp().campLevel->GetProductionBonus();
-    auto bonus = FindBonus(BonusCampType::Production);
-    return produced + GetBoostExtra() + (bonus ? produced * bonus->GetPercentSurvivorCamp() : 0);
-}
-
-/// What somebody with a larger storage left behind stays, though no more comes on top.
-float BuildingData::Produced() const {
-    if (State() != BuildingState::Producing) return data.Storage;
-    return std::max(data.Storage, std::min(GetStorageLimit(), AmountProduced() + data.Storage));
-}
-
+/// Asks of each tick to come whether it fills the storage: by halves, since there may be hundreds.
 TimeSpan BuildingData::TimeUntilFull() const {
-    float tick = GetTickAmount(GetBonusStorage()), pace = GetTickSeconds(Level());
+    float pace = GetTickSeconds(Level()), tick = GetMadeIn(1);
     if (State() != BuildingState::Producing || Full() || tick <= 0 || pace <= 0) return {};
-    return TimeSpan::FromSeconds((CurrentStorage() - Produced()) / tick * pace);
+    auto endOf = [&](int ticks) { return data.StartLastProductionTime + TimeSpan::FromSeconds(double(float(ticks) * pace) + 1); };
+    auto ticks = std::views::iota(1, int(std::min(1e6f, (CurrentStorage() - data.Storage) / tick)) + 2);
+    auto last = std::ranges::partition_point(ticks, [&](int count) { return GetProduced(endOf(count)) < CurrentStorage(); });
+    return endOf(*last) - InternetTimeHelper::TimeNow();
 }
 
 std::string BuildingData::GetAmountText(float counted) const { return KV_KiloFormat::FormatNumberNoCase(std::floor(ResourceProduction->GetAmount(counted))); }
-
-/// No more than the storage holds: what nobody gathers for a month doesn't wait in a heap behind it.
-void BuildingData::Store() { if (ResourceProduction) data.StoreResource(std::max(0.f, Produced() - data.Storage) + GetBoostOfBegunTick()); }
-
-/// Whoever is in the middle of a tick goes on with it.
-void BuildingData::StoreResourcesProduced() {
-    if (ResourceProduction->IsByPace() || !data.Producting) return;
-    float seconds = SecondsSince(data.StartLastProductionTime), tick = GetTickSeconds(Level());
-    data.StoreResource(std::max(0.f, Produced() - data.Storage), TimeSpan::FromSeconds(double(seconds > tick ? std::fmod(seconds, tick) : seconds)));
-}
-
-/// Once a new boost runs nobody knows any more when the last one did.
-void BuildingData::StoreBoost() {
-    StoreResourcesProduced();
-    if (data.Producting) data.StoreResource(GetBoostOfBegunTick(), InternetTimeHelper::TimeNow() - data.StartLastProductionTime);
-}
 
 void BuildingData::FillStorage() { if (IsBuilt()) data.StoreResource(std::max(0.f, GetStorageLimit() - data.Storage)); }
 
@@ -118,10 +102,11 @@ float BuildingData::GatherExp() const {
     return Produced() * perUnit * GetBonus(BonusCampType::Exp);
 }
 
-/// Nobody carries half a coupon home: the other half stays until it is a whole one.
+/// Takes whole things: half a coupon stays until it is a whole one. The tick that has begun begins anew.
 float BuildingData::GatherResource() {
     if (!HasResourceToGather()) return 0;
     float produced = Produced(), gathered = ResourceProduction->CountedInKills ? produced : std::floor(produced);
-    data.GatherStorageResources(produced - gathered + GetBoostOfBegunTick());
+    Settle(true);
+    data.GatherStorageResources(data.Storage - gathered);
     return gathered;
 }

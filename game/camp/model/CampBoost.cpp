@@ -1,5 +1,6 @@
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/CampBoard.h"
+#include "game/camp/model/CampSectionManager.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -26,7 +27,7 @@ void CampBoost::StartBoost() {
         Save();
         return onExtendedBoost.Raise();
     }
-    onReplace.Raise();
+    CampSectionManager::SettleAll(true);  // once it runs nobody knows any more when the last one did
     Begin(1);
     onStartBoost.Raise();
 }
@@ -47,7 +48,7 @@ void CampBoost::UpdateCampBoost() {
 int CampBoost::TotalBoostDuration() const { return save.Useds * BoostDuration; }
 TimeSpan CampBoost::RemainingTime() const { return std::max(GetEnd() - InternetTimeHelper::TimeNow(), TimeSpan()); }
 
-float CampBoost::GetAmountTimeWithBoost(DateTime startProduction) const {
-    DateTime upper = std::min(GetEnd(), InternetTimeHelper::TimeNow()), lower = std::max(startProduction, save.StartBoosTime);
+float CampBoost::GetAmountTimeWithBoost(DateTime startProduction, DateTime endProduction) const {
+    DateTime upper = std::min(GetEnd(), endProduction), lower = std::max(startProduction, save.StartBoosTime);
     return upper < save.StartBoosTime ? 0 : float(std::trunc((upper - lower).TotalSeconds()));
 }

@@ -20,7 +20,6 @@ public:
     int MaxUses = 4;         // whoever sells it refuses more
 
     Event<> onStartBoost, onExtendedBoost, onStopBoost;
-    Event<> onReplace;  // a new one begins: what the last one brought has to be settled now
 
     void Initialize();
     void StartBoost();       // or a further use of the one that runs
@@ -30,8 +29,8 @@ public:
     int VisualUseds() const { return save.BoostOn ? save.Useds : 0; }
     int TotalBoostDuration() const;  // minutes
     TimeSpan RemainingTime() const;
-    /// Whole seconds of it since then; none if they are below 0.
-    float GetAmountTimeWithBoost(DateTime startProduction) const;
+    /// Whole seconds of it between them, also of the last one; none if they are below 0.
+    float GetAmountTimeWithBoost(DateTime startProduction, DateTime endProduction) const;
 
     FIELDS(CampBoost, ConfigAsset, ProductionMultiplier, BoostDuration, MaxUses)
 

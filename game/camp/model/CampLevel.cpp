@@ -1,6 +1,7 @@
 #include "game/camp/model/CampLevel.h"
 #include "engine/text/NumberText.h"
 #include "game/camp/CampBoard.h"
+#include "game/camp/model/CampSectionManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 
@@ -49,6 +50,7 @@ void CampLevel::ForceLevelUpgrade() {
 void CampLevel::SetExp(float exp) {
     LastRewardCollected();
     int before = GetLevel();
+    if (GetLevelAt(exp) > before) CampSectionManager::SettleAll();  // what was made before is worth what it was
     TheCamp().campSave->Set(expKey, exp);
     int after = GetLevel();
     onEarnExp.Raise();

@@ -31,8 +31,6 @@ void CampSectionManager::OnCreate() {
             if (building->WasMended()) mended.push_back(building->Place);
         }
     if (!mended.empty()) Log::Warning("[Camp] What was saved could not be true, and was put right: {}", fmt::join(mended, ", "));
-    TheCamp().campBoost->onStopBoost.Register(this, [this] { for (auto& building : buildings) building->StoreResourcesProduced(); });
-    TheCamp().campBoost->onReplace.Register(this, [this] { for (auto& building : buildings) building->StoreBoost(); });
     initialized = true;
     OnInitialize.Raise();
 }
@@ -139,6 +137,10 @@ float CampSectionManager::GetBuildPercentBonus() const {
 }
 
 // ---- gathering
+
+void CampSectionManager::SettleAll(bool forgetsBoost) {
+    if (HasInstance()) for (auto& building : Instance()->buildings) building->Settle(forgetsBoost);
+}
 
 bool CampSectionManager::HasResourceToGather() const {
     return std::ranges::any_of(buildings, [](auto& building) { return building->HasResourceToGather(); });

@@ -33,6 +33,8 @@ public:
     float GetBuildPercent() const;                      // what structures add to every production
     float GetBuildPercentBonus() const;                 // the same as a factor
 
+    /// Comes before anything that changes what all of them produce: the camp's level, a structure, a new boost. BuildingData::Settle
+    static void SettleAll(bool forgetsBoost = false);
     bool HasResourceToGather() const;
     void GatherResources(Gathered& resources, float& exp);
     void GatherResources(const Ref<BuildingData>&, Gathered& resources, float& exp);

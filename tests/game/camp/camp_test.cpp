@@ -258,6 +258,41 @@ TEST_F(CampTest, WhoeverEndsAnHourEarlyKeepsWhatABoostHasAddedToIt) {
     }
 }
 
+TEST_F(CampTest, ALevelOfTheCampChangesNothingThatWasMadeBefore) {
+    auto& foundry = Find<BuildingData>("Foundry");
+    foundry.Lock = nullptr;
+    Staff(foundry);
+    Pass(3601);
+    TheCamp().campBoost->StartBoost();
+    Pass(1800);
+    float made = foundry.Produced();
+    for (int i = 0; i < 20; ++i) TheCamp().campLevel->ForceLevelUpgrade();
+    EXPECT_FLOAT_EQ(foundry.Produced(), made);
+    Pass(1801);
+    float tick = foundry.GetBuildingProduction(foundry.Level());
+    EXPECT_NEAR(foundry.Produced() - made, tick * (TheCamp().campLevel->GetProductionBonus() + 0.5f), 0.01f * tick) << "the hour went on, and the boost counts once";
+}
+
+TEST_F(CampTest, HeIsToldOfFullStoragesWhenTheyAre) {
+    auto& bonus = *Staff(Junkyard())->Bonus;
+    bonus.CampCondition = BonusCondition::All;
+    struct { const char* about; std::function<void()> does; } cases[] = {
+        {"nothing adds to it", [] {}}, {"he works faster", [&] { bonus.BonusCampType = BonusCampType::Pace, bonus.Amount = 30; }},
+        {"he makes more", [&] { bonus.BonusCampType = BonusCampType::Production; }}, {"the camp has risen", [] { TheCamp().campLevel->ForceLevelUpgrade(); }},
+        {"a boost runs", [] { TheCamp().campBoost->StartBoost(); }}, {"half of it is there", [&] { Pass(20000.5); }}};
+    for (auto& [about, does] : cases) {
+        does();
+        double seconds = Junkyard().TimeUntilFull().TotalSeconds();
+        Pass(seconds - 61.5);
+        EXPECT_FALSE(Junkyard().Full()) << about;
+        Pass(61.5);
+        EXPECT_TRUE(Junkyard().Full()) << about;
+        EXPECT_EQ(Junkyard().TimeUntilFull(), TimeSpan()) << about;
+        game->Run(1);
+        Junkyard().GatherResource();
+    }
+}
+
 TEST_F(CampTest, ABoostOutlastsAClockThatIsSetBack) {
     Find<KV_SaveGroup>("CampSave").SetJson("Boost", R"json({"StartBoostString": "(2026-01-05T09:00:00)", "BoostOn": true, "Useds": 2})json");
     Start();  // without a network the device's clock has to do
