@@ -139,7 +139,7 @@ void UIOfflineIncome::Collect() {
 void UIOfflineIncome::Claim(int multiplier, CouponOrVideo::Offer paidWith) {
     inactivityTimer = 0;
     manager->coinsFrom = incomeText->GetObject().GetPosition();
-    bool isPaid = manager->Award()->Multiply(multiplier, paidWith);
+    bool isPaid = manager->Award() && manager->Award()->Multiply(multiplier, paidWith);
     if (!isPaid && !std::exchange(wasRefused, true)) return;
     if (isPaid) KV_AudioHelper::Play(claimSFX);
     if (IsOpen()) Close();
