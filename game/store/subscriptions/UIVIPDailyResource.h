@@ -44,6 +44,5 @@ private:
     bool IsBig() const;
 
     std::vector<Ref<UIVIPResource>> refResources;
-    Tween patience;
     Routines::Id greeting{};
 };

@@ -1,0 +1,37 @@
+// An award that may still be multiplied: of a won level or challenge, out of a crate, for a time away. The manager that pays it owns it;
+// panels only show it, and whatever may come late, such as a video, holds it, too. Each factor is paid once, and for this award, however
+// many fingers, videos and purchases arrive, and in whatever order.
+//
+//   award = std::make_shared<OwedAward>(20, [](const OwedAward::Step& step) { wallet->Earn(step.amount); return true; });
+//   award->Multiply(1);                                              // 20
+//   offer.Take([award = award] { return award->Multiply(5); });      // 80 more
+#pragma once
+#include "game/ads/rewards/CouponOrVideo.h"
+
+class OwedAward {
+public:
+    struct Step {
+        double amount, from, to;            // the factors between which it lies
+        CouponOrVideo::Offer paidWith;
+        bool isShown;                       // a panel lets coins fly for it
+    };
+    using Pay = std::function<bool(const Step&)>;  // false if it can't, as with a full disk
+
+    OwedAward(double plain, Pay pay, double factor = 0) : plain(plain), factor(factor), pay(std::move(pay)) {}
+
+    /// Pays what is missing for it to count so often in all. False if there is nothing left to gain.
+    bool Multiply(double to, CouponOrVideo::Offer paidWith = CouponOrVideo::Offer::Free);
+    double GetPlain() const { return plain; }
+    double GetFactor() const { return factor; }  // paid so far
+    double GetPaid() const { return plain * factor; }
+    bool IsMultiplied() const { return factor > 1; }
+
+    /// While it is open, factors are offered. One that was paid for before still comes afterwards.
+    bool IsOpen() const { return isOpen; }
+    void Close() { isOpen = false; }
+
+private:
+    double plain, factor;
+    Pay pay;
+    bool isOpen = true;
+};
