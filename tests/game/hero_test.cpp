@@ -1,4 +1,5 @@
 // The hero in battle: what his weapons do to others, what others do to him, and what training changes in that.
+#include "engine/figure/FigureModel.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/effect/ParticleEffect.h"
@@ -695,6 +696,18 @@ TEST_F(HeroTest, HisBlowsThrowThemBackOnceHeHasLearntIt) {
     auto& enemy = Place("Undead", {0, 0, 1.5f});
     game.Run(0.7);
     EXPECT_GT(enemy.GetObject().GetPosition().z, 1.9f);
+}
+
+TEST_F(HeroTest, WhomABatHitsFliesBackToTheEyeAlone) {
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(WeaponManager::GetWeaponData(WeaponSet::BaseballBat));
+    auto& enemy = Place("Undead", {0, 0, 2});
+    float farthest = 0;
+    for (int frame = 0; frame < 90; ++frame) {
+        game.Step(1.0 / 30);
+        farthest = std::max(farthest, enemy.GetInChildren<FigureModel>()->GetJointPosition("hips").z);
+    }
+    EXPECT_GT(farthest, 2.5f);
+    EXPECT_NEAR(enemy.GetObject().GetPosition().z, 2, 0.2);
 }
 
 TEST_F(HeroTest, WhateverMakesHimStrongerShowsInHisPower) {

@@ -11,7 +11,7 @@
 
 void WorldRenderer::Gather() {
     for (DrawList* list : {&ground, &details, &restingShadows, &restingFigures, &figures, &shadows, &outlined, &dissolving}) list->Clear();
-    light.sprites.clear(), light.lamps.clear();
+    light.sprites.clear(), light.arcs.clear(), light.lamps.clear();
     pass.BeginPlaces();
     if (!eye.isPicture) stillness.Begin(), AddRoad();
     for (const FigureModel* one : Statics<Roster<FigureModel>>().GetAll())
