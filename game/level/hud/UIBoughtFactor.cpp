@@ -15,7 +15,8 @@ void UIBoughtFactor::OnFirstFrame() {
 void UIBoughtFactor::ShowAward(double factor) { award->SetText(KV_KiloFormat::FormatNumberNoCase(multipliers->Award()->GetPlain() * factor)); }
 
 Routine UIBoughtFactor::CountUp() {
-    const double plain = multipliers->Award()->GetPlain(), all = multipliers->Award()->GetFactor();
+    const auto owed = multipliers->Award();
+    const double plain = owed->GetPlain(), all = owed->GetFactor();
     const int pieces = std::max(1, multipliers->Multiplier() - 1);
     stock->SetText(std::to_string(multipliers->AmountLevelMultiplier()));
     bank->SetActive(!multipliers->IsFree());

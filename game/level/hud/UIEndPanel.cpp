@@ -128,8 +128,10 @@ void UIEndPanel::OnPurchaseLevelMultiplier() {
     counting = StartRoutine(CountUp(0.1f));
 }
 
+/// Not beneath a video, which may add its own factor.
 Routine UIEndPanel::CountUp(float delay) {
     co_await Seconds{delay};
+    co_await Until([this] { return !multiplierButton->offer.IsWatching(); });
     co_await boughtFactor->CountUp();
     co_await Seconds{2};
     boughtFactor->sign->PopOut();

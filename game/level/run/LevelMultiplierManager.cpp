@@ -37,36 +37,35 @@ void LevelMultiplierManager::PayWin(Currency currency, double plain) {
     awardCurrency = currency;
     awardNumber = int(InternetTimeHelper::TimeNow().ticks / 10'000'000 % std::numeric_limits<int>::max());  // its second
     award->Multiply(1);
-    if (MultipliesWins() && award->Multiply(Multiplier())) UseMultiplier();
+    if (MultipliesWins() && award->AddBought(Multiplier())) UseMultiplier();
 }
 
 // ---- one that was bought for it
 
-/// With what it has come to by then, whose two halves are a number's bits.
+/// With its plain sum, whose two halves are a number's bits.
 std::vector<int> LevelMultiplierManager::NameAward() const {
     if (!award) return {};
-    auto worth = std::bit_cast<std::array<int, 2>>(award->GetPaid());
-    return {awardNumber, int(awardCurrency), worth[0], worth[1]};
+    auto plain = std::bit_cast<std::array<int, 2>>(award->GetPlain());
+    return {awardNumber, int(awardCurrency), plain[0], plain[1]};
 }
 
 void LevelMultiplierManager::RecallAward(const std::vector<int>& name) {
     Initialize();
     if (name.size() != 4) return;
-    double worth = std::bit_cast<double>(std::array{name[2], name[3]});
-    if (!std::isfinite(worth) || worth <= 0) return;
+    double plain = std::bit_cast<double>(std::array{name[2], name[3]});
+    if (!std::isfinite(plain) || plain <= 0) return;
     bool isThere = award && name[0] == awardNumber;
-    ordered = {isThere ? award : MakeAward(Currency(name[1]), worth, 1), 1, Currency(name[1])};
-    ordered.factor = worth / ordered.award->GetPlain();
+    ordered = {isThere ? award : MakeAward(Currency(name[1]), plain, 1), Currency(name[1])};
 }
 
-/// Each pays what it says, also beside a factor for a coupon. An order that names none counts for the award on the screen.
+/// An order that names none counts for the award on the screen.
 void LevelMultiplierManager::OnPurchase() {
     GiveMultipliers(amountMultipliers);
     Order order = std::exchange(ordered, {});
-    if (!order.award && award && award->IsOpen()) order = {award, award->GetFactor(), awardCurrency};
+    if (!order.award && award && award->IsOpen()) order = {award, awardCurrency};
     if (!order.award) return;
     double before = order.award->GetPaid();
-    order.award->Multiply(order.award->GetFactor() + order.factor * (Multiplier() - 1));
+    order.award->AddBought(Multiplier());
     if (order.award == award && award->IsOpen()) return OnMultiplied.Raise();
     UIPopupReward::ShowOwed({.Currency = order.currency, .Amount = order.award->GetPaid() - before}, packName);
 }

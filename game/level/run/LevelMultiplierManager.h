@@ -66,7 +66,6 @@ private:
     Currency awardCurrency{};
     struct Order {
         std::shared_ptr<OwedAward> award;
-        double factor = 0;       // as it stood then
         Currency currency{};
     } ordered;
 };

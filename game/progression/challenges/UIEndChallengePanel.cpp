@@ -136,10 +136,13 @@ void UIEndChallengePanel::OnPurchaseLevelMultiplier() {
     StartRoutine(CountUp(0.1f));
 }
 
+/// Not beneath a video: if that brings its own factor, he has collected both.
 Routine UIEndChallengePanel::CountUp(float delay) {
     challengeMultiplierManager->SetWatchedLevelMultiplier(false);
     buttonChallengeMultiplier->SetInteractable(false);
     co_await Seconds{delay};
+    co_await Until([this] { return !collectButtoRV->IsWatching(); });
+    if (!Award().IsOpen()) co_return;
     co_await boughtFactor->CountUp();
     buttonChallengeMultiplier->SetInteractable(true);
 }

@@ -246,7 +246,7 @@ TEST_F(ChallengesTest, WhoClaimsAsSoonAsHeCanPaysNothingForADoubleThatIsGone) {
     EXPECT_EQ(Has(Currency::Coupon), 1);
 }
 
-TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsPaysNothingTwice) {
+TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsAddsToIt) {
     StandAtLevel(21);
     Enter(*rush);
     Find<SharedVoidEvent>("ChallengeWin").Raise();
@@ -254,7 +254,7 @@ TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsPaysNothingTwice) {
     Finger(*game).Tap("Double", 4.5);
     Find<SharedVoidEvent>("OnPurchaseChallengeMultiplier").Raise();
     game->Run(8);
-    EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
+    EXPECT_EQ(Has(Currency::Ingot), 3 * rush->GetAwardValue()) << "2 + 2 - 1";
 }
 
 TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {

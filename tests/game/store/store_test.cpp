@@ -368,12 +368,13 @@ TEST_F(StoreTest, EachOrderBringsWhatWasChosenForIt) {
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::LightBlade) - cards, 5);
 }
 
-/// "This award counts five times, and so do the next ten."
+/// "This award counts five times, and so do the next ten": ×5 for a coupon beside it makes ×9, whichever came first.
 TEST_F(StoreTest, BoughtWinsCountForTheAwardThatHeSawHoweverLateHePays) {
-    enum { Waits, TakesAFactor, PlaysOn, Quits };
-    for (auto meanwhile : {Waits, TakesAFactor, PlaysOn, Quits}) {
+    enum { Waits, TookAFactor, TakesAFactor, TakesItLate, PlaysOn, Quits };
+    for (auto meanwhile : {Waits, TookAFactor, TakesAFactor, TakesItLate, PlaysOn, Quits}) {
         auto getWins = []() -> LevelMultiplierManager& { return Find<LevelMultiplierManager>("LevelMultipliers"); };
         getWins().PayWin(Currency::Ingot, 7);
+        if (meanwhile == TookAFactor) getWins().Award()->Multiply(5);
         std::vector<int> order = Find<IAPItemData>("LevelMultiplier").GetChoice();
         if (meanwhile == TakesAFactor) getWins().Award()->Multiply(5);
         if (meanwhile == PlaysOn) getWins().Award()->Close(), getWins().PayWin(Currency::Ingot, 100);
@@ -382,6 +383,8 @@ TEST_F(StoreTest, BoughtWinsCountForTheAwardThatHeSawHoweverLateHePays) {
         auto& pack = Find<IAPItemData>("LevelMultiplier");
         pack.RecallChoice(order), pack.ReceiveItems();
         EXPECT_EQ(Ingots().Value() - before, 7 * 4) << meanwhile;
+        if (meanwhile == TakesItLate) EXPECT_TRUE(getWins().Award()->Multiply(5));
+        if (meanwhile <= TakesItLate) EXPECT_EQ(getWins().Award()->GetPaid(), 7 * (meanwhile == Waits ? 5 : 9));
         EXPECT_EQ(getWins().AmountLevelMultiplier(), 10);
         getWins().GiveMultipliers(-10);
     }
