@@ -20,6 +20,8 @@ public:
 
     OwedAward(double plain, Pay pay, double factor = 0) : plain(plain), factor(factor), pay(std::move(pay)) {}
 
+    /// The first payment, in one step, with a factor that was bought before.
+    bool Begin(double bought) { return PayMore(bought, CouponOrVideo::Offer::Free) && (offered = 1); }
     /// Pays what is missing for it to count so often, without what was bought. False if there is nothing left to gain.
     bool Multiply(double to, CouponOrVideo::Offer paidWith = CouponOrVideo::Offer::Free);
     /// A factor that was bought for real money: each counts.

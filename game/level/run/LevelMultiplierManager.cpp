@@ -25,7 +25,7 @@ void LevelMultiplierManager::Initialize() {
 std::shared_ptr<OwedAward> LevelMultiplierManager::MakeAward(Currency currency, double plain, double factor) const {
     auto made = std::make_shared<OwedAward>(plain, [=, self = Ref(this)](const OwedAward::Step& step) {
         GameBoxHelper::GetCurrency(currency)->Earn(step.amount, !step.isShown);
-        GameBoxHelper::SendInfoEarn(currency, step.amount, self->placement, step.from == 0 ? self->plainDetail : self->multipliedDetail, "reward");
+        GameBoxHelper::SendInfoEarn(currency, step.amount, self->placement, step.to > 1 ? self->multipliedDetail : self->plainDetail, "reward");
         return true;
     }, factor);
     if (factor > 0) made->Close();  // no panel shows it any more
@@ -35,9 +35,10 @@ std::shared_ptr<OwedAward> LevelMultiplierManager::MakeAward(Currency currency, 
 void LevelMultiplierManager::PayWin(Currency currency, double plain) {
     award = MakeAward(currency, plain);
     awardCurrency = currency;
-    awardNumber = int(InternetTimeHelper::TimeNow().ticks / 10'000'000 % std::numeric_limits<int>::max());  // its second
-    award->Multiply(1);
-    if (MultipliesWins() && award->AddBought(Multiplier())) UseMultiplier();
+    awardNumber = std::max(awardNumber + 1, int(InternetTimeHelper::TimeNow().ticks / 10'000'000 % std::numeric_limits<int>::max()));  // its second
+    bool isMultiplied = MultipliesWins();
+    award->Begin(isMultiplied ? Multiplier() : 1);
+    if (isMultiplied) UseMultiplier();
 }
 
 // ---- one that was bought for it
