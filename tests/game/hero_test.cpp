@@ -339,13 +339,15 @@ TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
 /// Somebody who only watches may fail: what was found and paid is there.
 TEST_F(HeroTest, CardsAndLevelsAreKeptBeforeAnybodyHearsOfThem) {
     auto fail = [] { throw std::runtime_error("a page fails"); };
+    LogCapture log;
     EquipmentsManager::OnAddCards().Register(hero, fail);
     EquipmentsManager::OnRemoveCards().Register(hero, fail);
-    EXPECT_THROW(EquipmentsManager::AddCards({WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Pistol}), std::runtime_error);
+    EquipmentsManager::AddCards({WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Pistol});
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Pistol), 1);
-    EXPECT_THROW(WeaponManager::UpgradeWeapon(WeaponSet::Bow), std::runtime_error);
+    WeaponManager::UpgradeWeapon(WeaponSet::Bow);
     EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Bow), 2);
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Bow), 0);
+    EXPECT_TRUE(log.Has("a page fails"));
 }
 
 TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {
@@ -531,15 +533,15 @@ TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
     Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("LightBlade"));
     game.Run(0.1);
     auto &near = Place("Undead", {0, 0, 3}), &behind = Place("Undead", {0, 0, 7});
-    std::vector<int> hits(2);
+    std::vector<int> hits(2), before;  // the next throw
     near.OnHit.Register(&near, [&] { ++hits[0]; });
     behind.OnHit.Register(&behind, [&] { ++hits[1]; });
     int throws = 0;
-    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws; });
+    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws, before = hits; });
     Find<GameSpeed>("BattleSpeed").SetValue(3);
     for (auto [frame, count] : {std::pair(0.02, 2), {0.1, 5}}) {  // a slow device sees it less often
-        for (int i = 0; i < 400 && throws <= count; ++i) game.Step(frame);
-        EXPECT_EQ(hits, (std::vector{2 * count, 2 * count})) << frame;
+        for (int i = 0; i < 400 && throws <= count; ++i) game.StepToPicture(frame);
+        EXPECT_EQ(before, (std::vector{2 * count, 2 * count})) << frame;
     }
 }
 
@@ -549,7 +551,7 @@ TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
     auto hurt = [&](float speed, double frame) {
         double before = double(enemy.Health());
         Find<GameSpeed>("BattleSpeed").SetValue(speed);
-        for (double passed = 0; passed < 30; passed += speed * frame) game.Step(frame);
+        for (double passed = 0; passed < 30; passed += speed * frame) game.StepToPicture(frame);
         return before - double(enemy.Health());
     };
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {

@@ -14,6 +14,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/progression/Gate.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(CrateManager);
 REGISTER_AS(SharedEvent<PopupCrateData>, PopupCrateDataEvent);
@@ -117,12 +118,15 @@ void CrateManager::Collect(Vector3 position) {
     if (!MaterialCrateRule::IsTimerResting()) StartDropCrate();
     if (!OffersMore()) return void(payment = After(this, secondsToPopup, Clock::Real, [this, position] { CollectDirectly(position); }));
     TheEconomy().blockInputForCrate->Raise();
-    payment = After(this, secondsToPopup, Clock::Real, [this] { OpenCratePopup(); });
+    offersMore = true;
+    payment = After(this, secondsToPopup, Clock::Real, [this] {  // who rides a train by now wouldn't see it
+        LevelBreak::Ask(Occasion::Gift, WhereIsHe() == Place::SideGame ? Moment::Free : Moment::OverThis, {this, &CrateManager::OpenCratePopup});
+    });
 }
 
-/// Not while he rides a train: he wouldn't see it.
+/// The level may have ended before its turn, and paid it.
 void CrateManager::OpenCratePopup() {
-    if (TheBattle().onMinigame->GetValue()) return void(payment = After(this, secondsToPopup, Clock::Real, [this] { OpenCratePopup(); }));
+    if (!std::exchange(offersMore, false)) return;
     const CrateType& type = *crateRand;
     TheEconomy().openCratePopup->Raise({.Value = type.Amount, .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
                            .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV, .AutomaticClose = type.AutomaticClose, .Award = MakeAward()});
@@ -150,7 +154,7 @@ void CrateManager::CollectDirectly(Vector3 position) {
 
 /// The level ends while the crate bursts open: what was in it is paid all the same.
 void CrateManager::PayNow() {
-    if (!payment.IsRunning()) return;
+    if (!std::exchange(offersMore, false) && !payment.IsRunning()) return;
     payment.Kill();
     CollectDirectly(crate->GetObject().GetPosition());
 }

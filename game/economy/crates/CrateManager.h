@@ -54,6 +54,7 @@ private:
     Ref<CrateType> crateRand;  // the one that lies there
     Ref<CrateType> owed;       // until it is paid it comes again, also after a restart
     Tween payment;             // or its popup: on the way
+    bool offersMore = false;   // that popup hasn't opened yet
     float contCrateSpawnTimer = 0;
     bool processToDrop = false, dropRequired = false;  // the timer runs; it has run out
     bool tutorialMaterialRequired = false;

@@ -11,7 +11,6 @@
 #include "game/level/BattleBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIPopupCrate);
 
@@ -44,14 +43,12 @@ void UIPopupCrate::Show(const PopupCrateData& offered) {
 
 void UIPopupCrate::OnOpen() {
     KV_AudioHelper::Play(openPopupSFX);
-    PauseManager::PauseGame(GetObject(), true);
 }
 
 /// Whoever closes it without a choice takes what there is. A video that still runs adds to that.
 void UIPopupCrate::OnClose() {
     automaticClose.Kill();
     if (data.Award->Multiply(1)) LetItFly();
-    PauseManager::PauseGame(GetObject(), false);
     TheBattle().onEndCrate->Raise();
 }
 

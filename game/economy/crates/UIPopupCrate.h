@@ -14,6 +14,7 @@ class UICouponOrVideo;
 
 class UIPopupCrate : public UIWindow {
 public:
+    UIPopupCrate() { pauseGame = true; }
     Ref<KV_SoundSet> openPopupSFX, collectCrateSFX;
     Needed<Label> titleText, numberText, multiplierText;
     TextWith<2> LOC_WatchVideoMultiply;  // {0}: a colour, {1}: the multiplier

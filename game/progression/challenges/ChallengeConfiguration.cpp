@@ -74,9 +74,7 @@ std::string ChallengeConfiguration::GetLockedText() const {
     return level + (level.empty() || quest.empty() ? "" : " + ") + quest;
 }
 
-void ChallengeConfiguration::CheckAlert() const {
-    KV_AlertManager::SetAlert(Alert + "/Challenge", !IsLocked() && (StoreKey() > 0 || HasFreeKey()));
-}
+int ChallengeConfiguration::CountKeys() const { return StoreKey() + std::max(0, MaxKeys - KeysUsed()); }
 
 // ---- award
 
@@ -110,5 +108,3 @@ Ref<ChallengeConfiguration> ChallengesConfiguration::Find(ChallengeType type) co
         if (challenge->Type == type) return challenge;
     return nullptr;
 }
-
-void ChallengesConfiguration::CheckAlerts() const { for (auto& challenge : Challenges) challenge->CheckAlert(); }

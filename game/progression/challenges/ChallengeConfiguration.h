@@ -18,6 +18,7 @@ class ChallengeConfiguration;
 class ForceUnlock;
 class KV_SaveGroup;
 class LevelMultiplierManager;
+class Period;
 
 using ChallengeEvent = SharedEvent<Ref<ChallengeConfiguration>>;
 
@@ -77,7 +78,7 @@ public:
     bool IsLocked() const;
     bool TutorialLocked() const;
     std::string GetLockedText() const;
-    void CheckAlert() const;
+    int CountKeys() const;  // free ones and bought ones
 
     // ---- award
     double GetAwardValue() const;
@@ -102,11 +103,8 @@ private:
     void UseKey();
     void UseStoreKey();
     void StartChallenge(bool isPaidFor);
-    bool LoadStartDateReward();
-    bool CheckCanObtain() const;
+    Period GetDay() const;
     void DailyReset();
-
-    DateTime lastDailyKeyCollected;
 };
 
 /// All of them, in the order of the page.
@@ -119,7 +117,6 @@ public:
     std::vector<Ref<ChallengeConfiguration>> Challenges;
 
     Ref<ChallengeConfiguration> Find(ChallengeType) const;
-    void CheckAlerts() const;
 
     FIELDS(ChallengesConfiguration, ConfigAsset, TextConfirmPopup, TextLeave, TextLeaveAbout, TextStay, Challenges)
 };

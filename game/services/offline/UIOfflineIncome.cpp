@@ -23,13 +23,12 @@
 #include "game/progression/quests/QuestGoals.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/core/reminders/KV_NotificationData.h"
-#include "game/core/reminders/KV_NotificationManager.h"
+#include "game/ui/notifications/KV_NotificationOpenTracker.h"
 #include "game/services/offline/OfflineIncomeManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIHauler);
 REGISTER(UIOfflineIncome);
@@ -118,10 +117,7 @@ void UIOfflineIncome::OnOpen() {
         else award->Multiply(times, paid);
         return true;
     });
-    PauseManager::PauseGame(GetObject(), true);
 }
-
-void UIOfflineIncome::OnClose() { PauseManager::PauseGame(GetObject(), false); }
 
 void UIOfflineIncome::OnFrame() {
     if (!IsOpen()) return;

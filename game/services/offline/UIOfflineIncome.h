@@ -26,7 +26,7 @@ public:
 
 class UIOfflineIncome : public UIWindow {
 public:
-    UIOfflineIncome() { staysAtGameOver = true; }
+    UIOfflineIncome() { staysAtGameOver = pauseGame = true; }
     float autoCloseTime = 20;  // true seconds without any input
     Needed<Label> subtitleText, incomeText, limitText, multiplyText;
     Needed<Label> nextText;
@@ -44,7 +44,6 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnOpen() override;
-    void OnClose() override;
 
 private:
     std::string GetNext() const;

@@ -39,10 +39,7 @@ protected:
 private:
     void AskForABreak(bool isWaiting);
     void ShowWhenDue();
-    Routine ShowAfterGreeting();
-    Routine ShowAfterThanks();
     bool IsBig() const;
 
     std::vector<Ref<UIVIPResource>> refResources;
-    Routines::Id greeting{};
 };

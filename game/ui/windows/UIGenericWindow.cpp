@@ -4,7 +4,6 @@
 #include "engine/services/Prompts.h"
 #include "engine/ui/Button.h"
 #include "game/core/animations/KV_Sequence.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIGenericWindow);
 
@@ -23,12 +22,10 @@ void UIGenericWindow::OnFrame() {
 
 void UIGenericWindow::OnOpen() {
     inactivityTimer = 0;
-    if (pauseGame) PauseManager::PauseGame(GetObject(), true);
     if (openAnimation) openAnimation->Play();
 }
 
 void UIGenericWindow::OnClose() {
     inactivityTimer = 0;
-    if (pauseGame) PauseManager::PauseGame(GetObject(), false);
     if (closeAnimation) closeAnimation->Play();
 }

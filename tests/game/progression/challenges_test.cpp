@@ -125,7 +125,11 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 2/2");
     int started = 0;
     Find<ChallengeEvent>("StartChallenge").Register(rush, [&] { ++started; });
-    auto pay = [&] { rush->BuyEnter({}), Find<SharedBool>("ChallengeMode").SetValue(false), game->Run(3); };
+    auto pay = [&] {
+        rush->BuyEnter({});
+        Find<SharedBool>("ChallengeMode").SetValue(false), TheBattle().challengePhase->SetValue(ChallengePhase::None);
+        game->Run(3);
+    };
     pay();
     Reward{.RewardType = RewardType::ChallengeKey, .challenges = {rush, bank}, .Amount = 3}.CollectReward();
     EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 4/2");
@@ -172,7 +176,7 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     Finger(*game).Tap("Collect", 8);
     EXPECT_EQ(Has(Currency::Ingot), 20);
     EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 21);
-    EXPECT_FALSE(IsOn("ChallengeMode") || IsOn("BackFromChallenge"));
+    EXPECT_FALSE(IsOn("ChallengeMode") || TheBattle().challengePhase->GetValue() != ChallengePhase::None);
     ASSERT_TRUE(TheWorld().Find<UIChallenges>());
     EXPECT_TRUE(TheWorld().Find<UIChallenges>()->IsOpen());
     EXPECT_EQ(rush->ChallengeDifficulty(), 1);

@@ -247,6 +247,7 @@ TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
 }
 
 TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
+    Finger::SkipTutorials();  // thanks wait for a lesson to end
     auto& thanks = *TheWorld().Find<IAPFeedback>();
     for (const char* product : {"bench.rows2", "tokens.bag", "pass.premium", "sub.silver", "sub.gold"}) {
         Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
