@@ -31,7 +31,6 @@ protected:
 
 private:
     State GetState() const;
-    void ShowAlert();
 
     SavedAlly ally;
     Ref<UIBench> bench;

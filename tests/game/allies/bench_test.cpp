@@ -34,6 +34,7 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -158,6 +159,21 @@ TEST_F(BenchTest, ANewSlotHasARedDotUntilThePlayerWasThere) {
     OpenBench();
     bench->ActionClose();
     EXPECT_FALSE(KV_AlertManager::HasAlert("Allies/Slot"));
+}
+
+TEST_F(BenchTest, TheStrongestSoFarKeepsHisDotWhereverHeSits) {
+    Give(3), Give(5, 2), Give(7);
+    roster.MergeAllies();
+    OpenBench();
+    for (int sorts = 0; sorts < 2; ++sorts) {
+        roster.SortAlliesStorage();
+        game.Run(1);
+        EXPECT_TRUE(KV_AlertManager::HasAlert("Allies/Bench"));
+        for (auto& ally : roster.AlliesStorage()) EXPECT_EQ(bench->FindCard(ally)->uIAlert->quietIcon->IsActive(), ally->Tier == 2);
+    }
+    bench->ActionClose();
+    game.Run(1);
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Allies/Bench"));
 }
 
 TEST_F(BenchTest, WhoSitsFirstMergesFirst) {
