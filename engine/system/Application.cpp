@@ -41,13 +41,13 @@ constinit const std::string_view Application::version = "1.3.0";
 
 Application& Application::Get() { return *Statics<Running>().application; }
 
-static constexpr const char *clockKey = "simulated_clock", *aheadKey = "clock_ahead";
+static constexpr const char* aheadKey = "clock_ahead";
 
 Application::Application(ApplicationOptions given) : options(std::move(given)) {
     Statics<Running>().application = this;
     auto& kept = Statics<PreferenceFile>().plain;  // made first: it ends after all that writes into it
     // Simulated time goes on where these data were left: else all their timers would lie in the future.
-    if (options.simulated) Statics<GameClock>().Simulate(std::max(*options.simulated, DateTime{kept.GetLong(clockKey)}));
+    if (options.simulated) Statics<GameClock>().Simulate(std::max(*options.simulated, DateTime{kept.GetLong(PreferenceFile::clockKey)}));
     // Real time can't be kept like that; what it was ahead by is.
     std::int64_t ahead = (options.simulated ? 0 : kept.GetLong(aheadKey)) + options.away.ticks;
     if (!options.simulated && options.away.ticks) kept.SetLong(aheadKey, ahead);
@@ -72,7 +72,7 @@ Application::~Application() {
 void Application::Step(double realSeconds) {
     World& world = TheWorld();
     auto& schedule = Statics<Schedule>();
-    Statics<GameClock>().Advance(realSeconds);
+    realSeconds = Statics<GameClock>().Advance(realSeconds);
     lastFrameAt = Time::SinceStart();
     isStepping = true;
     isHurried = false;
@@ -115,12 +115,17 @@ void Application::Step(double realSeconds) {
     if (isLastFrame) Quit();
 }
 
+/// Counted anew before each frame: the one before it may have changed the pace.
 void Application::StepToPicture(double realSeconds) {
-    int count = realSeconds < GameClock::longestFrame ? std::max(1, int(std::ceil(realSeconds * 30 - 0.1))) : 1;
-    for (int left = count; left > 0 && !hasQuit; --left) {
-        framesToPicture = left;
-        Step(realSeconds / count);
-    }
+    auto& clock = Statics<GameClock>();
+    double left = std::min(realSeconds, GameClock::longestFrame);
+    clock.AddHitch(realSeconds - left);
+    do {
+        framesToPicture = clock.CountFrames(left);
+        double frame = left / framesToPicture;
+        Step(frame);
+        left -= frame;
+    } while (framesToPicture > 1 && !hasQuit);
 }
 
 void Application::Draw() {
@@ -146,7 +151,11 @@ void Application::RunPhysics() {
 }
 
 void Application::Run(double seconds) {
-    for (double left = seconds; left > 1e-9 && !hasQuit; left -= 1.0 / 30) Step(1.0 / 30);
+    for (double left = std::ceil(seconds * 30 - 1e-6) / 30; left > 1e-9 && !hasQuit;) {
+        double frame = left / Statics<GameClock>().CountFrames(left);
+        Step(frame);
+        left -= frame;
+    }
 }
 
 void Application::RunInWindow(Window& window, std::optional<double> seconds) {
@@ -194,7 +203,7 @@ void Application::Quit() {
     if (isStepping) return void(isLastFrame = true);
     if (std::exchange(hasQuit, true)) return;
     TheWorld().TellQuit();
-    if (options.simulated) Preferences::Plain().SetLong(clockKey, Time::DeviceNow().ticks);
+    if (options.simulated) Preferences::Plain().SetLong(PreferenceFile::clockKey, Time::DeviceNow().ticks);
     Statics<PreferenceFile>().CommitAndSync();
     hasEnded = true;
 }

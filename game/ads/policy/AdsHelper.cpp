@@ -12,6 +12,7 @@
 #include "game/core/library/Utility.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(AdsHelper);
@@ -145,7 +146,7 @@ bool AdsHelper::CanShowInterstitial(std::string& reason) const {
         {IsVIPNoADS(), "vip no ads user"},
         {userAdsLevel == ELITE, "no ads user"},
         {TheAds().interstitialsPaused->GetValue() || TheAds().videosOff->GetValue(), "debug interstitial paused"},
-        {TheBattle().challengeMode->GetValue() || TheBattle().backFromChallenge->GetValue(), "challenge mode"},
+        {WhereIsHe() == Place::Challenge, "challenge mode"},
         {TheRun().currentLevel->GetValue() < interstitialsFromLevel->GetValue(), "level"},
         {!canShowInterstitial, "waiting for timer to elapse!!!"},
         {isAnAdShowing, "an ad Is showing"},
@@ -178,6 +179,7 @@ Routine AdsHelper::CountDown(float seconds) {
 static InPlaceOfVideo::Take takeInPlaceOfVideo = nullptr;
 InPlaceOfVideo::InPlaceOfVideo(Take take) { takeInPlaceOfVideo = take; }
 
+/// Whoever asked always hears of an end, also when showing it fails.
 void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
     auto ads = AdLifecycleManager::Instance();
     if (!ads) return;
@@ -186,14 +188,17 @@ void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
         SettleConsent();  // what wasn't to be had at the start may be there now
         return ads->RejectRewardRequest(placement);
     }
-    if (!takeInPlaceOfVideo || !takeInPlaceOfVideo(placement)) ads->ShowRewardAd(placement);
+    bool isAsked = Guarded("[AdsHelper] the video of " + placement, [&] {
+        if (!takeInPlaceOfVideo || !takeInPlaceOfVideo(placement)) ads->ShowRewardAd(placement);
+    });
+    if (!isAsked) ads->RejectRewardRequest(placement);
 }
 
 // ---- what the ad layer tells
 
 void AdsHelper::PauseGame(bool isShowing) {
     isAnAdShowing = isShowing;
-    Guarded("[AdsHelper] pausing the game", [&] { PauseManager::PauseGame(GetObject(), isShowing); });
+    PauseManager::PauseGame(GetObject(), isShowing);
 }
 
 float AdsHelper::LTV() const { return Preferences::Hidden().GetFloat(earnedKey); }

@@ -13,6 +13,8 @@
 class ExpeditionVariable;
 class KV_NotificationData;
 class KV_SoundSet;
+class Mark;
+class Period;
 
 /// One of the first expeditions, the same for everybody.
 struct ExpeditionTutorial {
@@ -81,6 +83,7 @@ private:
     void TellWhoIsAway() const;
     bool IsSaved(int slot) const;
     void OfferNewOnes();
+    Period GetDay() const;  // of offers
     Content GetContent(ExpeditionRank) const;
     void Mend(Expedition&) const;
     bool IsValidSavedExpedition(const Expedition&) const;
@@ -101,7 +104,7 @@ private:
     void OnStart(const Saved<Expedition>&);
     void OnCollect(const Saved<Expedition>&, const Expedition::Found&, float supplies);
     void CheckTutorial();
-    void CheckAlerts() const;
+    void CallPlayer(const Mark&);
     void CheckIdle();
     void SayIdle();
     bool IsIdle() const;

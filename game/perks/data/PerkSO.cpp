@@ -1,6 +1,5 @@
 #include "game/perks/data/PerkSO.h"
 #include "engine/data/Registry.h"
-#include "engine/system/Guarded.h"
 #include "engine/time/Time.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/Count.h"
@@ -13,8 +12,6 @@
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 REGISTER(PerkSO);
-
-static constexpr std::string_view idOfPerkInSeconds = "8e4ca2ab-965b-4632-a321-d3a148e289f0";
 
 void PerkSO::FindMistakes(Mistakes& mistakes) const {
     if (perkName.IsEmpty()) mistakes.Add("perkName", "what is it called?");
@@ -104,16 +101,11 @@ void PerkSO::SetEquipped(bool isEquipped) {
     save->Equipped = isEquipped;
 }
 
-/// Whoever fails to show cards and levels takes none away: not those that are still to come, nor what was paid.
-template <class... Args> static void Tell(const Event<Args...>& event, const std::type_identity_t<Args>&... args) {
-    Guarded("a listener to a perk", [&] { event.Raise(args...); });
-}
-
 void PerkSO::AddCards(int amount) {
     bool isFirst = save->AmountCard <= 0 && save->Level <= 1;
     save->AmountCard = Count(save->AmountCard) + amount;
-    if (isFirst) Tell(OnUnlock);
-    Tell(OnAddCards, this);
+    if (isFirst) OnUnlock.Raise();
+    OnAddCards.Raise(this);
 }
 
 /// As fine as players read it: a tenth of a percent, a hundredth of a second. Coarser, and some upgrades would bring nothing.
@@ -123,11 +115,15 @@ float PerkSO::ValueAt(int level) const {
     if (last == 0 || last + 1 >= maxLevel) return xValues[std::clamp(level - 1, 0, last)];
     float place = float(std::clamp(level, 1, maxLevel) - 1) / float(maxLevel - 1) * float(last);
     auto corner = std::size_t(std::min(int(place), last - 1));
-    float steps = Id == idOfPerkInSeconds ? 100 : 10;
+    float steps = unit == PerkValueUnit::Seconds ? 100 : 10;
     return std::round(std::lerp(xValues[corner], xValues[corner + 1], place - float(corner)) * steps) / steps;
 }
 
-std::string PerkSO::GetValueText(float value) const { return Id == idOfPerkInSeconds ? "perks.Seconds"_text.Get(value) : NumberText(value, "0.#") + "%"; }
+float PerkSO::AsRead(float value) const { return unit == PerkValueUnit::PercentTwice ? std::round(value * value / 10) / 10 : value; }
+
+std::string PerkSO::GetValueText(float value) const {
+    return unit == PerkValueUnit::Seconds ? "perks.Seconds"_text.Get(value) : NumberText(AsRead(value), "0.#") + "%";
+}
 std::string PerkSO::GetCardsText() const { return Maxed() ? std::to_string(AmountCards()) : fmt::format("{}/{}", AmountCards(), AmountToUpgrade()); }
 
 int PerkSO::AmountToUpgrade() const { return progression->GetAmountDuplicate(Level()); }
@@ -147,6 +143,6 @@ void PerkSO::Upgrade() {
     if (!Spend(Currency::Material, MaterialsToUpgrade(), "use", "upgrade_perk_popup")) return;
     save->AmountCard -= cards;
     ++save->Level;
-    Tell(OnLevelUpgrade, this);
-    Tell(OnLevelUpgradeWithInfo, this, cards);
+    OnLevelUpgrade.Raise(this);
+    OnLevelUpgradeWithInfo.Raise(this, cards);
 }

@@ -1,7 +1,6 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/library/Utility.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
@@ -54,12 +53,10 @@ void ChallengeConfiguration::BuyEnter(std::function<void()> afterCouponOrVideo) 
 
 void ChallengeConfiguration::UseKey() {
     Save->Set("UsedKeys", KeysUsed() + 1);
-    CheckAlert();
 }
 
 void ChallengeConfiguration::UseStoreKey() {
     Save->Set("StoreKeys", StoreKey() - 1);
-    CheckAlert();
     OnUseKey.Raise(this);
 }
 
@@ -75,35 +72,24 @@ void ChallengeConfiguration::StartChallenge(bool isPaidFor) {
 void ChallengeConfiguration::EarnKey() {
     if (KeysUsed() == 0 && Save->Get(paidForKey, false)) return EarnStoreKey(1);
     Save->Set("UsedKeys", std::clamp(KeysUsed() - 1, 0, MaxKeys));
-    CheckAlert();
 }
 
 void ChallengeConfiguration::EarnStoreKey(int amount) {
     Save->Set("StoreKeys", StoreKey() + amount);
-    CheckAlert();
     OnEarnKey.Raise(this, amount);
 }
 
-bool ChallengeConfiguration::LoadStartDateReward() {
-    lastDailyKeyCollected = TimeHelper::KeepStartOfPeriod(*Save, "LastDailyCollected", TimeSpan::FromDays(1));
-    return Save->HasKey("LastDailyCollected");
-}
-
-TimeSpan ChallengeConfiguration::TimeLeftToObtain() const {
-    return TimeSpan::FromHours(24) - (InternetTimeHelper::TimeNow() - lastDailyKeyCollected);
-}
-bool ChallengeConfiguration::CheckCanObtain() const { return TimeLeftToObtain() <= TimeSpan{}; }
+Period ChallengeConfiguration::GetDay() const { return {*Save, "LastDailyCollected", Day::Own}; }
+TimeSpan ChallengeConfiguration::TimeLeftToObtain() const { return GetDay().GetLeft(); }
 
 void ChallengeConfiguration::DailyEarnKey() {
-    if (!LoadStartDateReward() || CheckCanObtain()) DailyReset();
+    if (GetDay().IsOver()) DailyReset();
 }
 
 void ChallengeConfiguration::DailyReset() {
     if (!IsLocked()) KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
-    lastDailyKeyCollected = InternetTimeHelper::TimeNow();
-    Save->Set("LastDailyCollected", InternetTimeHelper::TimeNowString(), false);
+    GetDay().Begin();
     Save->Set("UsedKeys", 0);
-    CheckAlert();
 }
 
 /// Whoever pays without drops, such as a season that ends, tells of it himself.

@@ -3,8 +3,7 @@
 #include "engine/object/Contains.h"
 #include "engine/shared/Hear.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/progression/missions/KV_MissionRequirementSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -57,7 +56,7 @@ void KV_MissionsManagerSO::OnChangeLevel() {
 
 void KV_MissionsManagerSO::Begin() {
     if (!LoadMissions()) NewMissions();
-    RefreshRewardAlerts();
+    KV_AlertManager::OnAsk().Register(this, &KV_MissionsManagerSO::CallPlayer);
     SetIfSet(canOpenAutomatically, HasDailyMissionInProgress());
     initialized = true;
     OnInitialize.Raise();
@@ -69,8 +68,7 @@ bool KV_MissionsManagerSO::LoadMissions() {
     std::erase(known, nullptr);
     if (versionUpdated || known.empty()) return false;
     missionProgresses = std::move(known);
-    startDateMissions = TimeHelper::KeepStartOfPeriod(*save, "StartDateMissions", timetableReset.GetTimeSpan());
-    if (GetTimeLeft() <= TimeSpan()) return false;
+    if (GetPeriod().IsOver()) return false;
     if (Day() == 0) save->Set("CurrentDay", 1);
     missionProgresses = MakeRecords(missionProgresses);
     save->Set("Missions", missionProgresses);
@@ -96,19 +94,19 @@ KV_MissionsManagerSO::Records KV_MissionsManagerSO::MakeRecords(const Records& k
 
 // ---- the next set
 
-TimeSpan KV_MissionsManagerSO::GetTimeLeft() const { return startDateMissions + timetableReset.GetTimeSpan() - InternetTimeHelper::TimeNow(); }
+Period KV_MissionsManagerSO::GetPeriod() const { return {*save, "StartDateMissions", timetableReset.GetTimeSpan()}; }
+TimeSpan KV_MissionsManagerSO::GetTimeLeft() const { return GetPeriod().GetLeft(); }
 int KV_MissionsManagerSO::Day() const { return save->Get("CurrentDay", 0); }
 
 void KV_MissionsManagerSO::UpdateMissions() {
-    if (initialized && GetTimeLeft() <= TimeSpan()) NewMissions();
+    if (initialized && GetPeriod().IsOver()) NewMissions();
 }
 
 void KV_MissionsManagerSO::NewMissions() {
     save->Set("TotalCompleted", TotalMissionCompleted());
     save->Set("MissionAccumulation", missionAccumulation = 0);
     save->Set("MissionAccumulationClaimed", missionAccumulationClaimed = {});
-    startDateMissions = InternetTimeHelper::TimeNow();
-    save->Set("StartDateMissions", TimeHelper::TimeFormatted(startDateMissions));
+    GetPeriod().Begin();
     for (auto& old : missionProgresses) old->Unload();
     missionProgresses.clear();
     missionProgresses = MakeRecords({});
@@ -118,7 +116,6 @@ void KV_MissionsManagerSO::NewMissions() {
     SetIfSet(canOpenAutomatically, true);
     KV_AlertManager::ClearGroup(alert);
     KV_AlertManager::AddAlert(alert);
-    RefreshRewardAlerts();
 }
 
 // ---- its records
@@ -131,7 +128,6 @@ void KV_MissionsManagerSO::OnMissionProgress(const Ref<KV_MissionProgress>& reco
 
 void KV_MissionsManagerSO::OnMissionComplete(const Ref<KV_MissionProgress>& record) {
     save->Set("Missions", missionProgresses);
-    KV_AlertManager::AddAlert(GetAlert(*record));
     OnAnyMissionComplete.Raise(record);
 }
 
@@ -141,9 +137,9 @@ std::string KV_MissionsManagerSO::GetAlert(const KV_MissionProgress& record) con
     return alert + (isFree ? "/Free/" : "/") + record.MissionID;
 }
 
-void KV_MissionsManagerSO::RefreshRewardAlerts() const {
-    for (auto& record : missionProgresses) KV_AlertManager::SetAlert(GetAlert(*record), record->GetStatus() == KV_MissionStatus::Completed);
-    KV_AlertManager::SetAlert(GetLadderAlert(), CheckRewardAccumulationToCollect());
+void KV_MissionsManagerSO::CallPlayer(const Mark& mark) {
+    for (auto& record : missionProgresses) mark(GetAlert(*record), record->GetStatus() == KV_MissionStatus::Completed);
+    mark(alert + "/Accumulation", CheckRewardAccumulationToCollect());
 }
 
 Ref<KV_MissionSO> KV_MissionsManagerSO::GetMissionByID(std::string_view id) const {

@@ -11,6 +11,8 @@
 
 class KV_SaveGroup;
 class KV_SoundSet;
+class Mark;
+class Period;
 class Sprite;
 class TabData;
 enum class RewardRequest;
@@ -93,13 +95,13 @@ private:
     void OnChangeLevel();
     void Begin();
     bool LoadMissions();
+    Period GetPeriod() const;  // of the set
     void NewMissions();
     Records MakeRecords(const Records& known);
     void OnMissionProgress(const Ref<KV_MissionProgress>&);
     void OnMissionComplete(const Ref<KV_MissionProgress>&);
     std::string GetAlert(const KV_MissionProgress&) const;
-    std::string GetLadderAlert() const { return alert + "/Accumulation"; }
-    void RefreshRewardAlerts() const;
+    void CallPlayer(const Mark&);
 
     // KV_MissionsManagerSO_Claims.cpp: what is paid
     void PayMission(KV_MissionProgress&, Vector3 position);
@@ -109,6 +111,5 @@ private:
     Records missionProgresses;
     int missionAccumulation = 0;  // claims in this set
     std::vector<int> missionAccumulationClaimed;
-    DateTime startDateMissions;
     bool versionUpdated = false, initialized = false;
 };

@@ -7,7 +7,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SP_Missions.h"
@@ -44,15 +44,16 @@ void SurvivorPassManager::OnDisable() {
 void SurvivorPassManager::Initialize() {
     if (initialized || levelUnlock.GetValue() <= 0 || !MayBegin()) return;
     passEnabled->SetValue(true);
-    LoadTimes();
+    BeginFirstSeason();
     missionsTracker->Initialize();
     LoadProgress();
-    if (TimeLeftEndSession() < TimeSpan()) {
+    if (IsSeasonOver()) {
         OnExpiredSeason.Raise();
         NewSeason();
     } else LoadMissions();
     RefreshMissionTracking();
     Hear(TheProgression().passOpened, true, this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    KV_AlertManager::OnAsk().Register(this, &SurvivorPassManager::CallPlayer);
     initialized = true;
 }
 
@@ -77,11 +78,9 @@ void SurvivorPassManager::OnStartGift() {
     if (HasFirstGift()) Initialize();
 }
 
-/// The first season began with the day.
-void SurvivorPassManager::LoadTimes() {
-    if (!save->HasKey("StartedSurvivorPass")) save->Set("StartedSurvivorPass", TimeHelper::TimeFormatted(DailyTime::LastDay()));
-    startedSurvivorPass = TimeHelper::KeepStartOfPeriod(*save, "StartedSurvivorPass", timeResetSurvivorPass.GetTimeSpan());
-    startDailyMissionsSurvivorPass = TimeHelper::KeepStartOfPeriod(*save, "StartDailyMissions", TimeSpan::FromDays(1));
+/// It began with the day.
+void SurvivorPassManager::BeginFirstSeason() {
+    if (!GetSeason().HasBegun()) GetSeason().Begin(DailyTime::LastDay());
 }
 
 void SurvivorPassManager::LoadProgress() {
@@ -99,10 +98,12 @@ void SurvivorPassManager::OnOpenUISurvivorPass() {
 
 // ---- seasons
 
-TimeSpan SurvivorPassManager::TimeLeftEndSession() const { return startedSurvivorPass + timeResetSurvivorPass.GetTimeSpan() - InternetTimeHelper::TimeNow(); }
+Period SurvivorPassManager::GetSeason() const { return {*save, "StartedSurvivorPass", timeResetSurvivorPass.GetTimeSpan()}; }
+bool SurvivorPassManager::IsSeasonOver() const { return GetSeason().IsOver() && !(PremiumPass() && InternetTimeHelper::IsDoubtful()); }
+TimeSpan SurvivorPassManager::TimeLeftEndSession() const { return GetSeason().GetLeft(); }
 
 void SurvivorPassManager::UpdateNewSession() {
-    if (!initialized || TimeLeftEndSession() >= TimeSpan()) return;
+    if (!initialized || !IsSeasonOver()) return;
     OnExpiredSeason.Raise();
     ConfigureNewSeason();
 }
@@ -111,7 +112,6 @@ void SurvivorPassManager::ConfigureNewSeason() {
     FlushMissionProgress();
     StopTracking();
     NewSeason();
-    CheckAlerts();
     RefreshMissionTracking();
     OnNewSeason.Raise();
 }
@@ -137,10 +137,9 @@ std::vector<std::pair<Reward, std::string>> SurvivorPassManager::TakeWhatIsLeft(
 /// What was collected beyond the last level stays counted.
 void SurvivorPassManager::NewSeason() {
     auto left = TakeWhatIsLeft();
-    startedSurvivorPass = InternetTimeHelper::TimeNow();
+    GetSeason().Begin();
     freeRewardsCollected.clear(), premiumRewardsCollected.clear();
     totalPoints = points = 0, level = 1;
-    save->Set("StartedSurvivorPass", TimeHelper::TimeFormatted(startedSurvivorPass));
     save->Set("Premium", false);
     save->Set("FreeRewardsCollected", freeRewardsCollected);
     save->Set("PremiumRewardsCollected", premiumRewardsCollected);
@@ -166,7 +165,6 @@ void SurvivorPassManager::EarnPoints(float amount) {
     }
     save->Set("Points", points, false);
     save->Set("TotalPoints", totalPoints);
-    CheckAlerts();
 }
 
 // ---- rewards
@@ -198,7 +196,6 @@ void SurvivorPassManager::CollectReward(SP_MissionType type, int of, Vector3 pos
     collected.push_back(of);
     save->Set(type == SP_MissionType::Premium ? "PremiumRewardsCollected" : "FreeRewardsCollected", collected);
     Pay(*reward, GetDetail(of), int(std::min(reward->Amount, 5.0)), position);
-    CheckAlerts();
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }
 
@@ -206,20 +203,19 @@ void SurvivorPassManager::CollectExtraReward(Vector3 position) {
     if (!CanCollectExtraReward()) return;
     CountExtraRewards(std::max(lastExtraRewardCollected, MaxLevel()) + 1);
     Pay(GetExtraReward(), extraDetail, 1, position);
-    CheckAlerts();
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }
 
-bool SurvivorPassManager::HasRewardToCollect() const {
+int SurvivorPassManager::CountRewardsToCollect() const {
+    int count = CanCollectExtraReward();
     for (int i = 1; i <= std::min(level, MaxLevel()); ++i)
-        if (CanCollectReward(SP_MissionType::Free, i) || CanCollectReward(SP_MissionType::Premium, i)) return true;
-    return CanCollectExtraReward();
+        for (auto type : {SP_MissionType::Free, SP_MissionType::Premium}) count += CanCollectReward(type, i);
+    return count;
 }
 
-void SurvivorPassManager::CheckAlerts() const {
-    bool isAnyReady = std::ranges::any_of(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; });
-    KV_AlertManager::SetAlert("Main/SurvivorPass/Progress", HasRewardToCollect());
-    KV_AlertManager::SetAlert("Main/SurvivorPass/Mission", isAnyReady);
+void SurvivorPassManager::CallPlayer(const Mark& mark) {
+    mark("Main/SurvivorPass/Progress", CountRewardsToCollect());
+    mark("Main/SurvivorPass/Mission", int(std::ranges::count_if(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; })));
 }
 
 // ---- the premium pass
@@ -229,11 +225,10 @@ bool SurvivorPassManager::PremiumPass() const { return save->Get("Premium", fals
 /// It may arrive late, before the season that it is for has begun: it is never for one that is over.
 void SurvivorPassManager::PurchasedPremium() {
     if (initialized) UpdateNewSession();
-    else if (LoadTimes(), LoadProgress(); TimeLeftEndSession() < TimeSpan()) NewSeason();
+    else if (BeginFirstSeason(), LoadProgress(); IsSeasonOver()) NewSeason();
     save->Set("Premium", true);
     if (!initialized) return;
     TrackerMissions();
-    CheckAlerts();
     OnPurchasedPremium.Raise();
 }
 

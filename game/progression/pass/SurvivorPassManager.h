@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
-#include "engine/time/DateTime.h"
+#include "game/core/time/Period.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/core/library/KV_Time.h"
@@ -13,6 +13,7 @@
 
 class KV_SaveGroup;
 class KV_SoundSet;
+class Mark;
 class ResilienceRewardsManagerSO;
 class SP_Mission;
 class SP_MissionSave;
@@ -53,7 +54,7 @@ public:
     float Points() const { return points; }  // within the level
     float TotalPoints() const { return totalPoints; }
     float PointsNextLevel() const { return float(level * PassPointsPerLevel()); }
-    DateTime StartedSurvivorPass() const { return startedSurvivorPass; }
+    DateTime StartedSurvivorPass() const { return GetSeason().GetStart(); }
     TimeSpan TimeLeftEndSession() const;
     TimeSpan TimeLeftEndMission() const;
 
@@ -67,7 +68,7 @@ public:
     int LastExtraRewardCollected() const { return lastExtraRewardCollected; }
     bool CanCollectExtraReward() const { return level > MaxLevel() && lastExtraRewardCollected < level; }
     void CollectExtraReward(Vector3 position);
-    void CheckAlerts() const;
+    void CallPlayer(const Mark&);
     void PurchasedPremium();
 
     // ---- missions
@@ -94,7 +95,10 @@ private:
     bool HasFirstGift() const;
     void OnChangeLevel();
     void OnStartGift();
-    void LoadTimes();
+    void BeginFirstSeason();
+    Period GetSeason() const;
+    bool IsSeasonOver() const;
+    Period GetDay() const;  // of missions
     void LoadProgress();
     void ConfigureNewSeason();
     std::vector<std::pair<Reward, std::string>> TakeWhatIsLeft();
@@ -102,7 +106,7 @@ private:
     void CountExtraRewards(int upToLevel);
     void NewSeason();
     std::vector<int>& Collected(SP_MissionType type) { return type == SP_MissionType::Premium ? premiumRewardsCollected : freeRewardsCollected; }
-    bool HasRewardToCollect() const;
+    int CountRewardsToCollect() const;
     void OnOpenUISurvivorPass();
 
     void CreateNewDailyMissions();
@@ -120,5 +124,4 @@ private:
     int level = 1, lastExtraRewardCollected = 0;
     std::vector<int> freeRewardsCollected, premiumRewardsCollected;
     Records dailyMissions;
-    DateTime startDailyMissionsSurvivorPass, startedSurvivorPass;
 };

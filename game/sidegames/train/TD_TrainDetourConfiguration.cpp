@@ -4,9 +4,7 @@
 #include "game/ads/types.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/time/DailyTime.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -15,7 +13,6 @@
 
 REGISTER(TD_TrainDetourConfiguration);
 
-static constexpr const char* alertPath = "Main/Train";
 static constexpr const char* boardingKey = "Boarding";  // a play is spent, and its ride hasn't begun
 static constexpr double mostDrops = 20;
 
@@ -26,40 +23,40 @@ void TD_TrainDetourConfiguration::OnDisable() {
 
 // ---- plays
 
+/// Its key has been called after the wheel since the first version.
+Period TD_TrainDetourConfiguration::GetDay() const { return {*save, "StartWheelOfFortune", Day::Shared}; }
+
 void TD_TrainDetourConfiguration::UpdateCheck() {
     if (!initialized && opens.IsOpen()) Initialize();
-    if (initialized && DailyTime::IsDayPassed(startTrainDetour)) NewDay();
+    if (initialized && GetDay().IsOver()) NewDay();
 }
 
 void TD_TrainDetourConfiguration::Initialize() {
     initialized = true;
-    startTrainDetour = TimeHelper::KeepStartOfPeriod(*save, "StartWheelOfFortune", TimeSpan::FromDays(1));
     freeAccessesUsed = save->Get("FreeAccessesUsed", 0);
     extraAccessesUsed = save->Get("ExtraAccessesUsed", 0);
     currentPoints = save->Get("OwedPoints", 0);
     double owed = GetTotalRewardAmount();
     if (owed > 0) UIPopupReward::ShowOwed({.Currency = Currency::Material, .Amount = owed}, "train.Title"_text);
     CollectReward({});
-    if (DailyTime::IsDayPassed(startTrainDetour)) NewDay();  // first: it would take back what is given back here
+    if (GetDay().IsOver()) NewDay();  // first: it would take back what is given back here
     if (save->Get(boardingKey, false)) GiveBackAccess();     // the game ended before the ride began
-    if (IsFreeAccess()) KV_AlertManager::AddAlert(alertPath);
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/Train", IsFreeAccess()); });
 }
 
 void TD_TrainDetourConfiguration::NewDay() {
-    startTrainDetour = InternetTimeHelper::TimeNow();
+    GetDay().Begin();
     freeAccessesUsed = extraAccessesUsed = 0;
     Save();
-    KV_AlertManager::AddAlert(alertPath);
 }
 
 void TD_TrainDetourConfiguration::Save() const {
-    save->Set("StartWheelOfFortune", TimeHelper::TimeFormatted(startTrainDetour), false);
     save->Set("FreeAccessesUsed", freeAccessesUsed, false);
     save->Set("ExtraAccessesUsed", extraAccessesUsed);
 }
 
 TimeSpan TD_TrainDetourConfiguration::LeftTimeCooldown() const {
-    return std::max({TimeSpan{}, DailyTime::TimeToNewDay(), TimeHelper::RemainingTime(startTrainDetour, TimeSpan::FromDays(1))});
+    return std::max(TimeSpan{}, GetDay().GetLeft());
 }
 
 void TD_TrainDetourConfiguration::Access() {
@@ -81,13 +78,11 @@ void TD_TrainDetourConfiguration::GiveBackAccess() {
     --freeAccessesUsed;
     save->Set(boardingKey, false, false);
     Save();
-    KV_AlertManager::AddAlert(alertPath);
 }
 
 void TD_TrainDetourConfiguration::Begin() {
     save->Set(boardingKey, true, false);
     Save();
-    KV_AlertManager::RemoveAlert(alertPath);
     OnAccess.Raise();
 }
 

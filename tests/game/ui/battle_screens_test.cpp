@@ -1,4 +1,5 @@
 // What the player sees of a battle, driven by the same assets as the battle itself, without one.
+#include "engine/services/Prompts.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
@@ -195,7 +196,7 @@ TEST_F(BattleScreensTest, HitsThatFallTogetherShareANumber) {
     TheWorld().Create("Eye").Add<Camera>();
     auto hit = [](Vector3 at, double damage, bool isCritical = false) {
         auto& hits = *Find<Template>("Undead").Instantiate(at).Get<DamageController>();
-        hits.HitDamage({DamageOrigin::Ally, damage, isCritical});
+        hits.HitDamage({DamageOrigin::Protagonist, damage, isCritical});
     };
     auto shown = [&] {
         std::multiset<std::string> texts;
@@ -216,6 +217,25 @@ TEST_F(BattleScreensTest, HitsThatFallTogetherShareANumber) {
     TheBattle().protagonist->SetValue(&hero);
     game.Run(0.02);
     EXPECT_FALSE(shown().contains("174")) << "no number lies over the hero";
+}
+
+TEST_F(BattleScreensTest, AlliesShareANumberASecondAndAGiantHasOne) {
+    TheWorld().Create("Eye").Add<Camera>();
+    auto numbers = [] { return TheWorld().FindAll<UIDamagePopup>(); };
+    auto& undead = *Find<Template>("Undead").Instantiate({3, -2, 10}).Get<DamageController>();
+    game.Run(1.1);
+    for (int hit = 0; hit < 6; ++hit) undead.HitDamage({DamageOrigin::Ally, 2, false}), game.Run(0.01);
+    ASSERT_EQ(numbers().size(), 1u);
+    game.Run(1.05);
+    ASSERT_EQ(numbers().size(), 1u);
+    EXPECT_EQ(numbers()[0]->Get<WorldLabel>()->text, "10");
+    game.Run(2);
+    auto& giant = *Find<Template>("Brute").Instantiate({0, -2, 10}).Get<DamageController>();
+    for (int hit = 0; hit < 20; ++hit) giant.HitDamage({hit % 2 ? DamageOrigin::Ally : DamageOrigin::Protagonist, 5, false}), game.Run(0.1);
+    ASSERT_EQ(numbers().size(), 1u);
+    EXPECT_EQ(numbers()[0]->Get<WorldLabel>()->text, "100");
+    game.Run(1);
+    EXPECT_EQ(numbers().size(), 0u);
 }
 
 TEST_F(BattleScreensTest, TheEdgesGlowWhileTheHeroIsInDanger) {
@@ -369,6 +389,18 @@ TEST_F(BattleScreensTest, WhoHurriesOnHasAllHisTimeAtTheNextAward) {
     EXPECT_EQ(asked, 1);
 }
 
+TEST_F(BattleScreensTest, NoAwardLeavesBeneathTheStoresQuestion) {
+    int asked = 0;
+    Find<SharedVoidEvent>("RequestNextLevel").Register(&Money(), [&] { ++asked; });
+    Raise("OnLevelWin");
+    game.Run(5);
+    ServicePrompts::Ask({.seconds = 30});
+    game.Run(29);
+    EXPECT_EQ(asked, 0);
+    game.Run(12);
+    EXPECT_EQ(asked, 1);
+}
+
 TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     Find<AwardVariable>("LevelAward").SetValue({.Value = 100});
     auto& next = Find<SharedVoidEvent>("RequestNextLevel");
@@ -387,7 +419,6 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     EXPECT_EQ(asked, 0) << "he claims it when he likes";
     end.RequestNewLevel();
     Raise("OnPurchaseLevelMultiplier");  // too late for this award
-    end.OnPurchaseLevelMultiplier();
     game.Run(12);
     EXPECT_EQ(Money().Value(), 100);
     EXPECT_EQ(asked, 1);
@@ -396,7 +427,7 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     int used = 0;
     stock.OnUse.Register(&Money(), [&] { ++used; });
     win(12);
-    EXPECT_EQ(Money().Value(), 400) << "a bought factor of 3";
+    EXPECT_EQ(Money().Value(), 600) << "a bought factor of 5";
     EXPECT_EQ(stock.AmountLevelMultiplier(), 9);
     EXPECT_EQ(used, 1);
     EXPECT_EQ(stock.save->Get("AmountLevelMultiplier", 0), 9);
@@ -407,7 +438,8 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     Find<KV_Currency>("Coupon").Earn(1);
     win(4);
     Finger(game).Tap(Only<UIMultiplierButton>().button->GetObject(), 4);
-    EXPECT_EQ(Money().Value(), 900) << "a coupon for the first factor, 5";
+    EXPECT_EQ(Money().Value(), 1100) << "a coupon for the first factor, 5";
+    EXPECT_TRUE(stock.WatchedLevelMultiplier());
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
     EXPECT_EQ(asked, 3);
 
@@ -415,26 +447,28 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     win(4);
     Finger(game).Tap(end.nextButton->GetObject(), 0);
     Finger(game).Tap(end.multiplierButton->button->GetObject(), 4);
-    EXPECT_EQ(Money().Value(), 1000);
+    EXPECT_EQ(Money().Value(), 1200);
+    EXPECT_FALSE(stock.WatchedLevelMultiplier()) << "who takes the plain award isn't asked each time";
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 1) << "a second finger buys no factor for what is paid";
 
     Find<SharedInt>("CurrentLevel").SetValue(10);
     win(4);
-    EXPECT_TRUE(end.levelMultiplierPanel->GetObject().IsActive()) << "every fifth level offers more factors of 3";
+    EXPECT_TRUE(end.levelMultiplierPanel->GetObject().IsActive()) << "every fifth level offers more factors";
     EXPECT_TRUE(end.multiplierButton->GetObject().IsActive());
-    Raise("LevelMultiplierBought");
+    Raise("OnPurchaseLevelMultiplier");
     EXPECT_FALSE(end.nextButton->GetObject().IsActive()) << "it would take the plain award";
     game.Run(10);
-    EXPECT_EQ(Money().Value(), 1300);
+    EXPECT_EQ(Money().Value(), 1700);
 
     int tokens = 0;
     Find<KV_DropSpawnDataEvent>("DropFactorTokens").Register(&end, [&] { ++tokens; });
+    stock.GiveMultipliers(-stock.AmountLevelMultiplier());
     win(1);
-    Raise("OnPurchaseLevelMultiplier"), Raise("LevelMultiplierBought");  // the last level's order arrives while the hero still cheers
+    Raise("OnPurchaseLevelMultiplier");  // while the hero still cheers
     game.Run(1.8);
     EXPECT_EQ(tokens, 0) << "nothing flies before the panel opens";
     game.Run(10);
-    EXPECT_EQ(Money().Value(), 1600);
+    EXPECT_EQ(Money().Value(), 2200);
 }
 
 TEST_F(BattleScreensTest, ALostLevelSaysHowFarItWent) {
