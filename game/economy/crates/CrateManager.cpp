@@ -129,15 +129,26 @@ void CrateManager::OpenCratePopup() {
     if (!std::exchange(offersMore, false)) return;
     const CrateType& type = *crateRand;
     TheEconomy().openCratePopup->Raise({.Value = type.Amount, .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
-                           .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV, .AutomaticClose = type.AutomaticClose});
+                           .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV, .AutomaticClose = type.AutomaticClose, .Award = MakeAward()});
+}
+
+/// What was in it. Nothing is paid before he closes its popup: until then it comes again.
+std::shared_ptr<OwedAward> CrateManager::MakeAward() const {
+    return std::make_shared<OwedAward>(crateRand->Amount, [wallet = Ref<KV_Currency>(crateRand->Currency)](const OwedAward::Step& step) {
+        using Offer = CouponOrVideo::Offer;
+        const char* reason = step.paidWith == Offer::Coupons ? "exchange" : step.paidWith == Offer::Video ? "watch_ads" : "reward";
+        wallet->Earn(step.amount, false);
+        GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(wallet), step.amount, "crate_drop", step.to > 1 ? "button_multiplier" : "button_collect", reason);
+        if (step.from == 0) TheEconomy().onCollectCrate->Raise();
+        return true;
+    });
 }
 
 void CrateManager::CollectDirectly(Vector3 position) {
     auto* camera = Camera::GetMain();
     Vector3 seen = camera ? camera->ToScreen(position) : Vector3(0);
-    crateRand->Currency->EarnInDrops(crateRand->Amount, crateDrops, {seen.x, seen.y, 0});
-    GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(crateRand->Currency), crateRand->Amount, "crate_drop", "game_play", "reward");
-    TheEconomy().onCollectCrate->Raise();
+    MakeAward()->Multiply(1);
+    crateRand->Currency->EarnInDrops(0, crateDrops, {seen.x, seen.y, 0});
     After(this, 0.5f, Clock::Real, [this] { EndCrate(); });
 }
 

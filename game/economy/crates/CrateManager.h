@@ -8,6 +8,7 @@
 class Crate;
 class CrateConfiguration;
 class CrateType;
+class OwedAward;
 
 class CrateManager : public Component {
 public:
@@ -45,6 +46,7 @@ private:
     bool OffersMore() const;
     void OpenCratePopup();
     void CollectDirectly(Vector3 position);
+    std::shared_ptr<OwedAward> MakeAward() const;
     void EndCrate();
     void EndIfPassed();
 

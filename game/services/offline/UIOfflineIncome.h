@@ -3,6 +3,7 @@
 // never while a video runs.
 #pragma once
 #include "game/allies/types.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/ui/windows/UIWindow.h"
 
 class Button;
@@ -49,7 +50,7 @@ private:
     void ShowHaul(double income);
     void ShowNews();
     void Collect();
-    void Claim(int multiplier, bool byCoupon);
+    void Claim(int multiplier, CouponOrVideo::Offer paidWith);
 
     Ref<OfflineIncomeManager> manager;
     float inactivityTimer = 0;

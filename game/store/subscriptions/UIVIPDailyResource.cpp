@@ -17,7 +17,6 @@ REGISTER(UIVIPResource);
 REGISTER(UIVIPDailyResource);
 
 static constexpr float secondsToThank = 0.8f;
-static constexpr float secondsToWait = 45;  // for somebody who is away: the battle goes on with it
 
 void UIVIPResource::Setup(const Reward& reward) {
     icon->SetIcon(reward.GetIcon());
@@ -49,7 +48,6 @@ bool UIVIPDailyResource::IsBig() const { return Contains(TheStore().subscribed->
 
 void UIVIPDailyResource::OnOpen() {
     UIGenericWindow::OnOpen();
-    patience = After(this, secondsToWait, Clock::Real, [this] { Close(); });
     TheWorld().DestroyChildren(*contentResources);
     for (auto& reward : (IsBig() ? goldDaily : silverDaily)->Resources()) {
         refResources.push_back(resource->Instantiate(contentResources.Get()).Get<UIVIPResource>());
@@ -60,7 +58,6 @@ void UIVIPDailyResource::OnOpen() {
 /// However it closes, he is paid: what his tier brings now, though a higher one, with more, may have come while it was open.
 void UIVIPDailyResource::OnClose() {
     UIGenericWindow::OnClose();
-    patience.Kill();
     auto shown = std::exchange(refResources, {});
     if (shown.empty() || !TheStore().subscriptions->IsDailyRewardAvailable()) return;
     KV_AudioHelper::Play(claimSFX);

@@ -42,5 +42,4 @@ private:
     bool IsBig() const;
 
     std::vector<Ref<UIVIPResource>> refResources;
-    Tween patience;
 };

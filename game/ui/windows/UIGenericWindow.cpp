@@ -1,6 +1,7 @@
 #include "game/ui/windows/UIGenericWindow.h"
 #include "engine/data/Registry.h"
 #include "engine/input/Input.h"
+#include "engine/services/Prompts.h"
 #include "engine/ui/Button.h"
 #include "game/core/animations/KV_Sequence.h"
 
@@ -14,7 +15,7 @@ void UIGenericWindow::OnFirstFrame() {
 
 void UIGenericWindow::OnFrame() {
     if (!IsOpen() || !autoClose) return;
-    inactivityTimer += Time::UnscaledDelta();
+    inactivityTimer += ServicePrompts::GetTimeToAct();
     if (!Input::GetTouches().empty() || Input::WasAnythingPressed()) inactivityTimer = 0;
     if (inactivityTimer >= autoCloseTime) Close();
 }

@@ -219,7 +219,7 @@ TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
         if (wins == 1) Finger(*game).Tap("Multiplied", 5);
         EXPECT_EQ(Has(Currency::Ingot), wins * 2 * award);
         Start(0);
-        EXPECT_EQ(countStock(), 10 - wins);
+        EXPECT_EQ(countStock(), 11 - wins) << "this win, and the next ten";
         EXPECT_EQ(Has(Currency::Ingot), wins * 2 * award) << "also if he left before he claimed it";
     }
 }
@@ -250,15 +250,15 @@ TEST_F(ChallengesTest, WhoClaimsAsSoonAsHeCanPaysNothingForADoubleThatIsGone) {
     EXPECT_EQ(Has(Currency::Coupon), 1);
 }
 
-TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsPaysNothingTwice) {
+TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsAddsToIt) {
     StandAtLevel(21);
     Enter(*rush);
     Find<SharedVoidEvent>("ChallengeWin").Raise();
     game->Run(8);
     Finger(*game).Tap("Double", 4.5);
-    Find<SharedVoidEvent>("ChallengeMultiplierBought").Raise();
+    Find<SharedVoidEvent>("OnPurchaseChallengeMultiplier").Raise();
     game->Run(8);
-    EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
+    EXPECT_EQ(Has(Currency::Ingot), 3 * rush->GetAwardValue()) << "2 + 2 - 1";
 }
 
 TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
