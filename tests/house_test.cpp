@@ -123,6 +123,14 @@ TEST(House, WhatRenewsItselfIsAPeriod) {
     });
 }
 
+/// Else each of them trembles, drags and means something else.
+TEST(House, WhoeverFollowsAFingerHearsOfItFromThePointer) {
+    ReadAll({"game"}, [](const std::string& path, const std::string& text) {
+        for (auto* phase : {"TouchPhase::Moved", "TouchPhase::Canceled"})
+            EXPECT_EQ(text.find(phase), text.npos) << path << ": derive from PointerClicked or PointerDragged (engine/ui/pointer/PointerEvents.h)";
+    });
+}
+
 // ---- what was forgotten
 
 using Words = std::map<std::string, int, std::less<>>;

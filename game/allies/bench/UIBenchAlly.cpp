@@ -36,7 +36,8 @@ void UIBenchAlly::Setup(UIBench& owner, const SavedAlly& who) {
 
 Vector3 UIBenchAlly::GetPlace() const { return Vector3(Get<Element>()->GetMiddle(), 0); }
 
-void UIBenchAlly::OnClick() {
+void UIBenchAlly::OnPointerClick(const PointerEvent& finger) {
+    if (!ally || bench->DiscardModeOn() || finger.heldSeconds >= clickSeconds) return;
     ally->IsNews = false;
     uIAlert->ShowQuiet(false);
     TheAllies().showAllyPopup->Raise({ally, TheRoster().GetAllyData(*ally), &card->GetObject(), nullptr, {}});

@@ -120,6 +120,15 @@ TEST_F(BenchTest, AFreePlaceIsHitThoughSomebodyStandsBeforeIt) {
     Drag(PlaceOf(second), Vector2(Camera::GetMain()->ToScreen(free + (taken - free) * 0.4f)));
     EXPECT_EQ(first->SlotIndex, 0);
     EXPECT_EQ(second->SlotIndex, 2);
+
+    roster.MoveStorage(second);
+    game.Run(1);
+    Vector2 edge(0);
+    for (float share = 0; SlotPosition::FindSeen(edge) != formation->slots[0].Get() && share < 1; share += 0.01f)
+        edge = Vector2(Camera::GetMain()->ToScreen(free + (taken - free) * share));
+    EXPECT_EQ(SlotPosition::FindAt(edge), formation->slots[2].Get());
+    Drag(edge, PlaceOf(1));
+    EXPECT_EQ(first->SlotIndex, 1) << "but whoever is pulled there comes along";
 }
 
 TEST_F(BenchTest, WhoMergesAppearsOnceHisCardsHaveMet) {
