@@ -27,7 +27,15 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <pwd.h>
 #include <unistd.h>
+
+/// A service, or a bare shell, has none: progress would lie wherever the game was started.
+static void FindHome() {
+    const char* home = std::getenv("HOME");
+    const passwd* player = home && *home ? nullptr : getpwuid(getuid());
+    if (player) setenv("HOME", player->pw_dir, true);
+}
 
 /// Where the player's progress lives unless a switch says otherwise.
 static std::filesystem::path DefaultData() {
@@ -128,6 +136,7 @@ static bool PlayMischief(const Options& options) {
 }
 
 int main(int count, char** words) try {
+    FindHome();
     std::string problem;
     auto options = Options::Read({words + 1, words + count}, problem);
     if (!options) return std::fprintf(stderr, "%s\n(see --help)\n", problem.c_str()), 2;
