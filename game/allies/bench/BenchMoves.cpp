@@ -1,5 +1,5 @@
 // How the scripted player leads his allies: the strongest who wait go to a free slot, or take the place of the weakest; when there
-// is no room for all whom he could recruit, he buys seats, and later the weakest leave.
+// is no room for all whom he could recruit, the weakest leave.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
@@ -8,13 +8,10 @@
 #include "game/allies/bench/BenchInputManager.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/bench/UIBenchAlly.h"
-#include "game/allies/bench/UIBenchRow.h"
-#include "game/allies/bench/UIPopupBenchRows.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/allies/roster/BenchManager.h"
 #include "game/allies/screens/UIPopupAlliesDiscard.h"
 #include "game/allies/screens/UIRecruitAlly.h"
 #include "game/core/autoplay/PlayerMove.h"
@@ -65,22 +62,11 @@ static int CountMissingPlaces() {
     return (canPayTen ? 10 : 1) - TheRoster().FreeSlotsAmount();
 }
 
-/// Who has no seats sends away whom he could have merged later.
-static bool BuySeats(const UIBench& bench, Hand& hand) {
-    constexpr int enough = 40;
-    const BenchManager& seats = *bench.bench;
-    if (bench.DiscardModeOn() || seats.IsInfiniteRows() || seats.AmountSlots() >= enough || !seats.PriceOne().CanBuy()) return false;
-    auto* shop = TheWorld().Find<UIPopupBenchRows>();
-    auto* prices = shop && shop->IsOpen() ? shop->GetInChildren<UIBenchRowPrices>() : nullptr;
-    return hand.Tap(prices ? prices->buyTwoButton->GetObject() : bench.plusButton->GetObject());
-}
-
 static bool MakeRoom(Hand& hand) {
     if (auto* question = TheWorld().Find<UIPopupAlliesDiscard>(); question && question->IsOpen()) return hand.Tap(question->confirmButton->GetObject());
     auto* bench = TheWorld().Find<UIBench>();
     if (!bench || (!bench->DiscardModeOn() && CountMissingPlaces() <= 0)) return false;
     if (!bench->IsOpen()) return bench->IsOpening() || hand.Tap(bench->benchButton->GetObject());
-    if (BuySeats(*bench, hand)) return true;
     if (!bench->DiscardModeOn()) return hand.Tap(bench->discardButton->GetObject());
     auto* weakest = int(TheRoster().AlliesToDiscard().size()) < std::max(2, CountMissingPlaces()) ? FindWeakestCard(*bench) : nullptr;
     return hand.Tap(weakest ? weakest->discardButton->GetObject() : bench->confirmButton->GetObject());
