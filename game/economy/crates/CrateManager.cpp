@@ -9,6 +9,7 @@
 #include "game/economy/crates/Crate.h"
 #include "game/economy/crates/CrateConfiguration.h"
 #include "game/economy/crates/PopupCrateData.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
@@ -120,19 +121,22 @@ void CrateManager::Collect(Vector3 position) {
     payment = After(this, secondsToPopup, Clock::Real, [this] { OpenCratePopup(); });
 }
 
+static int WhatIsIn(const CrateType& crate) { return Saturate<int>(Worth::Today(crate.Currency->Kind, crate.Amount)); }
+
 /// Not while he rides a train: he wouldn't see it.
 void CrateManager::OpenCratePopup() {
     if (TheBattle().onMinigame->GetValue()) return void(payment = After(this, secondsToPopup, Clock::Real, [this] { OpenCratePopup(); }));
     const CrateType& type = *crateRand;
-    TheEconomy().openCratePopup->Raise({.Value = type.Amount, .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
+    TheEconomy().openCratePopup->Raise({.Value = WhatIsIn(type), .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
                            .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV, .AutomaticClose = type.AutomaticClose});
 }
 
 void CrateManager::CollectDirectly(Vector3 position) {
     auto* camera = Camera::GetMain();
     Vector3 seen = camera ? camera->ToScreen(position) : Vector3(0);
-    crateRand->Currency->EarnInDrops(crateRand->Amount, crateDrops, {seen.x, seen.y, 0});
-    GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(crateRand->Currency), crateRand->Amount, "crate_drop", "game_play", "reward");
+    int amount = WhatIsIn(*crateRand);
+    crateRand->Currency->EarnInDrops(amount, crateDrops, {seen.x, seen.y, 0});
+    GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(crateRand->Currency), amount, "crate_drop", "game_play", "reward");
     TheEconomy().onCollectCrate->Raise();
     After(this, 0.5f, Clock::Real, [this] { EndCrate(); });
 }

@@ -8,6 +8,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/store/StoreBoard.h"
@@ -23,7 +24,7 @@ static constexpr float secondsToWait = 45;  // for somebody who is away: the bat
 
 void UIVIPResource::Setup(const Reward& reward) {
     icon->SetIcon(reward.GetIcon());
-    amount->SetText(KV_KiloFormat::FormatNumberNoCase(reward.Amount));
+    amount->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)));
 }
 
 void UIVIPDailyResource::OnStart() {
