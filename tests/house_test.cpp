@@ -68,6 +68,22 @@ TEST(House, CodeNamesNoTextBehindTheBackOfTheCheck) {
     });
 }
 
+/// Raising an event never throws: a guard round it would only make others believe that they need one.
+TEST(House, NobodyGuardsAnEvent) {
+    static const std::regex guarded(R"(Guarded\([^\n]*(\.|->)Raise\([^\n]*\); \}\))");
+    ReadAll({"engine", "game"}, [](const std::string& path, const std::string& text) {
+        for (std::sregex_iterator found(text.begin(), text.end(), guarded), end; found != end; ++found) ADD_FAILURE() << path << ": " << found->str();
+    });
+}
+
+/// A CouponOrVideo knows whether he can have it, what it costs, and what becomes of a video that ends late.
+TEST(House, VideosAreAskedForInOnePlace) {
+    ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
+        bool isTheirs = path.starts_with("game/ads/rewards/RewardManager") || path == "game/ads/rewards/CouponOrVideo.cpp";
+        if (!isTheirs && text.find("RequestReward(") != text.npos) ADD_FAILURE() << path << " asks for a video by itself: take a CouponOrVideo";
+    });
+}
+
 /// Who searches for an asset finds all who hold it.
 TEST(House, WhatFieldsHoldHasOneName) {
     static const std::regex usual(R"(^ +Usual<[^;]*> (\w[^;]*);)"), field(R"x((\w+)(?:\{"(\w+)"\})?(?:, |$))x");
@@ -94,6 +110,16 @@ TEST(House, RewardsAreAskedWhatTheyPayToday) {
     static const std::regex written(R"x([rR]eward(\(\))?(\.|->)Amount\b(?! ([-+*]|[*>]?=)))x");
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
         if (path != "game/economy/rewards/Worth.cpp" && std::regex_search(text, written)) ADD_FAILURE() << path << ": Worth::Today(reward) knows the amount";
+    });
+}
+
+/// A day, or another length, that somebody adds to a start by hand begins twice when a clock is moved.
+TEST(House, WhatRenewsItselfIsAPeriod) {
+    ReadAll({"game"}, [](const std::string& path, const std::string& text) {
+        static const std::regex byHand(R"x(Time(Now|StartGame)\(\)[^;\n]*From(Days|Hours)\(\d+\)(?!\.ticks)|From(Days|Hours)\(\d[^;\n]*Time(Now|StartGame)\(\))x");
+        if (path.starts_with("game/core/time/") || path.starts_with("game/spare/")) return;
+        for (std::sregex_iterator found(text.begin(), text.end(), byHand), end; found != end; ++found)
+            ADD_FAILURE() << path << ": " << found->str() << ": a Period knows when it is over";
     });
 }
 

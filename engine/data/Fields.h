@@ -105,6 +105,7 @@ public:
     void operator()() const { Invoke(nullptr, 0); }
     /// Values that the moment gives, for an operation that takes them and got none in data.
     void Invoke(Argument* given, std::size_t count) const;
+    std::string Describe() const;  // its receiver, for messages
     explicit operator bool() const { return wired != nullptr; }
 
 private:

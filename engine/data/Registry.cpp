@@ -19,6 +19,8 @@ void Call::Invoke(Argument* given, std::size_t count) const {
     operation->call(*receiver, with);
 }
 
+std::string Call::Describe() const { return wired && wired->receiver ? wired->receiver->Describe() : "nobody"; }
+
 // ---- the type table ----
 
 struct TypeTable {

@@ -81,6 +81,49 @@ struct SpotPainter {
         return Vector4(ToLight(color) * ToLight(tone) * (kind.bright * alpha), kind.solid * alpha);
     }
 };
+
+/// One arc at one moment: its head runs from end to end, and each part fades from when the head passed it.
+class ArcPainter {
+public:
+    ArcPainter(const EffectArc& arc, float age, const Matrix& born, float size, const Color& tone, const Color& end, SpriteView& view)
+        : arc(arc), age(age - arc.delay), size(size), tone(tone), end(arc.end.a < 0 ? end : arc.end), view(view), middle(born * Vector4(arc.at * size, 1)) {
+        Matrix plane = born * glm::mat4_cast(TurnFromDegrees(arc.turn));
+        ahead = arc.facesEye ? view.up : ScaledTurn(plane, {0, 0, 1});
+        right = arc.facesEye ? view.right : ScaledTurn(plane, {1, 0, 0});
+    }
+    void Paint() const {
+        if (age < 0 || age >= arc.sweepSeconds + arc.life) return;
+        float head = arc.sweepSeconds > 0 ? std::min(1.f, age / arc.sweepSeconds) : 1;
+        int pieces = std::max(2, int(std::abs(arc.degrees.y - arc.degrees.x) * head / 15));
+        ArcPiece piece;
+        for (int i = 0; i <= pieces; ++i) {
+            piece.inner[0] = piece.inner[1], piece.outer[0] = piece.outer[1], piece.color[0] = piece.color[1];
+            SetEnd(piece, head * float(i) / float(pieces));
+            if (i > 0) view.arcs.push_back(piece);
+        }
+    }
+
+private:
+    void SetEnd(ArcPiece& piece, float way) const {
+        float angle = glm::radians(glm::mix(arc.degrees.x, arc.degrees.y, way)), radius = glm::mix(arc.radius.x, arc.radius.y, age / (arc.sweepSeconds + arc.life));
+        bool isRing = std::abs(arc.degrees.y - arc.degrees.x) >= 360;
+        float half = 0.5f * arc.thick * (isRing ? 1 : std::sqrt(std::max(0.f, std::sin(way * 3.14159265f))));
+        Vector3 out = ahead * std::cos(angle) + right * std::sin(angle);
+        piece.inner[1] = middle + out * ((radius - half) * size), piece.outer[1] = middle + out * ((radius + half) * size);
+        piece.color[1] = ColorAt(std::clamp((age - way * arc.sweepSeconds) / arc.life, 0.f, 1.f));
+    }
+    Vector4 ColorAt(float share) const {
+        Color color = Mix(arc.color, end, std::min(1.f, 2.5f * share));
+        float alpha = color.a * tone.a * (1 - share * share);
+        return Vector4(ToLight(color) * ToLight(tone) * (arc.bright * alpha), arc.solid * alpha);
+    }
+
+    const EffectArc& arc;
+    float age, size;
+    const Color &tone, &end;
+    SpriteView& view;
+    Vector3 middle, ahead, right;
+};
 }  // namespace
 
 std::uint32_t CountEffects() { return Statics<EffectSeeds>().last; }
@@ -114,7 +157,7 @@ Matrix EffectTrack::At(float time) const {
     return place;
 }
 
-void EffectRun::Paint(const Effect& effect, float time, const Matrix& here, const EffectTrack* track, float size, const Color& tone, SpriteView& view) const {
+void EffectRun::Paint(const Effect& effect, float time, const Matrix& here, const EffectTrack* track, float size, const Color& tone, const Color& arcEnd, SpriteView& view) const {
     size *= share;
     float age = (time - start) / share, cycle = std::max(effect.seconds, 0.01f), shownShare = GraphicsQuality::Now().effects;
     for (std::size_t i = 0; i < effect.sprites.size(); ++i) {
@@ -137,6 +180,8 @@ void EffectRun::Paint(const Effect& effect, float time, const Matrix& here, cons
         float until = effect.loops ? age : std::min(age, effect.seconds);
         for (int n = std::max(0, int((age - longest) * kind.rate)); float(n) / kind.rate <= until; ++n) show(1 << 20 | n, float(n) / kind.rate);
     }
+    float arcAge = effect.loops ? std::fmod(age, cycle) : age;  // an arc that lasts longer than its effect is cut off
+    for (const EffectArc& arc : effect.arcs) ArcPainter(arc, arcAge, arc.stays ? place.value_or(here) : here, size, tone, arcEnd, view).Paint();
     const EffectLight& light = effect.light;
     float lit = light.seconds > 0 ? 1 - age / light.seconds : time < stop ? 1 : 0;
     if (light.strength > 0 && lit > 0) view.lamps.push_back({here * Vector4(light.at * size, 1), ToLight(light.color) * ToLight(tone) * (light.strength * lit)});

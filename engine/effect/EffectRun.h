@@ -24,7 +24,7 @@ struct EffectRun {
 
     bool IsOver(const Effect& effect, float time) const { return time > stop && time > stop + effect.GetLongestLife(); }
     /// `here` is where the object is now, `track` where it was; without a track all is born where the run began.
-    void Paint(const Effect&, float time, const Matrix& here, const EffectTrack* track, float size, const Color& tone, SpriteView&) const;
+    void Paint(const Effect&, float time, const Matrix& here, const EffectTrack* track, float size, const Color& tone, const Color& arcEnd, SpriteView&) const;
 };
 
 std::uint32_t DrawEffectSeed();

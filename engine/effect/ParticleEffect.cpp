@@ -22,6 +22,7 @@ struct LooseEffects {
 float Effect::GetLongestLife() const {
     float longest = light.strength > 0 ? light.seconds : 0;
     for (auto& kind : sprites) longest = std::max(longest, kind.delay.y + kind.life.y);
+    for (auto& arc : arcs) longest = std::max(longest, arc.delay + arc.sweepSeconds + arc.life);
     return longest;
 }
 
@@ -94,9 +95,9 @@ void ParticleEffect::PaintAll(SpriteView& view, std::uint32_t layers) {
         const Matrix& here = one->GetObject().GetPlace();
         float size = one->effectSize;
         for (const EffectRun& run : one->runs)
-            run.Paint(*one->effect, one->time, here, &run == &one->runs.back() ? &one->track : nullptr, size, one->effectColor, view);
+            run.Paint(*one->effect, one->time, here, &run == &one->runs.back() ? &one->track : nullptr, size, one->effectColor, one->arcColor, view);
     }
     auto& [all, time] = Statics<LooseEffects>();
     if (layers & 1)
-        for (auto& [effect, run, size] : all) run.Paint(*effect, time, *run.place, nullptr, size, {}, view);
+        for (auto& [effect, run, size] : all) run.Paint(*effect, time, *run.place, nullptr, size, {}, {}, view);
 }

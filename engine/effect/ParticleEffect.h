@@ -11,6 +11,7 @@ public:
     float simulationSpeed = 1;
     bool isUnscaled = false;  // goes on while the game is paused
     Color effectColor;        // multiplies its own colours
+    Color arcColor;           // what arcs turn into that don't say it
 
     void Play();                // does nothing while it plays
     void Stop();                // nothing new; what flies lives on
@@ -31,7 +32,7 @@ public:
     static void StepAll();                // the application's
     static void PaintAll(SpriteView&, std::uint32_t layers);  // the renderer's
 
-    FIELDS(ParticleEffect, Component, effect, playsAtOnce, effectSize, simulationSpeed, isUnscaled, effectColor)
+    FIELDS(ParticleEffect, Component, effect, playsAtOnce, effectSize, simulationSpeed, isUnscaled, effectColor, arcColor)
     OPERATIONS(ParticleEffect, Play, Stop, Clear, Restart, PlayIfNotPlaying, SetSimulationSpeed, SetUnscaled, SetColor)
 
 protected:

@@ -1,4 +1,4 @@
-// What effects come down to: soft spots, streaks and lamps. The renderer collects them once a frame.
+// What effects come down to: soft spots, streaks, pieces of arcs and lamps. The renderer collects them once a frame.
 #pragma once
 #include "engine/object/Math.h"
 #include <vector>
@@ -10,6 +10,12 @@ struct SoftSpot {
     bool isEven = false;      // a streak that is as bright at its ends: a piece of a line
 };
 
+/// A piece of an arc: from one place to the next, soft on its inner side and sharp on its outer one.
+struct ArcPiece {
+    Vector3 inner[2], outer[2];
+    Vector4 color[2];  // premultiplied
+};
+
 struct Lamp {
     Vector3 at{0}, light{0};
 };
@@ -18,6 +24,7 @@ struct Lamp {
 struct SpriteView {
     Vector3 eye{0}, right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1};
     std::vector<SoftSpot> sprites;
+    std::vector<ArcPiece> arcs;
     std::vector<Lamp> lamps;
 
     void AddGlow(Vector3 at, float radius, Vector3 light) { sprites.push_back({at, Vector3(0), radius, Vector4(light, 0)}); }

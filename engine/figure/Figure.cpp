@@ -50,6 +50,38 @@ void LayMotion(const Figure& figure, const PlayedMotion& played, std::span<Joint
                 moves[i][channel] += (own[i][channel] - moves[i][channel]) * played.weight;
 }
 
+/// How the trunk that a joint hangs on has turned, from the feet up.
+static Vector3 TurnOfTrunk(const Figure& figure, int joint, std::span<const JointMove> moves) {
+    Vector3 turn(0);
+    for (int at = joint; at > 0; at = figure.joints[at].parent) turn += Vector3(moves[at][Pitch], moves[at][Yaw], moves[at][Roll]);
+    return turn;
+}
+
+void LetClothFollow(const Figure& figure, std::span<const PlayedMotion> played, std::span<JointMove> moves, float swing, float moment) {
+    constexpr float lateSeconds[] = {0.08f, 0.14f, 0.2f}, past = 1.2f;
+    if (figure.cloth.empty()) return;
+    const int trunk = figure.joints[figure.cloth.front()].parent;
+    Vector3 before = TurnOfTrunk(figure, trunk, moves);
+    std::array<Vector3, std::size(lateSeconds)> further;
+    for (std::size_t link = 0; link < further.size(); ++link) {
+        std::array<JointMove, 64> earlier{};
+        for (PlayedMotion one : played) {
+            if (one.motion) one.time -= lateSeconds[link] / one.motion->seconds;
+            if (one.time < 0) one.time = one.motion && one.motion->loops ? one.time + 1 : 0;
+            LayMotion(figure, one, std::span(earlier).first(std::size_t(trunk) + 1), swing, moment);  // what hangs on it isn't asked for
+        }
+        Vector3 then = TurnOfTrunk(figure, trunk, earlier);
+        further[link] = (then - before) * past;
+        before = then;
+    }
+    for (int joint : figure.cloth) {
+        std::size_t link = 0;
+        for (int at = figure.joints[joint].parent; at > 0 && figure.joints[at].name.starts_with("scarf"); at = figure.joints[at].parent) ++link;
+        if (link >= further.size() || std::size_t(joint) >= moves.size()) continue;
+        for (int axis = 0; axis < 3; ++axis) moves[joint][std::size_t(Pitch) + std::size_t(axis)] += further[link][axis];
+    }
+}
+
 Matrix PlaceOf(Vector3 at, Vector3 turn) {
     Matrix place = glm::mat4_cast(TurnFromDegrees(turn));
     place[3] = Vector4(at, 1);

@@ -52,6 +52,7 @@ struct Figure {
     std::vector<Part> parts;
     std::vector<Matrix> rest; // where the joints stand without any movement
     std::vector<int> lights;  // joints named "light...": they shine
+    std::vector<int> cloth;   // joints named "scarf...", from the shoulders on: scarves, capes and plumes follow the trunk late
     int looks = 1;
     float width = 0.8f, dust = 0, varies = 0;
     Vector3 middle{0};        // of the ball around it, as it stands at rest
@@ -66,6 +67,9 @@ struct Figure {
 
 /// Lays a movement over what the joints do already. Swing and moment make one figure differ from the next.
 void LayMotion(const Figure&, const PlayedMotion&, std::span<JointMove> moves, float swing = 1, float moment = 0);
+
+/// Each link of the cloth shows how the trunk stood a little earlier than the one before it, and swings past.
+void LetClothFollow(const Figure&, std::span<const PlayedMotion>, std::span<JointMove> moves, float swing = 1, float moment = 0);
 
 /// Position and turn as pitch, yaw and roll.
 Matrix PlaceOf(Vector3 at, Vector3 turn);

@@ -7,8 +7,10 @@ Figure FigureReader::Read(const std::string& name) {
     AddParts();
     AddMotions();
     Measure();
-    for (std::size_t i = 0; i < figure.joints.size(); ++i)
+    for (std::size_t i = 0; i < figure.joints.size(); ++i) {
         if (figure.joints[i].name.starts_with("light")) figure.lights.push_back(int(i));
+        if (figure.joints[i].name.starts_with("scarf")) figure.cloth.push_back(int(i));
+    }
     return std::move(figure);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/time/GameClock.h"
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/stat.h>
@@ -50,7 +51,7 @@ static void SetAside(const fs::path& file, const std::string& why) {
     Log::Warning("{} can't be read ({}) and was set aside as {}", file.string(), why, aside.filename().string());
 }
 
-PreferenceFile::PreferenceFile() : folder(Application::Get().GetOptions().data), store(folder / "progress.db"), copy(folder / "progress.copy.db"),
+PreferenceFile::PreferenceFile() : clock(Statics<GameClock>()), folder(Application::Get().GetOptions().data), store(folder / "progress.db"), copy(folder / "progress.copy.db"),
                                    machineStart(ReadMachineStart()) {
     if (!folder.empty()) Open();
 }
@@ -305,10 +306,12 @@ bool PreferenceFile::Commit() {
     WaitForSync();
     lastCommit = Clock::now();
     if (beforeCommit) beforeCommit();
+    bool hasChanged = !plain.changed.empty() || !hidden.changed.empty();
+    if (hasChanged && clock.IsSimulated()) plain.SetLong(clockKey, Time::DeviceNow().ticks);
     if (folder.empty() || isForGood) return Forget(plain), Forget(hidden), !isForGood;
     if (trouble == Trouble::MovedOn) return false;
     if (!database) return Open();
-    if (plain.changed.empty() && hidden.changed.empty()) return true;
+    if (!hasChanged) return true;
     if (IdOf(store) != storeId) return database.reset(), Open();  // somebody has deleted it
     try {
         WriteChanges();

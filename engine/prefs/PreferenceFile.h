@@ -10,6 +10,8 @@
 #include <memory>
 #include <optional>
 
+class GameClock;
+
 class PreferenceFile {
 public:
     /// Why nothing is kept at the moment. All but MovedOn ends by itself as soon as it can.
@@ -31,6 +33,8 @@ public:
     ~PreferenceFile();
 
     Preferences plain, hidden;
+    /// Of a simulated game, in ticks; it goes on where the latest commit left it, also after a kill.
+    static constexpr const char* clockKey = "simulated_clock";
     void (*beforeCommit)() = nullptr;  // whoever still holds something back writes it now
 
     /// Everything that changed, in one step. False, with a message, when the disk refuses: it stays to be committed.
@@ -84,6 +88,7 @@ private:
     void SyncInBackground();
     void WaitForSync();
 
+    GameClock& clock;  // which ends after it
     std::filesystem::path folder, store, copy;
     std::unique_ptr<PreferenceDatabase> database;
     std::string secret;  // made for this installation, and kept beside the values

@@ -1,7 +1,10 @@
-// What a designer wired to a moment ("onClick": [{"call": "Popup.Open"}]), and what code added to it.
+// What a designer wired to a moment ("onClick": [{"call": "Popup.Open"}]), and what code added to it. As with an Event, one that
+// throws is logged, and takes nothing from the others nor from whoever invokes the list.
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/shared/Event.h"
+
+void InvokeEach(std::vector<Call> calls, Argument* given, std::size_t count);  // a copy: a call may wire its list anew
 
 template <class... Args>
 class CallList {
@@ -23,8 +26,7 @@ template <class... Args>
 void CallList<Args...>::Invoke(const Args&... args) const {
     if (!calls.empty()) {
         std::array<Argument, sizeof...(Args)> given{Argument::Of(args)...};
-        auto now = calls;  // a call may wire this list anew
-        for (const Call& call : now) call.Invoke(given.data(), given.size());
+        InvokeEach(calls, given.data(), given.size());
     }
     handlers.Raise(args...);
 }

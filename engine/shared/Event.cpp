@@ -1,5 +1,6 @@
 #include "engine/shared/Event.h"
 #include "engine/shared/ListenerCount.h"
+#include "engine/system/Log.h"
 #include <algorithm>
 
 static ListenerCount listeners;
@@ -10,6 +11,13 @@ AnyHandler::AnyHandler(AnyHandler&&) noexcept = default;
 AnyHandler& AnyHandler::operator=(const AnyHandler&) = default;
 AnyHandler& AnyHandler::operator=(AnyHandler&&) noexcept = default;
 AnyHandler::~AnyHandler() = default;
+
+void AnyHandler::SetReceiver(const Object* to) {
+    who = to->id;
+    receiver = const_cast<Object*>(to);  // its own operation is called only as it was given
+}
+
+std::string AnyHandler::Describe() const { return IsAlive() ? receiver->Describe() : "somebody who is gone"; }
 
 void HandlerList::Add(AnyHandler handler) {
     if (!handler) return;
@@ -26,6 +34,18 @@ void HandlerList::Remove(const AnyHandler& handler) {
     if (latest == known.rend()) return;
     ++listeners.left;
     known.erase(std::next(latest).base());
+}
+
+void HandlerList::TellEach(void* tell, void (*call)(void* tell, const AnyHandler&)) const {
+    Walk walk(list);
+    for (auto& handler : walk.list->handlers) {
+        if (!handler.IsAlive()) continue;
+        try {
+            call(tell, handler);
+        } catch (...) {
+            Log::Error("{}, who listens to an event: {}", handler.Describe(), MessageOf(std::current_exception()));
+        }
+    }
 }
 
 void HandlerList::Clear() { Release(std::exchange(list, nullptr)); }

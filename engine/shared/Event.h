@@ -1,5 +1,6 @@
 // Events between objects, in code: handlers belong to a receiver and one of its operations, so that whoever unregisters
-// only names them again. A registration ends by itself when its receiver is gone.
+// only names them again. A registration ends by itself when its receiver is gone. Who only listens takes nothing from whoever
+// raised the event: a handler that throws is logged with its receiver's name, and the others hear of it all the same.
 #pragma once
 #include "engine/object/Ref.h"
 #include <array>
@@ -19,14 +20,17 @@ public:
 
     explicit operator bool() const { return call != nullptr; }
     bool IsAlive() const { return Lives::IsAlive(who); }
+    std::string Describe() const;  // its receiver, for messages
     bool operator==(const AnyHandler&) const = default;
 
 protected:
+    void SetReceiver(const Object*);
+
     using AnyCall = void (*)();  // really one with a handler and its values
 
     AnyCall call = nullptr;
     ObjectId who;
-    void* receiver = nullptr;
+    Object* receiver = nullptr;
     std::array<std::byte, 16> operation{};
     std::shared_ptr<void> function;
 };
@@ -43,8 +47,7 @@ public:
         using Does = Result (Owner::*)(Taken...);
         static_assert(sizeof(Does) <= sizeof(operation));
         std::memcpy(operation.data(), &does, sizeof does);
-        who = receiver->id;
-        this->receiver = receiver;
+        SetReceiver(receiver);
         SetCall([](const Handler& self, const Args&... args) {
             Does does;
             std::memcpy(&does, self.operation.data(), sizeof does);
@@ -55,7 +58,7 @@ public:
     template <class Function>
         requires requires(Function& does, const Args&... args) { does(args...); }
     Handler(const Object* owner, Function does) {
-        who = owner->id;
+        SetReceiver(owner);
         function = Hold(new Function(std::move(does)), [](void* old) { delete static_cast<Function*>(old); });
         SetCall([](const Handler& self, const Args&... args) { (*static_cast<Function*>(self.function.get()))(args...); });
     }
@@ -85,12 +88,14 @@ public:
     template <class... Args>
     void Call(const Args&... args) const {
         if (!list) return;
-        Walk walk(list);
-        for (auto& handler : walk.list->handlers)
-            if (handler.IsAlive()) static_cast<const Handler<Args...>&>(handler)(args...);
+        auto tell = [&](const AnyHandler& handler) { static_cast<const Handler<Args...>&>(handler)(args...); };
+        TellEach(&tell, [](void* self, const AnyHandler& handler) { (*static_cast<decltype(tell)*>(self))(handler); });
     }
 
 private:
+    /// Tells all who live, and logs whoever throws. The same code for every event.
+    void TellEach(void* tell, void (*call)(void* tell, const AnyHandler&)) const;
+
     struct List {
         std::vector<AnyHandler> handlers;
         int users = 1;
@@ -107,7 +112,7 @@ private:
 };
 
 /// event.Register(this, &UIStore::Refresh), and the same with Unregister. Handlers with the event's values are called
-/// first, then those that take none. A handler that throws ends the raise and reaches the raiser.
+/// first, then those that take none. Raising it never throws.
 template <class... Args>
 class Event {
     static_assert(!(std::is_reference_v<Args> || ...), "name the type alone: handlers get a const reference to it anyway");

@@ -61,8 +61,8 @@ private:
 };
 
 /// For events that designers may leave out.
-template <class... Args, class... Values>
-void RaiseIfSet(const Ref<SharedEvent<Args...>>& event, const Values&... values) {
+template <class Event, class... Values>
+void RaiseIfSet(const Ref<Event>& event, const Values&... values) {
     if (event) event->Raise(values...);
 }
 

@@ -41,13 +41,13 @@ constinit const std::string_view Application::version = "1.3.0";
 
 Application& Application::Get() { return *Statics<Running>().application; }
 
-static constexpr const char *clockKey = "simulated_clock", *aheadKey = "clock_ahead";
+static constexpr const char* aheadKey = "clock_ahead";
 
 Application::Application(ApplicationOptions given) : options(std::move(given)) {
     Statics<Running>().application = this;
     auto& kept = Statics<PreferenceFile>().plain;  // made first: it ends after all that writes into it
     // Simulated time goes on where these data were left: else all their timers would lie in the future.
-    if (options.simulated) Statics<GameClock>().Simulate(std::max(*options.simulated, DateTime{kept.GetLong(clockKey)}));
+    if (options.simulated) Statics<GameClock>().Simulate(std::max(*options.simulated, DateTime{kept.GetLong(PreferenceFile::clockKey)}));
     // Real time can't be kept like that; what it was ahead by is.
     std::int64_t ahead = (options.simulated ? 0 : kept.GetLong(aheadKey)) + options.away.ticks;
     if (!options.simulated && options.away.ticks) kept.SetLong(aheadKey, ahead);
@@ -194,7 +194,7 @@ void Application::Quit() {
     if (isStepping) return void(isLastFrame = true);
     if (std::exchange(hasQuit, true)) return;
     TheWorld().TellQuit();
-    if (options.simulated) Preferences::Plain().SetLong(clockKey, Time::DeviceNow().ticks);
+    if (options.simulated) Preferences::Plain().SetLong(PreferenceFile::clockKey, Time::DeviceNow().ticks);
     Statics<PreferenceFile>().CommitAndSync();
     hasEnded = true;
 }

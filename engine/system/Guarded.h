@@ -1,5 +1,6 @@
-// Does something whose failure must take nothing from anybody else, such as telling listeners. It is logged, and the answer is false.
-//   Guarded("a listener to purchases", [&] { PurchaseComplete.Raise(product); });
+// Does something whose failure must take nothing from anybody else, such as a report. It is logged, and the answer is false.
+//   Guarded("the report of a purchase", [&] { TellPurchase(product); });
+// To raise an event needs none: who listens to it can't fail whoever raises it.
 #pragma once
 #include "engine/system/Log.h"
 

@@ -2,7 +2,7 @@
 #include "engine/data/EnumNames.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
-#include "engine/system/Log.h"
+#include "engine/system/Guarded.h"
 #include "game/analytics/tracking/KV_DailyActiveDaysTracker.h"
 #include "game/analytics/tracking/UserPropertiesTrackSO.h"
 #include "game/core/library/Utility.h"
@@ -39,7 +39,7 @@ void KV_AnalyticsManager::RecordEvent(const std::string& eventName, const Report
     auto manager = Statics<RunningAnalytics>().manager;
     if (!manager) return;
     if (manager->debug) return Preview("Event Preview " + eventName, parameters);
-    Guarded([&] {  // many tell of it in the middle of a purchase
+    Guarded("a report", [&] {  // many tell of it in the middle of a purchase
         auto& collector = Statics<EventCollector>();
         collector.SetCommonProperties(manager->userProperties->GetSlotMachineProperties());
         collector.Record(eventName, parameters);
@@ -49,18 +49,10 @@ void KV_AnalyticsManager::RecordEvent(const std::string& eventName, const Report
 void KV_AnalyticsManager::UpdateUserProperties() {
     auto manager = Statics<RunningAnalytics>().manager;
     if (!manager) return;
-    Guarded([&] {
+    Guarded("a report", [&] {
         ReportValues player = ReportOf(manager->userProperties->GetProperties());
         manager->debug ? Preview("User Properties Preview", player) : Statics<EventCollector>().SetCommonProperties(player);
     });
-}
-
-void KV_AnalyticsManager::Guarded(const std::function<void()>& report) {
-    try {
-        report();
-    } catch (...) {
-        Log::Error("Something can't be reported: {}", MessageOf(std::current_exception()));
-    }
 }
 
 void ReportLister::Add(std::string_view& names, ReportValue value) { values[Utility::ToSnakeCase(TakeName(names))] = std::move(value); }

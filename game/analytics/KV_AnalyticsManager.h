@@ -5,7 +5,6 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Reports.h"
-#include <functional>
 
 class UserPropertiesTrackSO;
 
@@ -20,8 +19,6 @@ public:
     static void RecordEvent(const std::string& eventName, const ReportValues& parameters);
     /// What the player has and where he stands goes with every event: this brings it up to date.
     static void UpdateUserProperties();
-    /// For whoever puts more together than a few words: the game goes on whatever is wrong with a report.
-    static void Guarded(const std::function<void()>& report);
 
     FIELDS(KV_AnalyticsManager, Component, debug, apiEndpoint, apiKey, bridges, userProperties)
 

@@ -1,34 +1,36 @@
 #include "game/economy/Purchase.h"
-#include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/economy/Spend.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 bool Purchase::CanBuy() const {
     switch (Price) {
         case PriceType::Currency: return CanPay(Currency, Value);
-        case PriceType::RV: return CanPay(::Currency::Coupon, 1) || RewardManager::CanRequest(RewardRequest);
+        case PriceType::RV: return CouponOrVideo{.request = RewardRequest}.CanTake();
         default: return true;
     }
+}
+
+bool Purchase::TakesCoupon() const {
+    return Price == PriceType::RV && CouponOrVideo{.request = RewardRequest}.GetOffer() == CouponOrVideo::Offer::Coupons;
 }
 
 void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const std::string& placement,
                    const std::string& placementDetail) const {
     if (!onBuy) onBuy = [] {};
-    auto pay = [&](::Currency currency, int amount) { if (Spend(currency, amount, reason, placement, placementDetail)) onBuy(); };
-    bool isWatching = Price == PriceType::RV && RewardManager::IsWatching();  // a coupon that has just come waits, too
-    if (isWatching || !CanBuy()) return Refuse();
-    if (Price == PriceType::Currency) return pay(Currency, Value);
-    if (Price == PriceType::Reward || Price == PriceType::IAP) return onBuy();
-    if (Price == PriceType::RV && CanPay(::Currency::Coupon, 1)) return pay(::Currency::Coupon, 1);
-    RewardManager::RequestReward(RewardRequest, std::move(onBuy));
+    if (Price == PriceType::RV || Price == PriceType::AudioADS) {
+        CouponOrVideo{.request = RewardRequest, .takesCoupons = Price == PriceType::RV, .reason = reason, .placement = placement, .detail = placementDetail}.Take(onBuy);
+        return;
+    }
+    if (Price != PriceType::Currency || Spend(Currency, Value, reason, placement, placementDetail)) onBuy();
+    else Refuse();
 }
 
 void Purchase::Refuse() const {
-    if (Price == PriceType::RV) return UICouponOrVideo::SayWhyNot(RewardRequest);
+    if (Price == PriceType::RV) return CouponOrVideo{.request = RewardRequest}.SayWhyNot();
     GameBoxHelper::PlayNoEnoughMoneySFX();
     if (Price != PriceType::Currency) return;
     UIWarnings::ShowWarn(GetTextMissing());

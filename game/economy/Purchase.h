@@ -14,6 +14,7 @@ struct Purchase {
     int Value = 0;
 
     bool CanBuy() const;
+    bool TakesCoupon() const;          // of him, now, in place of a video
     /// Pays, reports it and calls back; a video calls back when it was watched. Who can't pay hears why.
     void Buy(std::function<void()> onBuy, const std::string& reason, const std::string& placement,
              const std::string& placementDetail) const;

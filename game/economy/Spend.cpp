@@ -1,6 +1,4 @@
 #include "game/economy/Spend.h"
-#include "engine/system/Guarded.h"
-#include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
@@ -10,13 +8,8 @@ bool CanPay(Currency currency, double amount) {
     return wallet && wallet->Value() >= amount;
 }
 
-/// Whoever has paid gets his goods, whatever the reports make of it.
 bool Spend(Currency currency, double amount, const std::string& reason, const std::string& placement, const std::string& detail) {
     if (!GameBoxHelper::GetCurrency(currency)->Pay(amount)) return false;
-    Guarded("the report of a payment", [&] { GameBoxHelper::SendInfoSpend(currency, amount, reason, placement, detail); });
+    GameBoxHelper::SendInfoSpend(currency, amount, reason, placement, detail);
     return true;
-}
-
-bool SpendCoupon(const std::string& placement, const std::string& detail) {
-    return !RewardManager::IsWatching() && CanPay(Currency::Coupon, 1) && Spend(Currency::Coupon, 1, "exchange", placement, detail);
 }

@@ -8,5 +8,3 @@ enum class Currency;
 bool CanPay(Currency, double amount);
 /// False, and nothing happens, when there is less than that.
 bool Spend(Currency, double amount, const std::string& reason, const std::string& placement, const std::string& detail = "");
-/// One in place of a video, if the player has any. One that comes while a video loads waits: both might pay for the same thing.
-bool SpendCoupon(const std::string& placement, const std::string& detail = "");

@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/figure/Animator.h"
+#include "engine/figure/Figure.h"
 #include "engine/figure/FigureLibrary.h"
 #include "engine/figure/FigureMesh.h"
 #include "engine/figure/FigureModel.h"
@@ -103,6 +104,16 @@ TEST_F(FigureTest, NobodyMarchesInStep) {
         game.Run(0.05);
         EXPECT_NEAR(animator.GetState().normalizedTime, steps.back(), 0.1f) << "he goes on with the same foot";
     }
+}
+
+TEST_F(FigureTest, AScarfFollowsTheShouldersLate) {
+    const Figure& hero = *Figures().Find("hero");
+    const Motion turn{.seconds = 1, .curves = {{hero.Find("chest"), Yaw, {0, 60}}}};
+    const PlayedMotion played{&turn, 0.5f};
+    std::vector<JointMove> moves(hero.joints.size());
+    LayMotion(hero, played, moves);
+    LetClothFollow(hero, std::span(&played, 1), moves);
+    for (const char* link : {"scarf", "scarfMiddle", "scarfEnd"}) EXPECT_LT(moves[std::size_t(hero.Find(link))][Yaw], -1) << link;
 }
 
 TEST_F(FigureTest, ObjectsFollowJoints) {

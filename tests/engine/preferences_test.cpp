@@ -196,6 +196,20 @@ TEST_F(PreferencesTest, WhatTheDiskRefusesIsKeptForTheNextCommit) {
     EXPECT_EQ(Preferences::Plain().GetInt("gold"), 5);
 }
 
+TEST_F(PreferencesTest, SimulatedTimeGoesOnAfterAKill) {
+    pid_t player = fork();
+    if (player == 0) {
+        Restart();
+        game->Run(600);
+        PlayRound(1);
+        Statics<PreferenceFile>().Commit();
+        ::kill(getpid(), SIGKILL);
+    }
+    waitpid(player, nullptr, 0);
+    Restart();
+    EXPECT_GE(Time::DeviceNow(), *DateTime::Parse("2026-01-05T08:10:00"));
+}
+
 TEST_F(PreferencesTest, ASecondGameLeavesTheFirstOnesProgressAlone) {
     using enum PreferenceFile::Trouble;
     Restart();

@@ -161,6 +161,7 @@ TEST_F(FacadeTest, PricesArePaidReportedAndCalledBack) {
     EXPECT_TRUE(buy(price));
     EXPECT_EQ(ingots->Value(), 0);
     EXPECT_FALSE(buy(video));
+    AssetsBox::LevelVariable()->SetValue(2);  // the first one with coupons
     coupons->SetValue(1);
     EXPECT_TRUE(buy(video));
     EXPECT_EQ(coupons->Value(), 0);

@@ -1,4 +1,5 @@
 // The hero in battle: what his weapons do to others, what others do to him, and what training changes in that.
+#include "engine/figure/FigureModel.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/effect/ParticleEffect.h"
@@ -338,13 +339,15 @@ TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
 /// Somebody who only watches may fail: what was found and paid is there.
 TEST_F(HeroTest, CardsAndLevelsAreKeptBeforeAnybodyHearsOfThem) {
     auto fail = [] { throw std::runtime_error("a page fails"); };
+    LogCapture log;
     EquipmentsManager::OnAddCards().Register(hero, fail);
     EquipmentsManager::OnRemoveCards().Register(hero, fail);
-    EXPECT_THROW(EquipmentsManager::AddCards({WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Pistol}), std::runtime_error);
+    EquipmentsManager::AddCards({WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Bow, WeaponSet::Pistol});
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Pistol), 1);
-    EXPECT_THROW(WeaponManager::UpgradeWeapon(WeaponSet::Bow), std::runtime_error);
+    WeaponManager::UpgradeWeapon(WeaponSet::Bow);
     EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Bow), 2);
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Bow), 0);
+    EXPECT_TRUE(log.Has("a page fails"));
 }
 
 TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {
@@ -695,6 +698,18 @@ TEST_F(HeroTest, HisBlowsThrowThemBackOnceHeHasLearntIt) {
     auto& enemy = Place("Undead", {0, 0, 1.5f});
     game.Run(0.7);
     EXPECT_GT(enemy.GetObject().GetPosition().z, 1.9f);
+}
+
+TEST_F(HeroTest, WhomABatHitsFliesBackToTheEyeAlone) {
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(WeaponManager::GetWeaponData(WeaponSet::BaseballBat));
+    auto& enemy = Place("Undead", {0, 0, 2});
+    float farthest = 0;
+    for (int frame = 0; frame < 90; ++frame) {
+        game.Step(1.0 / 30);
+        farthest = std::max(farthest, enemy.GetInChildren<FigureModel>()->GetJointPosition("hips").z);
+    }
+    EXPECT_GT(farthest, 2.5f);
+    EXPECT_NEAR(enemy.GetObject().GetPosition().z, 2, 0.2);
 }
 
 TEST_F(HeroTest, WhateverMakesHimStrongerShowsInHisPower) {

@@ -36,7 +36,7 @@ TEST_F(MischiefTest, TheBooksHearWhatIsMissing) {
     coupons->Earn(9);
     books.Open("a game");
     books.Skip();
-    auto pay = [] { SpendCoupon("somewhere"); };
+    auto pay = [] { Spend(Currency::Coupon, 1, "exchange", "somewhere"); };
     auto count = [](const char* key) { return [key] { Preferences::Hidden().SetInt(key, Preferences::Hidden().GetInt(key) + 1); }; };
     EXPECT_EQ(CountFaultsOf({[&] { pay(), count("Goods")(); }}), 0);
     EXPECT_EQ(CountFaultsOf({pay, count("Goods")}), 1) << "the goods came a frame later";

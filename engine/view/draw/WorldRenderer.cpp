@@ -250,6 +250,7 @@ static SoftSpot BehindFigures(SoftSpot spot, Vector3 eye) {
 
 void WorldRenderer::DrawSprites() {
     for (const SoftSpot& sprite : light.sprites) sprites.Add(eye.isPicture ? sprite : BehindFigures(sprite, eye.at), eye.at, eye.right, eye.up);
+    for (const ArcPiece& arc : light.arcs) sprites.Add(arc);
     glDepthMask(GL_FALSE);
     sprites.Draw(eye.view);
     glDepthMask(GL_TRUE);

@@ -11,7 +11,7 @@
 
 void WorldRenderer::Gather() {
     for (DrawList* list : {&ground, &details, &restingShadows, &restingFigures, &figures, &shadows, &outlined, &dissolving}) list->Clear();
-    light.sprites.clear(), light.lamps.clear();
+    light.sprites.clear(), light.arcs.clear(), light.lamps.clear();
     pass.BeginPlaces();
     if (!eye.isPicture) stillness.Begin(), AddRoad();
     for (const FigureModel* one : Statics<Roster<FigureModel>>().GetAll())
@@ -207,9 +207,11 @@ void WorldRenderer::AddScenery(float z, float length, int variant, const Landsca
 }
 
 void WorldRenderer::AddProps(const std::vector<PlacedProp>& props, const Matrix& place) {
+    const float clearing = Surroundings::Get().clearing;
     for (auto& [shape, look, beside, size, isFar] : props) {
         Matrix own = place * beside;
         float reach = shape->reach * size;
+        if (!isFar && clearing > 0 && DistanceTo(own[3]) < clearing + 0.5f * reach) continue;
         if (!isFar && DistanceTo(own[3]) > 30 + 25 * reach) continue;  // the haze has it
         if (eye.camera->Shows({own * Vector4(shape->middle, 1), isFar ? reach : reach * 1.8f}))
             AddShape(*shape, look, shape->rest, own, {}, shape->dust, size, nullptr);

@@ -8,6 +8,7 @@ public:
     Weather weather;
     float saturation = 0;  // -100 grey to 0: the whole picture, but of a place that is only visited
     bool isVisit = false;
+    float clearing = 0;    // metres round the eye in which no prop is shown
     float leastColour = 0; // 1: everything in its own colours, however grey the place is
 
     /// At once, or blending over so many seconds of true time.

@@ -1,5 +1,4 @@
 #include "game/ads/core/AdLifecycleManager.h"
-#include "engine/system/Guarded.h"
 #include "game/ads/AdsBoard.h"
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLog.h"
@@ -134,11 +133,11 @@ void AdLifecycleManager::Finish(std::string ending, const AdRecordRef& record) {
     AdPresentation over = *std::exchange(shown, std::nullopt);
     rewardGrace.Kill();
     int duration = AdDurationInMilliseconds();
-    const std::string what = "[Ads] the end of " + over.Placement;
-    Guarded(what, [&] { TellEnding(over, ending); });
-    Guarded(what, [&] { if (auto policy = AdsHelper::Instance(); policy && ending == "done") policy->StartInterstitialCoolDown(); });
-    Guarded(what, [&] { FullScreenAdOver.Raise(NameOf(over.format), duration, ending, record); });
-    if (auto policy = AdsHelper::Instance()) policy->PauseGame(false);
+    TellEnding(over, ending);
+    auto policy = AdsHelper::Instance();
+    if (policy && ending == "done") policy->StartInterstitialCoolDown();
+    FullScreenAdOver.Raise(NameOf(over.format), duration, ending, record);
+    if (policy) policy->PauseGame(false);
     TheAds().fullScreenAdActive->SetValue(false);
     if (auto coordinator = NativePresentationCoordinator::Instance()) coordinator->Complete(over.Ticket);
     Reload(over.format, over.format == Format::Interstitial && ending == "done" ? 3 : 0);

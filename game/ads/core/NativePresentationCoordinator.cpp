@@ -30,7 +30,9 @@ NativePresentationCoordinator::TicketRef NativePresentationCoordinator::TryBegin
     TicketRef ticket = CanOpen() ? gate.TryBegin(owner, kind) : nullptr;
     if (!ticket) return nullptr;
     Tell();
-    if (HoldGame() && owner && IsCurrent(ticket) && IsForeground()) {
+    holdsGamePause = true;
+    PauseManager::PauseGame(GetObject(), true);
+    if (owner && IsCurrent(ticket) && IsForeground()) {
         Log::Info("[NativePresentation] Opening {} id={}", EnumName(kind), ticket->Id);
         return ticket;
     }
@@ -38,15 +40,10 @@ NativePresentationCoordinator::TicketRef NativePresentationCoordinator::TryBegin
     return nullptr;
 }
 
-bool NativePresentationCoordinator::HoldGame() {
-    holdsGamePause = true;
-    return Guarded("[NativePresentation] pausing", [&] { PauseManager::PauseGame(GetObject(), true); });
-}
-
 bool NativePresentationCoordinator::Complete(const TicketRef& ticket) {
     if (!IsCurrent(ticket) || completing) return false;
     completing = true;
-    if (std::exchange(holdsGamePause, false)) Guarded("[NativePresentation] going on", [&] { PauseManager::PauseGame(GetObject(), false); });
+    if (std::exchange(holdsGamePause, false)) PauseManager::PauseGame(GetObject(), false);
     continuation = nullptr;
     continuationTicket = nullptr;
     gate.Complete(ticket);

@@ -4,7 +4,6 @@
 //   if (auto ticket = coordinator->TryBegin(this, NativePresentationKind::Offerwall)) ... coordinator->Complete(ticket);
 #pragma once
 #include "game/ads/core/NativePresentationGate.h"
-#include "game/core/events/GuardedEvent.h"
 #include "game/core/pools/Singleton.h"
 
 class NativePresentationCoordinator : public Singleton<NativePresentationCoordinator> {
@@ -14,7 +13,7 @@ public:
     using Kind = NativePresentationKind;
     using TicketRef = NativePresentationGate::TicketRef;
 
-    GuardedEvent AvailabilityChanged{"[NativePresentation] a listener"};  // to whatever may change CanOpen
+    Event<> AvailabilityChanged;  // to whatever may change CanOpen
 
     TicketRef Active() const { return gate.Active; }
     NativePresentationPhase Phase() const { return gate.Phase; }
@@ -49,7 +48,6 @@ protected:
 
 private:
     void Tell();
-    bool HoldGame();
     void OpenRequired();
 
     NativePresentationGate gate;

@@ -178,6 +178,7 @@ Routine AdsHelper::CountDown(float seconds) {
 static InPlaceOfVideo::Take takeInPlaceOfVideo = nullptr;
 InPlaceOfVideo::InPlaceOfVideo(Take take) { takeInPlaceOfVideo = take; }
 
+/// Whoever asked always hears of an end, also when showing it fails.
 void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
     auto ads = AdLifecycleManager::Instance();
     if (!ads) return;
@@ -186,14 +187,17 @@ void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
         SettleConsent();  // what wasn't to be had at the start may be there now
         return ads->RejectRewardRequest(placement);
     }
-    if (!takeInPlaceOfVideo || !takeInPlaceOfVideo(placement)) ads->ShowRewardAd(placement);
+    bool isAsked = Guarded("[AdsHelper] the video of " + placement, [&] {
+        if (!takeInPlaceOfVideo || !takeInPlaceOfVideo(placement)) ads->ShowRewardAd(placement);
+    });
+    if (!isAsked) ads->RejectRewardRequest(placement);
 }
 
 // ---- what the ad layer tells
 
 void AdsHelper::PauseGame(bool isShowing) {
     isAnAdShowing = isShowing;
-    Guarded("[AdsHelper] pausing the game", [&] { PauseManager::PauseGame(GetObject(), isShowing); });
+    PauseManager::PauseGame(GetObject(), isShowing);
 }
 
 float AdsHelper::LTV() const { return Preferences::Hidden().GetFloat(earnedKey); }

@@ -32,11 +32,7 @@ bool RewardManager::IsWatching() {
 
 bool RewardManager::CanUseCoupons() {
     auto gate = Instance();
-    return gate && TheRun().currentLevel->GetValue() >= gate->LevelStartRV();
-}
-
-bool RewardManager::CanBeHad(RewardRequest request) {
-    return CanRequest(request) || (CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1);
+    return !gate || TheRun().currentLevel->GetValue() >= gate->LevelStartRV();
 }
 
 bool RewardManager::CheckCanUseRV(int purchases) {
@@ -76,13 +72,8 @@ void RewardManager::Request(RewardRequest request, std::function<void()> onRewar
     requestedKeyEnum = request;
     callbackRequestReward = std::move(onReward);
     if (TheAds().videosOff->GetValue()) return TheAds().videoWatched->Raise(placement);
-    try {
-        SetMuted(true);
-        TheAds().requestVideo->Raise(placement);
-    } catch (...) {
-        Cancel(placement);
-        throw;
-    }
+    SetMuted(true);
+    TheAds().requestVideo->Raise(placement);
 }
 
 /// What a feature does with its award must not keep the others from what is theirs.
@@ -94,7 +85,7 @@ void RewardManager::Grant(const std::string& placement) {
     SetMuted(false);
     Guarded("[Rewarded] counting " + key, [&] { Count(key, requestedKeyEnum); });
     Guarded("[Rewarded] the award of " + key, [&] { if (onReward) onReward(); });
-    Guarded("[Rewarded] who watches " + key, [&] { OnWatchAnyADS.Raise(key); });
+    OnWatchAnyADS.Raise(key);
     Guarded("[Rewarded] saving " + key, [&] { Save(); });
     grantingReward = false;
     pendingVisuals.insert(key);
@@ -130,12 +121,10 @@ KV_ObserverEvent<>& RewardManager::Watched(RewardRequest request) {
 }
 
 void RewardManager::Tell() {
-    if (std::exchange(notifyGlobalCooldown, false) && globalCooldownTimer > 0)
-        Guarded("[Rewarded] the cooldown's listeners", [&] { OnStartGlobalCooldown.Raise(); });
+    if (std::exchange(notifyGlobalCooldown, false) && globalCooldownTimer > 0) OnStartGlobalCooldown.Raise();
     for (auto& placement : std::exchange(pendingVisuals, {}))
-        if (auto known = callbackWatchReward.find(placement); known != callbackWatchReward.end())
-            Guarded("[Rewarded] the listeners of " + placement, [&] { known->second.Raise(); });
-    if (std::exchange(notifyOver, false)) Guarded("[Rewarded] who offers videos", [&] { OnRequestOver.Raise(); });
+        if (auto known = callbackWatchReward.find(placement); known != callbackWatchReward.end()) known->second.Raise();
+    if (std::exchange(notifyOver, false)) OnRequestOver.Raise();
 }
 
 void RewardManager::OnFrame() {

@@ -1,7 +1,4 @@
-// The one way to a rewarded video:
-//
-//   if (RewardManager::CanRequest(RewardRequest::Slot)) ...            // whether to offer it
-//   RewardManager::RequestReward(RewardRequest::Slot, [self] { ... });  // once it was watched to its end
+// Rewarded videos: one at a time, and how often. Whoever offers one asks a CouponOrVideo, which alone requests them here.
 //
 // The callback runs once or never; a video that was closed, failed or never came ends by itself, and the player is told. The
 // callback outlives popups: keep what it needs in Refs, and pay from a manager. There may be one request at a time; so many
@@ -28,7 +25,6 @@ public:
     static void RequestReward(RewardRequest, std::function<void()> onReward);
     static bool IsWatching();                      // a video was asked for, and hasn't ended yet
     static bool CanUseCoupons();                   // the player is far enough for videos, and for coupons in their place
-    static bool CanBeHad(RewardRequest);           // by a video or a coupon: else nobody need offer it
     static bool CheckCanUseRV(int purchases);      // of a stat that was bought so often
 
     // ---- why it can't be asked for

@@ -7,14 +7,12 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ads/rewards/UICouponOrVideo.h"
-#include "game/economy/Spend.h"
 
 REGISTER(UIButtonRV);
 
 void UIButtonRV::OnCreate() {
     if (!skeletalButton) skeletalButton = Get<KV_SkeletalButton>();
-    coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+    offer = {.request = rewardRequest, .placement = "button_rv", .detail = std::string(RewardHelper::GetRVPlacement(rewardRequest))};
 }
 
 void UIButtonRV::OnEnable() {
@@ -23,28 +21,26 @@ void UIButtonRV::OnEnable() {
 
 void UIButtonRV::OnFirstFrame() {
     RewardManager::Watch({this, &UIButtonRV::UpdateButtons});
-    coupons->AmountChangedEvent.Register(this, &UIButtonRV::UpdateButtons);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIButtonRV::UpdateButtons);
     UpdateButtons();
 }
 
 void UIButtonRV::UpdateButtons() {
     using Colour = KV_SkeletalButton::ButtonColor;
-    bool hasCoupon = coupons->Value() > 0, isOn = hasCoupon || RewardManager::CanRequest(rewardRequest);
+    bool hasCoupon = offer.GetOffer() == CouponOrVideo::Offer::Coupons, isOn = offer.CanTake();
     skeletalButton->UpdateTitleText(GameBoxHelper::CreateTextWithEmoji(hasCoupon ? "CouponBig" : isOn ? "RV" : "RVGrey", buttonText.Get()));
     skeletalButton->SetButtonColor(hasCoupon ? Colour::Blue : isOn ? Colour::Pink : Colour::Grey);
     if (isOn) skeletalButton->SetupOnClick([this] { OnClickOn(); });
     else skeletalButton->SetupOnClick([this] { OnPurchaseOff.Invoke(); });
 }
 
-void UIButtonRV::SayWhyNot() { UICouponOrVideo::SayWhyNot(rewardRequest); }
+void UIButtonRV::SayWhyNot() { offer.SayWhyNot(); }
 
 void UIButtonRV::OnClickOn() {
-    if (coupons->Value() <= 0)
-        return RewardManager::RequestReward(rewardRequest, [self = Ref<UIButtonRV>(this), calls = OnPurchase.calls] {
-            if (self) return self->OnPurchaseListen("watch_ads");
-            for (auto& call : calls) call();  // its popup was closed meanwhile: what was earned is paid all the same
-        });
-    if (SpendCoupon("button_rv", std::string(RewardHelper::GetRVPlacement(rewardRequest)))) OnPurchaseListen("exchange");
+    offer.Take([self = Ref<UIButtonRV>(this), calls = OnPurchase.calls](CouponOrVideo::Offer paid) {
+        if (self) return self->OnPurchaseListen(paid == CouponOrVideo::Offer::Coupons ? "exchange" : "watch_ads");
+        for (auto& call : calls) call();  // its popup was closed meanwhile: what was earned is paid all the same
+    });
 }
 
 void UIButtonRV::OnPurchaseListen(const std::string& reason) {

@@ -3,9 +3,8 @@
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/text/Texts.h"
-#include "game/ads/types.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 
-class KV_Currency;
 class KV_SkeletalButton;
 
 class UIButtonRV : public Component {
@@ -32,5 +31,5 @@ private:
     void OnClickOn();
     void OnPurchaseListen(const std::string& reason);
 
-    Ref<KV_Currency> coupons;
+    CouponOrVideo offer;
 };

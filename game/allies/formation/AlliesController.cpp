@@ -113,7 +113,10 @@ void AlliesController::PoseWithHero() {
 }
 void AlliesController::SetEscapeAllies() { EachAlly([](AllyController& ally) { ally.EscapeAlly(); }); }
 
-void AlliesController::SetAllieSection(bool isOpen) { EachAlly([&](AllyController& ally) { ally.SetAllieSection(isOpen); }); }
+void AlliesController::SetAllieSection(bool isOpen) {
+    if (campfire) campfire->SetActive(isOpen);
+    EachAlly([&](AllyController& ally) { ally.SetAllieSection(isOpen); });
+}
 
 bool AlliesController::AreAllAlliesAttacking() const {
     return std::ranges::all_of(allies, [](auto& ally) { return !ally || ally->CanAttack(); });

@@ -13,6 +13,7 @@ class SlotPosition;
 class AlliesController : public Companions {
 public:
     std::vector<Ref<SlotPosition>> slots;            // AllySave::SlotIndex counts in them
+    Ref<SceneObject> campfire;                       // before them while the section is open
     std::vector<Ref<SceneObject>> attackPositions;   // where those stand who fight with their hands, before the hero
     std::vector<Ref<SceneObject>> posePositions;     // round the hero, seen from ahead: nobody covers him
 
@@ -42,7 +43,7 @@ public:
     Vector3 GetWayOutOfOthers(const AllyController&) const;  // those who strike throng, but nobody stands in another
     int GetLooksRound() const { return looksRound; }  // another number for another look
 
-    FIELDS(AlliesController, Companions, slots, attackPositions, posePositions)
+    FIELDS(AlliesController, Companions, slots, campfire, attackPositions, posePositions)
 
 protected:
     void OnFirstFrame() override;

@@ -148,9 +148,18 @@ void AllyController::OnStep() {
 
 /// In the allies section time stands still, and he walks all the same.
 void AllyController::OnFrame() {
-    if (!TheBattle().alliesSection->GetValue() || !slot || isDragged || !CanInteract()) return;
+    if (!TheBattle().alliesSection->GetValue() || !slot || !CanInteract()) return;
+    if (isDragged) return Greet();
     Walk(slot->Target().GetPosition(), Time::UnscaledDelta());
     if (gait != Gait::Hurries) GetObject().SetDegrees({0, 180, 0});
+}
+
+/// Who is touched steps forward and greets, until he is lifted.
+void AllyController::Greet() {
+    const Vector3 place = slot->Target().GetPosition(), before = place + Vector3(0, 0, -0.7f), here = GetObject().GetPosition();
+    const bool isLifted = glm::distance(here, glm::clamp(here, before, place)) > 0.01f;
+    if (!isLifted) GetObject().SetPosition(glm::mix(here, before, std::min(1.f, 12 * Time::UnscaledDelta())));
+    if (animator) animator->SetBool("Greeting", !isLifted), animator->SetBool("Draging", isLifted);
 }
 
 Vector3 AllyController::GetHome() const { return (posePosition ? *posePosition : slot->Target()).GetPosition(); }

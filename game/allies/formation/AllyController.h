@@ -31,7 +31,7 @@ public:
     Usual<AllyDamageCalculation> allyDamageCalculation{"AllyDamage"};
     Needed<LoadAssetTemplate> templateWeapons;  // all that allies can hold; he takes his kind's own
     Ref<AnimatorController> escapeController;
-    Ref<WorldLabel> tierText;                   // seen in the allies section
+    Ref<WorldLabel> tierText, nameText;         // seen in the allies section
     Ref<ParticleEffect> mergeEffect;
     Ref<SceneObject> feverFX;
     Usual<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL;
@@ -70,7 +70,7 @@ public:
     void MergeFX();         // he has just become stronger, or arrived
     void UpdateAllyTier();  // his dress, his weapon and his label
 
-    FIELDS(AllyController, Component, allyDamageCalculation, templateWeapons, escapeController, tierText, mergeEffect, feverFX,
+    FIELDS(AllyController, Component, allyDamageCalculation, templateWeapons, escapeController, tierText, nameText, mergeEffect, feverFX,
            PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, alliesDamageBoost)
 
 protected:
@@ -91,6 +91,7 @@ private:
     Vector3 GetGoal() const;
     Vector3 GetWayRoundHero(Vector3 goal) const;
     void Walk(Vector3 goal, float seconds);
+    void Greet();
     void Escape();
     void ShowGait(Gait);
     void Face(Vector3 way);

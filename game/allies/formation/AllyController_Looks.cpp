@@ -68,18 +68,22 @@ void AllyController::IsDragging(bool is) {
     isDragged = is;
     if (is) PutWeaponAway();
     else TakeWeapon();
-    if (animator) animator->SetBool("Draging", is);
+    if (animator) animator->SetBool("Greeting", is), animator->SetBool("Draging", false);
 }
 
 // ---- what is seen on him
 
+/// In battle the hero stands out, also beside those who wear the most.
+static constexpr float sizeInBattle = 0.85f;
+static float ShadeInBattle(int tier) { return tier >= 5 ? 0.65f : 0.5f; }
+
 void AllyController::UpdateAllyTier() {
     if (!allySave) return;
     const bool isInSection = TheBattle().alliesSection->GetValue();
-    if (figure) figure->SetLook(LookOfTier(allySave->Tier)), figure->SetFloat("_Overlay", isInSection ? 0 : 0.5f);  // in battle the hero stands out
-    if (!tierText) return;
-    tierText->SetText(std::to_string(allySave->Tier));
-    tierText->GetObject().SetActive(isInSection);
+    if (figure) figure->SetLook(LookOfTier(allySave->Tier)), figure->SetFloat("_Overlay", isInSection ? 0 : ShadeInBattle(allySave->Tier));
+    GetObject().SetLocalScale(Vector3(isInSection ? 1 : sizeInBattle));
+    for (auto& [label, text] : {std::pair{tierText, std::to_string(allySave->Tier)}, {nameText, configuration->Name}})
+        if (label) label->SetText(text), label->GetObject().SetActive(isInSection);
 }
 
 void AllyController::MergeFX() { if (mergeEffect) mergeEffect->Restart(); }

@@ -28,8 +28,11 @@ bool SlotPosition::Locked() const { return slotLock && slotLock->Locked(); }
 void SlotPosition::OnFirstFrame() {
     if (slotLock) slotLock->Initialize();
     if (Locked()) WatchLock();
-    TheBattle().alliesSection->onChange.Register(this, &SlotPosition::UpdateVisual);
-    UpdateVisual();
+    inBattle = GetObject().GetLocalPosition();
+    TheBattle().alliesSection->onChange.Register(this, &SlotPosition::OnSection);
+    onOpenBench->Register(this, [this] { Spread(false); });
+    onCloseBench->Register(this, [this] { Spread(TheBattle().alliesSection->GetValue()); });
+    OnSection(TheBattle().alliesSection->GetValue());
 }
 
 /// The rings overlap, and whoever stands in one hides the next: on its own half a free place is meant all the same.
@@ -72,6 +75,13 @@ void SlotPosition::ChangeWith(SlotPosition& other) {
     Ref<AllyController> own = ally;
     SetAlly(other.ally);
     other.SetAlly(own);
+}
+
+/// Its ally runs to his place before the player, and is back at once when the fight goes on.
+void SlotPosition::OnSection(bool isOpen) {
+    Spread(isOpen);
+    if (ally && !isOpen) ally->GetObject().SetPosition(Target().GetPosition());
+    UpdateVisual();
 }
 
 void SlotPosition::UpdateVisual() {

@@ -1,4 +1,5 @@
-// One place of the formation: a ring on the road that moves with the hero, seen only in the allies section. It may be locked.
+// One place of the formation, which moves with the hero. In the allies section it is a disc on the road that lies farther from the
+// others, so that each is seen from head to foot, unless the bench leaves them little room. It may be locked.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
@@ -14,6 +15,7 @@ class SlotLock;
 
 class SlotPosition : public Component {
 public:
+    Vector3 inSection{0};            // where it lies beside the hero while the section is open, without the bench
     Ref<SlotLock> slotLock;          // none: always open
     std::string eventName;           // for analytics
     Needed<FigureModel> circle;      // its looks: locked, one for each rarity, and free
@@ -22,7 +24,7 @@ public:
     Ref<KV_SkeletalButton> skeletalButton;  // its price,
     Ref<Label> lockQuestLevelText;          // or the level that has to be won, or the quest that opens it
     TextWith<1> LOC_Level, LOC_Quest;
-    Usual<SharedVoidEvent> onUnlockSlot;
+    Usual<SharedVoidEvent> onUnlockSlot, onOpenBench, onCloseBench;
     Ref<KV_SoundSet> SFX_OnUnlockSlot;
     HapticType vibrationPurchase = HapticType::MediumImpact;
 
@@ -45,19 +47,22 @@ public:
     void UpdateVisual();
     void PurchaseSlot();
 
-    FIELDS(SlotPosition, Component, slotLock, eventName, circle, invitation, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest,
-           onUnlockSlot, SFX_OnUnlockSlot, vibrationPurchase)
+    FIELDS(SlotPosition, Component, inSection, slotLock, eventName, circle, invitation, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest,
+           onUnlockSlot, onOpenBench, onCloseBench, SFX_OnUnlockSlot, vibrationPurchase)
     OPERATIONS(SlotPosition, PurchaseSlot)
 
 protected:
     void OnFirstFrame() override;
 
 private:
+    void OnSection(bool isOpen);
+    void Spread(bool isFar) { GetObject().SetLocalPosition(isFar ? inSection : inBattle); }
     void WatchLock();
     void CheckThreshold();
     void UpdatePriceVisual();
     void OnUnlock();
 
     Ref<AllyController> ally;
+    Vector3 inBattle{0};
     int index = -1;
 };

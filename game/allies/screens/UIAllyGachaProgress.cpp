@@ -6,6 +6,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/supplies/UIDropChances.h"
 #include "game/hero/HeroBoard.h"
 #include "game/level/BattleBoard.h"
@@ -59,7 +60,7 @@ void UIAlliesDPS::UpdateAlliesDPS() {
     LargeValue all = formation ? formation->GetAlliesNormalDPS() : 0;
     bool isEmpty = TheRoster().AlliesSlot().empty(), isFirst = IsOn(TheRoster().recruitsTutorial);
     if (icon) icon->SetActive(!isEmpty);
-    dpsText->SetText(!isEmpty ? dpsTextLocalized.Get(all.ToStringFormat("0.##")) : (isFirst ? LOC_First : LOC_Empty).Get());
+    dpsText->SetText(!isEmpty ? dpsTextLocalized.Get(KV_KiloFormat::FormatNumber(double(all))) : (isFirst ? LOC_First : LOC_Empty).Get());
     Get<Element>()->SetAnchoredPosition({0, isFirst ? 1250.f : 0.f});  // above the places, and the hand that points at the button
     Get<Element>()->SetVisible(!isEmpty || isFirst || !TheRoster().AlliesStorage().empty());  // else there is nothing to say
 }

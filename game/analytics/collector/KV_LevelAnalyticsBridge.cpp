@@ -26,13 +26,12 @@ REGISTER(KV_LevelAnalyticsBridge);
 static constexpr const char* pendingKey = "Collector.PendingLevelEnd";
 
 void KV_LevelAnalyticsBridge::OnCreate() {
-    auto listen = [this](auto& event, auto does) { event->Register(this, [does] { KV_AnalyticsManager::Guarded(does); }); };
-    listen(TheRun().onLevelStart, [this] { OnLevelStart(); });
-    listen(TheBattle().levelExit, [this] { OnLevelExit(); });
-    listen(TheBattle().levelReopen, [this] { OnLevelReopen(); });
-    for (auto* event : {&TheRun().onLevelWin, &TheBattle().challengeWin}) listen(*event, [this] { FinishLevel("win"); });
-    for (auto* event : {&TheRun().onLevelLose, &TheBattle().challengeLose}) listen(*event, [this] { FinishLevel("lose"); });
-    listen(TheRun().onLevelEnd, [this] { FinishLevel("quit"); });
+    TheRun().onLevelStart->Register(this, &KV_LevelAnalyticsBridge::OnLevelStart);
+    TheBattle().levelExit->Register(this, &KV_LevelAnalyticsBridge::OnLevelExit);
+    TheBattle().levelReopen->Register(this, &KV_LevelAnalyticsBridge::OnLevelReopen);
+    for (auto& event : {TheRun().onLevelWin, TheBattle().challengeWin}) event->Register(this, [this] { FinishLevel("win"); });
+    for (auto& event : {TheRun().onLevelLose, TheBattle().challengeLose}) event->Register(this, [this] { FinishLevel("lose"); });
+    TheRun().onLevelEnd->Register(this, [this] { FinishLevel("quit"); });
     TheBattle().challengeMode->onChange.Register(this, &KV_LevelAnalyticsBridge::OnChallengeMode);
 }
 

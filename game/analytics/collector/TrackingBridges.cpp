@@ -72,12 +72,8 @@ void KV_QuestsAnalyticsBridge::OnCreate() {
     questRun->OnCompleteQuest.Register(this, &KV_QuestsAnalyticsBridge::OnQuestCompleted);
 }
 
-void KV_QuestsAnalyticsBridge::OnQuestStarted() {
-    KV_AnalyticsManager::Guarded([this] { Send("quest_start", questRun->DescribeQuest(false)); });
-}
-void KV_QuestsAnalyticsBridge::OnQuestCompleted() {
-    KV_AnalyticsManager::Guarded([this] { Send("quest_complete", questRun->DescribeQuest(true)); });
-}
+void KV_QuestsAnalyticsBridge::OnQuestStarted() { Send("quest_start", questRun->DescribeQuest(false)); }
+void KV_QuestsAnalyticsBridge::OnQuestCompleted() { Send("quest_complete", questRun->DescribeQuest(true)); }
 
 // ---- ads
 

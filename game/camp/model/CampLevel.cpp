@@ -25,6 +25,7 @@ int CampLevel::GetLevelAt(float exp) const {
 double CampLevel::GetBegin(int level) const { return level > 1 ? ExpRequired->GetValue(level - 1) : 0; }
 
 float CampLevel::GetProgress() const {
+    if (IsMaxed()) return 1;
     double begin = GetBegin(GetLevel());
     return float(std::clamp((EXP() - begin) / (ExpRequired->GetValue(GetLevel()) - begin), 0., 1.));
 }

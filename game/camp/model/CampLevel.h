@@ -20,6 +20,7 @@ public:
 
     float EXP() const;
     int GetLevel() const { return GetLevelAt(EXP()); }
+    bool IsMaxed() const { return GetLevel() >= MaxLevel; }  // experience still counts, but nothing comes of it
     float GetProgress() const;  // within the level, 0 to 1
     int LastRewardCollected();
     void EarnXP(float value);

@@ -8,8 +8,10 @@
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
 #include "game/camp/model/BuildingUpgradeData.h"
+#include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/scene/Building.h"
+#include "game/core/library/Utility.h"
 #include "game/camp/scene/CampResourceDrop.h"
 #include "game/camp/scene/PanZoom.h"
 #include "game/camp/scene/ProductionBallon.h"
@@ -85,7 +87,7 @@ void UIBuildingInfo::StateUpdate() {
 }
 
 void UIBuildingInfo::ShowWait(Label& time, Picture& fill, TimeSpan remaining, float seconds) {
-    time.SetText(FillText("{0:00}:{1:00}:{2:00}", int(remaining.TotalHours()), remaining.Minutes(), remaining.Seconds()));
+    time.SetText(Utility::ShortTime(remaining.TotalSeconds()));
     fill.SetFill(1 - float(remaining.TotalSeconds()) / std::max(seconds, 1.f));
 }
 
@@ -106,7 +108,7 @@ void UIBuildingInfo::GatherResources() {
     camp->GatherResources(data, resources, exp);
     Vector3 here(production->Get<Element>()->GetMiddle(), 0);
     for (auto& [currency, amount] : resources.entries) campDrops->Drop(currency, here);
-    if (exp >= 1) campDrops->DropExperience(exp, here);
+    if (exp >= 1 && !TheCamp().campLevel->IsMaxed()) campDrops->DropExperience(exp, here);
     KV_AudioHelper::Play(data->Gather);
     delayToCall.Kill();
     delayToCall = After(TheCamp().gatherScreenOpened.Get(), 0.4f, Clock::Real, [] { TheCamp().gatherScreenOpened->SetValue(false); });

@@ -1,7 +1,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "engine/data/Content.h"
 #include "engine/prefs/PreferenceFile.h"
-#include "engine/system/Guarded.h"
 #include "game/core/library/KV_Preferences.h"
 #include "game/core/library/KV_Utility.h"
 #include "game/economy/types.h"
@@ -21,14 +20,6 @@ std::vector<KV_Currency*> KV_Currency::All() {
 void KV_CurrencyTransactionEvent::Raise(double value) {
     SharedFloatEvent::Raise(float(value));
     registered.Raise(value);
-}
-
-/// Whoever pays gets what he paid for, even if somebody who only watches the wallet fails.
-static void Tell(const Event<double>& event, const Ref<KV_CurrencyTransactionEvent>& wired, double value) {
-    Guarded("a listener to a wallet", [&] {
-        if (wired) wired->Raise(value);
-        event.Raise(value);
-    });
 }
 
 /// Not a number would pass every comparison: a payment of it would always succeed.
@@ -51,7 +42,8 @@ void KV_Currency::Keep(double amount) {
 void KV_Currency::Earn(double amount, bool fireUpdateEvent) {
     if (!IsAmount(*this, amount)) return;
     Keep(value + amount);
-    Tell(EarnedEvent, onEarnedEvent, amount);
+    RaiseIfSet(onEarnedEvent, amount);
+    EarnedEvent.Raise(amount);
     if (fireUpdateEvent) Refresh();
     if (showLogs) LogEconomy(fmt::format("Earned {} {} (Tot: {})", amount, name, value));
 }
@@ -59,13 +51,17 @@ void KV_Currency::Earn(double amount, bool fireUpdateEvent) {
 bool KV_Currency::Pay(double cost, bool fireUpdateEvent, bool fireInsufficientEvent) {
     if (!IsAmount(*this, cost)) return false;
     if (value < cost) {
-        if (fireInsufficientEvent) Tell(InsufficientAmountEvent, onInsufficientAmountEvent, cost);
+        if (fireInsufficientEvent) {
+            RaiseIfSet(onInsufficientAmountEvent, cost);
+            InsufficientAmountEvent.Raise(cost);
+        }
         if (showLogs) LogEconomy(fmt::format("Insufficient {} {}/{}", name, value, cost));
         return false;
     }
     Keep(value - cost);
     Statics<PreferenceFile>().SyncSoon();
-    Tell(SpentEvent, onSpentEvent, cost);
+    RaiseIfSet(onSpentEvent, cost);
+    SpentEvent.Raise(cost);
     if (fireUpdateEvent) Refresh();
     if (showLogs) LogEconomy(fmt::format("Spent {} {} (Tot: {})", cost, name, value));
     return true;
@@ -77,7 +73,10 @@ void KV_Currency::SetValue(double to, bool fireUpdateEvent) {
     if (fireUpdateEvent) Refresh();
 }
 
-void KV_Currency::Refresh() { Tell(AmountChangedEvent, onAmountChangedEvent, value); }
+void KV_Currency::Refresh() {
+    RaiseIfSet(onAmountChangedEvent, value);
+    AmountChangedEvent.Raise(value);
+}
 
 void KV_Currency::SpawnDrop(float amount, Vector3 position) {
     if (dropSpawnEvent && dropPool) dropSpawnEvent->Raise({dropPool, position, amount});

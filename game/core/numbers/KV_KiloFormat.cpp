@@ -61,3 +61,11 @@ std::string KV_KiloFormat::FormatNumberLessDecial(double value) {
     Shortened number(value);
     return NumberText(number.cutOff, "0.#") + number.suffix;
 }
+
+std::string KV_KiloFormat::FormatShort(double value) {
+    if (!CanShorten(value, "FormatShort")) return NumberText(value);
+    if (value < 10) return FormatNumberLessDecial(value);
+    Shortened number(value);
+    const double steps = value < 1000 || number.share >= 100 ? 1 : number.share >= 10 ? 10 : 100;
+    return NumberText(std::floor(number.share * steps) / steps, "0.##") + number.suffix;
+}

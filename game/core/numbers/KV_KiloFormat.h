@@ -12,6 +12,8 @@ struct KV_KiloFormat {
     static std::string FormatNumberNoCase(double value);
     /// The same, rounded up: whoever sees as much in his wallet can pay it.
     static std::string FormatPrice(double value);
+    /// Three digits, for what is read in passing: 999, 1.5K, 12.3M, 121M.
+    static std::string FormatShort(double value);
     /// One decimal.
     static std::string FormatNumberLessDecial(double value);
 };

@@ -7,7 +7,6 @@
 #include "game/core/RunBoard.h"
 #include "game/core/library/KV_Preferences.h"
 #include "game/core/library/KV_Utility.h"
-#include "game/core/state/Announce.h"
 #include "game/core/state/KV_LevelManager.h"
 
 REGISTER(KV_GameManager);
@@ -19,7 +18,7 @@ bool KV_GameManager::IsIn(std::initializer_list<State> states) const {
 }
 
 void KV_GameManager::Enter(State state, const char* why) {
-    Publish(TheRun().gameState, state);
+    TheRun().gameState->SetValue(state);
     if (showLogs) KV_Utility::Log(fmt::format("GameManager - Entered {} State{}", EnumName(state), why), KV_Preferences::Asset().levelManagementColor);
 }
 
@@ -29,7 +28,7 @@ void KV_GameManager::StartGame() {
     if (!IsIn({State::Unloaded})) return;
     Enter(State::Loading, " (Game Start)");
     OnGameStart();
-    Announce(TheRun().onGameStart);
+    TheRun().onGameStart->Raise();
     levelManager->LoadLevel(levelManager->LevelIndexSecured());
 }
 
@@ -37,7 +36,7 @@ void KV_GameManager::StopGame() {
     if (!IsLevelLoaded()) return;
     Enter(State::Unloaded, " (Game Stop)");
     OnGameStop();
-    Announce(TheRun().onGameStop);
+    TheRun().onGameStop->Raise();
     levelManager->UnloadLevel();
 }
 
@@ -45,7 +44,7 @@ void KV_GameManager::StopGame() {
 void KV_GameManager::Idle() {
     Time::SetScale(this, 1);
     if (!skipIdleState) return Enter(State::Idle);
-    Publish(TheRun().gameState, State::Idle);
+    TheRun().gameState->SetValue(State::Idle);
     StartGameplay();
 }
 
@@ -53,7 +52,7 @@ void KV_GameManager::StartGameplay() {
     if (!IsIn({State::Idle})) return;
     Enter(State::Playing);
     OnStartGameplay();
-    Announce(TheRun().onGameplayStart);
+    TheRun().onGameplayStart->Raise();
 }
 
 void KV_GameManager::LevelWin() {
@@ -61,27 +60,27 @@ void KV_GameManager::LevelWin() {
     levelManager->UnlockNextLevel();
     Enter(State::GameOver, " (Win)");
     OnLevelWin();
-    Announce(TheRun().onGameplayEnd);
-    Announce(TheRun().onLevelWin);
+    TheRun().onGameplayEnd->Raise();
+    TheRun().onLevelWin->Raise();
 }
 
 void KV_GameManager::LevelLose() {
     if (!IsIn({State::Idle, State::Playing, State::Paused})) return;
     Enter(State::GameOver, " (Lose)");
     OnLevelLose();
-    Announce(TheRun().onGameplayEnd);
-    Announce(TheRun().onLevelLose);
+    TheRun().onGameplayEnd->Raise();
+    TheRun().onLevelLose->Raise();
 }
 
 void KV_GameManager::LevelContinue() {
     if (!IsIn({State::GameOver})) return;
     Enter(State::Playing, " (Continue)");
     OnLevelContinue();
-    Announce(TheRun().onLevelContinue);
+    TheRun().onLevelContinue->Raise();
 }
 
 void KV_GameManager::EndGameplay(State before) {
-    if (before == State::Playing || before == State::Paused) Announce(TheRun().onGameplayEnd);
+    if (before == State::Playing || before == State::Paused) TheRun().onGameplayEnd->Raise();
 }
 
 void KV_GameManager::NextLevel() {
@@ -89,7 +88,7 @@ void KV_GameManager::NextLevel() {
     EndGameplay(GameState());
     Enter(State::Loading, " (NextLevel)");
     OnLoadNextLevel();
-    Announce(TheRun().onLoadNextLevel);
+    TheRun().onLoadNextLevel->Raise();
     levelManager->LoadLevel(levelManager->LevelIndexSecured() + 1);
 }
 
@@ -98,7 +97,7 @@ void KV_GameManager::RestartLevel() {
     EndGameplay(GameState());
     Enter(State::Loading, " (Restart)");
     OnRestartLevel();
-    Announce(TheRun().onLevelRestart);
+    TheRun().onLevelRestart->Raise();
     levelManager->LoadLevel(levelManager->LevelIndexSecured());
 }
 
@@ -108,7 +107,7 @@ void KV_GameManager::Pause(bool isPaused) {
     Time::SetScale(this, isPaused ? 0.f : 1.f);
     Enter(target);
     OnPauseGame(isPaused);
-    Announce(TheRun().onGamePause, isPaused);
+    TheRun().onGamePause->Raise(isPaused);
 }
 
 // ---- lifecycle
@@ -133,7 +132,7 @@ void KV_GameManager::OnCreate() {
 }
 
 void KV_GameManager::OnEnable() {
-    Publish(TheRun().gameState, State::Unloaded);
+    TheRun().gameState->SetValue(State::Unloaded);
     Listen(true);
 }
 

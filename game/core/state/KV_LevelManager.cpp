@@ -2,7 +2,6 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "game/core/RunBoard.h"
-#include "game/core/state/Announce.h"
 #include "game/ui/InterfaceBoard.h"
 
 REGISTER(KV_LevelManager);
@@ -11,7 +10,7 @@ void KV_LevelManager::Store(int index) { Preferences::Hidden().SetInt(currentLev
 
 void KV_LevelManager::MoveTo(int index) {
     indexSecured = index;
-    Publish(TheRun().currentLevel, index);
+    TheRun().currentLevel->SetValue(index);
 }
 
 void KV_LevelManager::Initialize() {
@@ -46,27 +45,27 @@ Routine KV_LevelManager::Load(int index) {
     co_await Unload();
     isLoading = true;
     MoveTo(index);
-    Announce(TheRun().beforeLoadingLevel);
+    TheRun().beforeLoadingLevel->Raise();
     if (Ref<Template> level = settings->GetLevel(index)) currentLevel = &level->Instantiate();
     co_await NextFrame{};
-    Announce(TheRun().afterLoadingLevel);
+    TheRun().afterLoadingLevel->Raise();
     float fade = fadeDuration.GetValue();
-    Announce(TheInterface().requestFadeIn, fade);
+    TheInterface().requestFadeIn->Raise(fade);
     co_await RealSeconds{fade};
     isLoading = false;
-    Announce(TheRun().onLevelStart);
+    TheRun().onLevelStart->Raise();
 }
 
 Routine KV_LevelManager::Unload() {
     isLoading = true;
     if (currentLevel) {
-        Announce(TheRun().onLevelEnd);
+        TheRun().onLevelEnd->Raise();
         float fade = fadeDuration.GetValue();
-        Announce(TheInterface().requestFadeOut, fade);
+        TheInterface().requestFadeOut->Raise(fade);
         co_await RealSeconds{fade};
-        Announce(TheRun().beforeUnloadingLevel);
+        TheRun().beforeUnloadingLevel->Raise();
         if (currentLevel) Destroy(*currentLevel);
-        Announce(TheRun().afterUnloadingLevel);
+        TheRun().afterUnloadingLevel->Raise();
     }
     isLoading = false;
 }

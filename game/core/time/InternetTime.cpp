@@ -8,18 +8,22 @@
 
 REGISTER(InternetTimeSettings);
 
+/// Over http:// anybody on the way could say what time it is.
 static Task<HttpAnswer> AskForHeaders(double seconds) {
     auto all = Statics<Content>().All<InternetTimeSettings>();
     std::string address = all.empty() ? "" : all.front()->address;
-    if (address.empty()) co_return HttpAnswer{.failure = HttpFailure::ConnectionError};
+    if (!address.starts_with("https://")) co_return HttpAnswer{.failure = HttpFailure::ConnectionError};
     co_return co_await Http::Send({.address = address, .seconds = seconds, .wantsBody = false});
 }
 
+/// What lies before the first version of the game, or many years after it, is a server's mistake.
 static std::optional<DateTime> DateOf(const HttpAnswer& answer) {
+    static const DateTime first = *DateTime::FromParts({2026}), last = *DateTime::FromParts({2036});
     std::tm date{};
     std::istringstream text(answer.GetHeader("Date"));
     if (!(text >> std::get_time(&date, "%a, %d %b %Y %H:%M:%S"))) return {};
-    return DateTime::FromUnixSeconds(double(timegm(&date)));
+    DateTime said = DateTime::FromUnixSeconds(double(timegm(&date)));
+    return said >= first && said < last ? std::optional(said) : std::nullopt;
 }
 
 Task<std::optional<DateTime>> GameInternetTime::GetCurrentTimeAsync() {

@@ -36,5 +36,11 @@ DateTime InternetTimeHelper::TimeNow() {
     return Trusted().anchor + TimeSpan::FromSeconds(Time::SinceStart() - Trusted().anchoredAt);
 }
 
+bool InternetTimeHelper::IsDoubtful() {
+    static const TimeSpan most = TimeSpan::FromDays(60);
+    TimeSpan between = TimeNow() - Time::DeviceNow();
+    return std::max(between, -between) > most;
+}
+
 std::string InternetTimeHelper::TimeNowString() { return TimeHelper::TimeFormatted(TimeNow()); }
 std::string InternetTimeHelper::TimeStartGameString() { return TimeHelper::TimeFormatted(TimeStartGame()); }

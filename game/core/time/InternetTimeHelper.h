@@ -13,6 +13,8 @@ public:
     static std::string TimeNowString();
     static std::string TimeStartGameString();
     static bool Loaded();
+    /// The device's clock says months earlier or later, so that one of them is wrong: nothing ends that was paid for.
+    static bool IsDoubtful();
 
     FIELDS(InternetTimeHelper, Component, boolVariable)
 

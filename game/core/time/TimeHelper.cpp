@@ -1,6 +1,5 @@
 #include "game/core/time/TimeHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
-#include "game/save/KV_SaveGroup.h"
 #include <algorithm>
 
 std::string TimeHelper::TimeFormatted(DateTime time) {
@@ -21,12 +20,6 @@ DateTime TimeHelper::GetEndOfWait(std::string_view text, TimeSpan longest) {
     static const TimeSpan tolerance = TimeSpan::FromMinutes(10);  // two good clocks may differ by that
     DateTime time = GetTimeFromString(text);
     return time > InternetTimeHelper::TimeNow() + longest + tolerance ? GetTimeFromString("") : time;
-}
-
-DateTime TimeHelper::KeepStartOfPeriod(KV_SaveGroup& save, std::string_view key, TimeSpan length) {
-    DateTime kept = GetTimeFromString(save.Get(key, "")), start = std::min(kept, InternetTimeHelper::TimeNow() + length);
-    if (start < kept) save.Set(key, TimeFormatted(start));
-    return start;
 }
 
 TimeSpan TimeHelper::RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime) {

@@ -2,8 +2,6 @@
 #pragma once
 #include "engine/time/DateTime.h"
 
-class KV_SaveGroup;
-
 namespace TimeHelper {
 
 /// Kept between 1900 and 2077.
@@ -14,9 +12,6 @@ DateTime GetTimeFromString(std::string_view text, bool* successful = nullptr);
 DateTime GetPastTime(std::string_view text);
 /// When a wait ends. One that would last longer than it can was begun by a wrong clock, and is over.
 DateTime GetEndOfWait(std::string_view text, TimeSpan longest);
-/// When a period began that is followed by another. A clock that was set ahead and back again begins none twice; whoever had it
-/// far ahead by mistake waits for one period more: what the group keeps is put right, else it would move on with each question.
-DateTime KeepStartOfPeriod(KV_SaveGroup&, std::string_view key, TimeSpan length);
 
 /// Below zero once it is over. What was removed, by skips, counts as passed.
 TimeSpan RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime = {});

@@ -1,7 +1,7 @@
 #include "game/economy/boosts/BoostOffer.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
-#include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/EconomyBoard.h"
@@ -26,7 +26,7 @@ void BoostOffer::OnLose() {
 bool BoostOffer::IsUseful() const {
     if (lostLevel != AssetsBox::Level()) return false;
     if (boost->Active() || boost->Locked() || IsVipRewardActive(VIPRewardType::FreeBoosts)) return false;
-    return RewardManager::CanBeHad(boost->Request);
+    return CouponOrVideo{.request = boost->Request}.CanTake();
 }
 
 void BoostOffer::Offer() {

@@ -58,6 +58,7 @@ void Speed2XBoost::SaveBoost() const {
 
 double Speed2XBoost::BoughtHours() const { return run.HoursStorage + run.DurationAmount * HoursOf(run.DurationIAP); }
 DateTime Speed2XBoost::EndIAPDate() const { return TimeHelper::GetTimeFromString(run.StartIAPDate) + TimeSpan::FromHours(BoughtHours()); }
+bool Speed2XBoost::IsBoughtOver() const { return InternetTimeHelper::TimeNow() >= EndIAPDate() && !InternetTimeHelper::IsDoubtful(); }
 bool Speed2XBoost::Available() const { return GameBoxHelper::CurrentLevel() >= MinLevelToShow.GetValue(); }
 
 double Speed2XBoost::TimeRemaining() const {
@@ -76,7 +77,7 @@ float Speed2XBoost::Progress() const {
 /// Nobody looks at the end of a paused run. What is bought or watched after it counts from now on, not from back then.
 void Speed2XBoost::ForgetIfOver() {
     if (!loaded) Load();
-    if (run.IAP && !Everlasting() && InternetTimeHelper::TimeNow() >= EndIAPDate()) run = {};
+    if (run.IAP && !Everlasting() && IsBoughtOver()) run = {};
 }
 
 void Speed2XBoost::StartBoost(int seconds) {
@@ -124,7 +125,7 @@ void Speed2XBoost::StopBoost() {
 void Speed2XBoost::UpdateBoost() {
     if (!BoostOn() || Everlasting() || IsVipRewardActive(VIPRewardType::FreeSpeed)) return;
     if (run.IAP) {
-        if (InternetTimeHelper::TimeNow() >= EndIAPDate()) StopBoost();
+        if (IsBoughtOver()) StopBoost();
         return;
     }
     int before = int(run.TimeUsing);

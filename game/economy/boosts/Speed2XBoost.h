@@ -83,6 +83,7 @@ private:
     void OnEnterExitAlliesSection(bool isInside);
     double BoughtHours() const;
     DateTime EndIAPDate() const;
+    bool IsBoughtOver() const;
 
     Save run;
     int starts = 0;

@@ -3,7 +3,6 @@
 #include "engine/services/Analytics.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/ads/rewards/RewardManager.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/BoostSO.h"
@@ -68,5 +67,5 @@ void UIPopupSpeedBoost::OnStart() {
 }
 
 void UIPopupSpeedBoost::OpenIfStillOver() {
-    if (!speed2XBoost->Active() && RewardManager::CanBeHad(RewardRequest::Speed2XBoost)) Open();
+    if (!speed2XBoost->Active() && CouponOrVideo{.request = RewardRequest::Speed2XBoost}.CanTake()) Open();
 }

@@ -2,7 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/time/Time.h"
 #include "engine/view/camera/Camera.h"
-#include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/EconomyBoard.h"
@@ -110,7 +110,7 @@ void CrateManager::EndIfPassed() {
 // ---- opened
 
 bool CrateManager::OffersMore() const {
-    return crateRand->FreeRV || RewardManager::CanBeHad(RewardRequest::MultiplyCrate);
+    return crateRand->FreeRV || CouponOrVideo{.request = RewardRequest::MultiplyCrate}.CanTake();
 }
 
 /// Decided once: what is announced here also comes, even if the last video has gone meanwhile.

@@ -3,6 +3,7 @@
 #include "engine/figure/Animator.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/motion/ElementTween.h"
+#include "engine/view/Screen.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
@@ -14,6 +15,7 @@ void UICrate::OnFirstFrame() {
     button->onClick.Register(this, &UICrate::OnClickCreate);
     TheRun().gameState->onChange.Register(this, &UICrate::GiveWay);
     TheBattle().bossSpawned->onChange.Register(this, &UICrate::GiveWay);
+    TheBattle().currentSlot->onChange.Register(this, &UICrate::ComeAgain);
 }
 
 void UICrate::GiveWay() {
@@ -22,7 +24,8 @@ void UICrate::GiveWay() {
 
 void UICrate::StartCrate() {
     isThere = true;
-    bobbing.Kill(), wandering.Kill();
+    for (auto* way : {&bobbing, &wandering, &rising}) way->Kill();
+    rising = After(this, staysSeconds, Clock::Real, [this] { Rise(); });
     stage->SetActive(true);
     SceneObject& shown = crate->GetObject();
     shown.SetActive(true);
@@ -48,10 +51,21 @@ void UICrate::Wander() {
     wandering = steps.Run().SetLoops(-1, Loops::Yoyo);
 }
 
+void UICrate::Rise() {
+    bobbing.Kill(), wandering.Kill();
+    SceneObject& shown = crate->GetObject();
+    rising = Tween::Move(shown, shown.GetPosition() + Vector3(0, Screen::GetSize().y, 0), 1.6f, Clock::Real).SetEase(Ease::InQuad)
+                 .OnComplete(this, [this] { crate->GetObject().SetActive(false), stage->SetActive(false); });
+}
+
+void UICrate::ComeAgain() {
+    if (isThere && !crate->GetObject().IsActiveSelf()) StartCrate();
+}
+
 /// Two quick taps are one.
 void UICrate::OnClickCreate() {
     if (!std::exchange(isThere, false)) return;
-    bobbing.Kill(), wandering.Kill();
+    for (auto* way : {&bobbing, &wandering, &rising}) way->Kill();
     stage->GetInChildren<Animator>()->SetTrigger("Open");
     GameBoxHelper::GetCurrency(currency)->EarnInDrops(amountDrops * valueDrop, amountDrops, crate->GetObject().GetPosition());
     GameBoxHelper::SendInfoEarn(currency, amountDrops * valueDrop, "crate_drop", "game_play", "reward");

@@ -1,4 +1,4 @@
-// Supplies on a parachute that drift across the screen until they are tapped.
+// Supplies on a parachute that drift beside the fight, wave after wave, until they are tapped.
 // Their way are the children of contentPoints.
 #pragma once
 #include "engine/object/Component.h"
@@ -18,6 +18,7 @@ public:
     std::vector<float> variationYAnimation{60, 0, -60, 0};  // how it bobs, in units
     float frequencyRateVariation = 0.5f;                    // seconds of each
     float timeToMove = 4;                                   // seconds to the next point
+    float staysSeconds = 12;                                // then it rises out of sight until the next wave
     ::Currency currency = ::Currency::Ingot;
     int amountDrops = 5;
     float valueDrop = 10;
@@ -26,7 +27,7 @@ public:
     void StartCrate();
     void OnClickCreate();
 
-    FIELDS(UICrate, Component, crate, button, contentPoints, stage, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops,
+    FIELDS(UICrate, Component, crate, button, contentPoints, stage, variationYAnimation, frequencyRateVariation, timeToMove, staysSeconds, currency, amountDrops,
            valueDrop, airdropCaught)
     OPERATIONS(UICrate, StartCrate, OnClickCreate)
 
@@ -36,9 +37,11 @@ protected:
 private:
     void Bob();
     void Wander();
+    void Rise();
+    void ComeAgain();
     void HideCrate();
     void GiveWay();  // to the boss, and to the panels that end a level
 
-    Tween bobbing, wandering;
+    Tween bobbing, wandering, rising;
     bool isThere = false;  // nobody has tapped it yet
 };

@@ -11,7 +11,6 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
-#include "game/economy/Spend.h"
 
 REGISTER(UIPopupOfferReward);
 REGISTER_AS(SharedEvent<PopupOfferRewardData>, PopupOfferRewardDataEvent);
@@ -20,7 +19,8 @@ void UIPopupOfferReward::OnStart() {
     TheEconomy().offerReward->Register(this, &UIPopupOfferReward::Show);
     buttonRecuse->onClick.Register(this, &UIWindow::Close);
     buttonAccept->button->onClickDisabled.Register(this, &UIWindow::Close);  // neither coupons nor a video: that is a refusal
-    buttonAccept->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) { if (self) self->Accept(paid == UICouponOrVideo::Offer::Coupons); }, true);
+    buttonAccept->placement = "popup_offer_reward";
+    buttonAccept->Setup([self = Ref(this)] { return self && self->Accept(); });
 }
 
 void UIPopupOfferReward::Show(const PopupOfferRewardData& data) {
@@ -28,6 +28,7 @@ void UIPopupOfferReward::Show(const PopupOfferRewardData& data) {
     titleText->SetText(offer.Title);
     descriptionText->SetText(offer.Description);
     buttonAccept->request = offer.RewardRequest;
+    buttonAccept->detail = RewardHelper::GetRVPlacement(offer.RewardRequest);
     TheInterface().showRewardObject->Raise(offer.ObjectToRender);
     Open();
 }
@@ -50,9 +51,9 @@ void UIPopupOfferReward::OnClose() {
     if (refuse) refuse();
 }
 
-void UIPopupOfferReward::Accept(bool byCoupon) {
-    if (!offer.Accept) return;
-    if (byCoupon && !SpendCoupon("popup_offer_reward", std::string(RewardHelper::GetRVPlacement(offer.RewardRequest)))) return;
+bool UIPopupOfferReward::Accept() {
+    if (!offer.Accept) return false;
     std::exchange(offer, {}).Accept();
     if (IsOpen()) Close();
+    return true;
 }

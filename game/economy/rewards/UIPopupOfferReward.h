@@ -35,7 +35,7 @@ protected:
 
 private:
     void Show(const PopupOfferRewardData&);
-    void Accept(bool byCoupon);
+    bool Accept();
 
     PopupOfferRewardData offer;
     Tween delayToShowSkipButton;

@@ -10,7 +10,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/Spend.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -24,7 +23,8 @@ void UIUpgradeButton::OnFirstFrame() {
     button->onStartHold.Register(this, &UIUpgradeButton::StartHold);
     button->onHold.Register(this, &UIUpgradeButton::Hold);
     button->onStopHold.Register(this, &UIUpgradeButton::StopHold);
-    uIRewardLabel->SetRewardRequest(RewardHelper::GetRewardRequestButton(upgradeType));
+    offer = {.request = RewardHelper::GetRewardRequestButton(upgradeType), .rests = true, .placement = "stat_upgrade", .detail = Utility::ToSnakeCase(EnumName(upgradeType))};
+    uIRewardLabel->SetRewardRequest(offer.request);
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     coupons->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     TheRun().onLevelStart->Register(this, &UIUpgradeButton::Refresh);
@@ -40,8 +40,9 @@ UIUpgradeButton::ButtonState UIUpgradeButton::FindState() const {
     if (!UpgradeManager::CanUpgrade(upgradeType)) return ButtonState::Maxed;
     if (!unlocked) return ButtonState::Locked;
     if (HasMoney()) return ButtonState::Idle;
-    if (coupons->Value() > 0 && RewardManager::CanUseCoupons()) return ButtonState::Skip;
-    bool canWatch = RewardManager::CheckCanUseRV(UpgradeManager::GetLevel(upgradeType)) && RewardManager::CanRequest(uIRewardLabel->reward, true);
+    CouponOrVideo::Offer way = offer.GetOffer();
+    if (way == CouponOrVideo::Offer::Coupons) return ButtonState::Skip;
+    bool canWatch = way == CouponOrVideo::Offer::Video && RewardManager::CheckCanUseRV(UpgradeManager::GetLevel(upgradeType));
     return canWatch ? ButtonState::RV : ButtonState::LockedCoins;
 }
 
@@ -85,12 +86,10 @@ void UIUpgradeButton::Click() {
 
 /// A video may outlast the screen.
 void UIUpgradeButton::TakeOffer() {
-    auto give = [type = upgradeType] {
+    offer.Take([type = upgradeType] {
         UpgradeManager::ForceUpgrade(type);
         GameBoxHelper::StartVibration(HapticType::LightImpact);
-    };
-    if (currentState == ButtonState::RV) RewardManager::RequestReward(uIRewardLabel->reward, give);
-    else if (SpendCoupon("stat_upgrade", Utility::ToSnakeCase(EnumName(upgradeType)))) give();
+    });
 }
 
 void UIUpgradeButton::ClickDisabled() {
@@ -98,7 +97,7 @@ void UIUpgradeButton::ClickDisabled() {
     if (IsOffering()) return;  // it comes in a moment
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
-    RewardRequest video = uIRewardLabel->reward;
+    RewardRequest video = offer.request;
     if (RewardManager::InCooldownEffect(video)) return RewardManager::CooldownWarn();
     double price = UpgradeManager::GetNextPrice(upgradeType);
     std::string why = coastWarn.Get(GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatPrice(price));

@@ -5,6 +5,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Tween.h"
 #include "game/progression/Gate.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/economy/types.h"
 
 class Button;
@@ -51,6 +52,7 @@ private:
 
     static constexpr float firstPause = 0.5f;
     ButtonState currentState = ButtonState::Start;
+    CouponOrVideo offer;
     float contHold = 0, timeHolding = 0;
     Tween delayToRVState;
 };

@@ -1,5 +1,4 @@
 #include "game/economy/supplies/CardSupply.h"
-#include "game/ads/rewards/RewardManager.h"
 #include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -38,13 +37,9 @@ bool CardSupply::Buy() {
 
 bool CardSupply::OpenFree() {
     if (GetFreeLeft() == 0) return false;
-    if (SpendCoupon(kind.popup, kind.button)) {
-        OpenOne("coupon");
-        return true;
-    }
-    if (!RewardManager::CanRequest(GetRequest())) return false;
-    RewardManager::RequestReward(GetRequest(), [self = Ref(this)] { if (self) self->OpenForVideo(); });
-    return true;
+    return GetFreeWay().Take([self = Ref(this)](CouponOrVideo::Offer paid) {
+        if (self) paid == CouponOrVideo::Offer::Coupons ? self->OpenOne("coupon") : self->OpenForVideo();
+    });
 }
 
 void CardSupply::OpenForVideo() {

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
-#include "game/ads/types.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/economy/Purchase.h"
 #include "game/economy/supplies/RankLadder.h"
@@ -57,6 +57,7 @@ public:
     int GetOwn() const;                               // ... and those that a rank has brought and nobody has collected yet
     int GetFreeLeft() const { return std::max(0, GetFreeMost() - stock.FreeUsed()); }
     TimeSpan GetTimeToFree() const { return stock.GetTimeToFree(); }
+    CouponOrVideo GetFreeWay() const { return {.request = GetRequest(), .placement = kind.popup, .detail = kind.button}; }
     bool CanOpen() const { return GetOwn() > 0 || GetPrice().CanBuy(); }
 
     // Each is false, and nothing happens, where it can't be done.

@@ -6,7 +6,6 @@
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/economy/Spend.h"
 #include "game/economy/supplies/CardSupply.h"
 #include "game/economy/supplies/UIDropChances.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -28,8 +27,9 @@ UISupplyButton::ButtonState UISupplyButton::FindState() const {
     if (!opens.IsOpen()) return ButtonState::Locked;
     if (supplyDrop->Ladder().FindReward() || supplyDrop->CanOpen()) return ButtonState::Idle;
     if (supplyDrop->GetFreeLeft() == 0) return ButtonState::Locked;
-    if (CanPay(Currency::Coupon, 1)) return ButtonState::Coupon;
-    return RewardManager::CanRequest(supplyDrop->GetRequest()) ? ButtonState::RV : ButtonState::Locked;
+    using Offer = CouponOrVideo::Offer;
+    Offer offer = supplyDrop->GetFreeWay().GetOffer();
+    return offer == Offer::Coupons ? ButtonState::Coupon : offer == Offer::Video ? ButtonState::RV : ButtonState::Locked;
 }
 
 std::string UISupplyButton::GetPrice(ButtonState state) const {

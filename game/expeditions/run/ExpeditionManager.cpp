@@ -5,8 +5,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
@@ -70,7 +69,7 @@ bool ExpeditionManager::InExpeditionTutorial() const { return expeditionSave->Ge
 /// The first day of new offers begins now: nobody finds what he has just chosen from replaced after a restart.
 void ExpeditionManager::CheckTutorial() {
     if (!InExpeditionTutorial() || !tutorialSave->Get("SUBTUTORIAL_SAVE_COMPLETED_Expeditions", false)) return;
-    if (!expeditionSave->HasKey("LastExpeditionDay")) expeditionSave->Set("LastExpeditionDay", InternetTimeHelper::TimeNowString(), false);
+    if (!GetDay().HasBegun()) GetDay().Begin();
     expeditionSave->Set("InTutorial", false);
 }
 
@@ -92,13 +91,13 @@ void ExpeditionManager::OnFrame() {
 
 /// He sees it at the map, and is told when he hasn't looked there for an hour.
 void ExpeditionManager::CheckIdle() {
-    constexpr const char* key = "IdleSince";
+    Period wait(*expeditionSave, "IdleSince", TimeSpan::FromHours(1));
     bool isIdle = IsIdle();
     SetAlert("Camp/Map/Idle", isIdle);
-    if (!isIdle) return expeditionSave->HasKey(key) ? expeditionSave->DeleteKey(key) : void();
-    bool isLong = expeditionSave->HasKey(key) && InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(expeditionSave->Get(key, "")) > TimeSpan::FromHours(1);
+    if (!isIdle) return wait.HasBegun() ? expeditionSave->DeleteKey("IdleSince") : void();
+    bool isLong = wait.HasBegun() && wait.IsOver();
     if (isLong) LevelBreak::Ask(Occasion::News, {this, &ExpeditionManager::SayIdle});
-    if (isLong || !expeditionSave->HasKey(key)) expeditionSave->Set(key, InternetTimeHelper::TimeNowString());
+    if (wait.IsOver()) wait.Begin();
 }
 
 void ExpeditionManager::SayIdle() {

@@ -13,6 +13,7 @@
 class ExpeditionVariable;
 class KV_NotificationData;
 class KV_SoundSet;
+class Period;
 
 /// One of the first expeditions, the same for everybody.
 struct ExpeditionTutorial {
@@ -81,6 +82,7 @@ private:
     void TellWhoIsAway() const;
     bool IsSaved(int slot) const;
     void OfferNewOnes();
+    Period GetDay() const;  // of offers
     Content GetContent(ExpeditionRank) const;
     void Mend(Expedition&) const;
     bool IsValidSavedExpedition(const Expedition&) const;

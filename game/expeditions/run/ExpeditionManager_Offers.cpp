@@ -3,8 +3,7 @@
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "game/allies/data/AllyData.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
@@ -70,14 +69,14 @@ bool ExpeditionManager::IsSaved(int slot) const { return expeditionSave->HasKey(
 
 // ---- drawing
 
+Period ExpeditionManager::GetDay() const { return {*expeditionSave, "LastExpeditionDay", Day::Own}; }
+
 /// Which danger a quest asks for isn't known any earlier.
 void ExpeditionManager::OfferNewOnes() {
     bool isNew = activeExpeditions.empty() && quarantined.ranks.empty() && quarantined.places.empty();
     bool isFull = isNew && InExpeditionTutorial() ? CreateTutorialExpeditions() : FillEmptySlots();
     for (auto& expedition : Records(activeExpeditions)) if (expedition->Collected) Replace(expedition);
-    DateTime lastDay = TimeHelper::KeepStartOfPeriod(*expeditionSave, "LastExpeditionDay", TimeSpan::FromDays(1));
-    bool isNewDay = InternetTimeHelper::TimeNow() >= lastDay + TimeSpan::FromDays(1);
-    if (isFull && !InExpeditionTutorial() && isNewDay) ReplaceAllOfYesterday();
+    if (isFull && !InExpeditionTutorial() && GetDay().IsOver()) ReplaceAllOfYesterday();
 }
 
 std::optional<ExpeditionRank> ExpeditionManager::DrawRank(const Occupied& occupied) const {
@@ -172,7 +171,7 @@ void ExpeditionManager::ReplaceAllOfYesterday() {
         occupied.Add(*expedition);
         replacements.emplace_back(old, expedition);
     }
-    expeditionSave->Set("LastExpeditionDay", InternetTimeHelper::TimeNowString(), false);
+    GetDay().Begin();
     Commit(replacements);
 }
 

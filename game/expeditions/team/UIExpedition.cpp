@@ -10,6 +10,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/CampLevel.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/CampTimeReduction.h"
 #include "game/camp/model/WorkersManager.h"
@@ -63,7 +64,7 @@ void UIExpedition::Listen(bool isOn) {
 
 /// A video may end when another expedition is shown.
 void UIExpedition::SetupTimeReduction() {
-    removeMinutesButton->SetupHaste([bought = expedition, minutes = expeditionTimeReduction->AmountReduction, sound = SFX_ReduceTime] {
+    removeMinutesButton->Setup([bought = expedition, minutes = expeditionTimeReduction->AmountReduction, sound = SFX_ReduceTime] {
         bought->UpdateExpedition();
         if (bought->State() != ExpeditionState::InProgress || !bought->CanRemoveMinutes()) return false;
         KV_AudioHelper::Play(sound);
@@ -72,13 +73,14 @@ void UIExpedition::SetupTimeReduction() {
     });
 }
 
-/// Without what the allies add.
+/// Without what the allies add, and without experience for a camp at its last level.
 void UIExpedition::ConfigureRewards() {
     const ExpeditionReward& reward = expedition->ExpeditionReward();
-    UICampReward::Prepare(warmedRewards, reward.Rewards.size() + 1, *templateReward, *contentRewards);
-    warmedRewards[0]->SetupCampExp(reward.TotalExperience());
-    for (std::size_t i = 0; i < reward.Rewards.size(); ++i) warmedRewards[i + 1]->Setup(reward.Rewards[i]);
-    for (std::size_t i = 0; i <= reward.Rewards.size(); ++i) warmedRewards[i]->Show(secondsOnTheWay);
+    std::size_t first = TheCamp().campLevel->IsMaxed() ? 0 : 1, count = reward.Rewards.size() + first;
+    UICampReward::Prepare(warmedRewards, count, *templateReward, *contentRewards);
+    if (first) warmedRewards[0]->SetupCampExp(reward.TotalExperience());
+    for (std::size_t i = first; i < count; ++i) warmedRewards[i]->Setup(reward.Rewards[i - first]);
+    for (std::size_t i = 0; i < count; ++i) warmedRewards[i]->Show(secondsOnTheWay);
 }
 
 // ---- what it shows

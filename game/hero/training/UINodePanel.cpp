@@ -32,7 +32,7 @@ void UINodePanel::Select(const Ref<HeroTree>& of, const std::string& node) {
     tree = of, nodeID = node;
     wasTraining = bool(GetTraining());
     // A video may end after the page has closed, or over another node.
-    removeRVButton->SetupHaste([self = Ref(this), of, node, minutes = timeReduction->AmountReduction, sound = SFX_RemoveMinutes] {
+    removeRVButton->Setup([self = Ref(this), of, node, minutes = timeReduction->AmountReduction, sound = SFX_RemoveMinutes] {
         bool isShorter = of->Data->Purchases.OnPurchaseRemoveMinutes(node, minutes);
         if (isShorter) KV_AudioHelper::Play(sound);
         if (self) self->UpdateData();  // the next tap must not pay for a fifth one

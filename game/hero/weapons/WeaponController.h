@@ -14,6 +14,7 @@
 class Animator;
 class AnimatorController;
 class DuringFeverObtainMoneyPerAttack;
+class EnemyController;
 class FieldView;
 class FigureModel;
 class KnackData;
@@ -30,6 +31,7 @@ public:
     Ref<AnimatorController> animationController;  // how it is held and used
     FigureWord figure, otherHand;                 // what is seen in his hands
     std::string muzzle = "muzzle";                // the joint where shots begin
+    bool flings = false;                          // who is hit flies back a metre, to the eye alone: he stands where he stood
     bool isHurled = false;                        // the arm moves first; a gun kicks as it goes off
     Ref<ParticleEffect> attackEffect;
     Ref<KV_PoolObject> hitEffect;                 // on whom it hits without a shot
@@ -66,7 +68,7 @@ public:
     void SetAdrenalineAttackSpeed(float share) { adrenalineAttackSpeed = share; }
     void ClearAdrenalineAttackSpeed() { adrenalineAttackSpeed = 0; }
 
-    FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, isHurled, attackEffect, hitEffect, stateSoundEffect,
+    FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, flings, isHurled, attackEffect, hitEffect, stateSoundEffect,
            fieldView, explodeAttackController, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR, ps_Knockback,
            ps_DuringFeverObtainMoneyPerAttack, ps_WhenBelowXIncreaseAttackSpeed)
     void FindMistakes(Mistakes&) const;
@@ -105,6 +107,7 @@ private:
     void Throw(const Strike&);
     void HitAtOnce(const Strike&, const LargeValue& damage);
     void HitOne(const BulletData&, SceneObject&);
+    void Fling(const EnemyController&) const;
     BulletData MakeBullet(const Strike&) const;
     SceneObject* Shoot(const Quaternion& turn) const;
     void TakeInHand(const std::string& right);

@@ -1,3 +1,4 @@
+#include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/hero/knacks/KnackExplodeAttackController.h"
@@ -87,9 +88,17 @@ void WeaponController::HitAtOnce(const Strike& given, const LargeValue& damage) 
         if (object) HitOne(hit, *object);
 }
 
+/// Nobody is torn out of his own blow.
+void WeaponController::Fling(const EnemyController& enemy) const {
+    if (!flings || enemy.IsGreat() || !enemy.IsFighting() || !enemy.animator) return;
+    if (enemy.animator->IsIn("Idle") || enemy.animator->IsIn("Run")) enemy.animator->SetTrigger("Flung");
+}
+
 void WeaponController::HitOne(const BulletData& hit, SceneObject& met) {
     if (hitEffect) hitEffect->Get(met.GetPosition() + Vector3(0, 1, 0));
-    if (isProtagonist && data->Type == WeaponType::Melee && ps_Knockback && ps_Knockback->Active())
-        if (auto* enemy = met.Get<EnemyController>()) enemy->ailments->Knockback(ps_Knockback->GetKnockbackDistance(WeaponMultiplier()));
+    auto* enemy = met.Get<EnemyController>();
+    if (enemy && isProtagonist && data->Type == WeaponType::Melee && ps_Knockback && ps_Knockback->Active())
+        enemy->ailments->Knockback(ps_Knockback->GetKnockbackDistance(WeaponMultiplier()));
     HitWithBullet(hit, met);
+    if (enemy) Fling(*enemy);
 }

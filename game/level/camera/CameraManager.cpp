@@ -46,6 +46,7 @@ void CameraManager::ChangeCamera(GameCameras to) {
     // the battle is paused behind the allies: there the camera is moved by hand
     brain->ignoresTimeScale = brain->isManual = to == GameCameras::AlliesSection;
     ShowLayers(to == GameCameras::AlliesSection);
+    Surroundings::Get().clearing = to == GameCameras::Win ? 6 : 0;  // he flies round the party, past billboards
     SetPriority(lastCamera, 0);
     SetPriority(to, 10);
     lastCamera = to;

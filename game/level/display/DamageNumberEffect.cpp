@@ -16,10 +16,23 @@ void DamageNumberEffect::OnDisable() {
 }
 
 void DamageNumberEffect::Show(const DamageInfo& hit) {
-    if (auto* enemy = Get<EnemyController>(); enemy && enemy->IsPresenting()) return;  // nobody can hurt him yet
+    auto* enemy = Get<EnemyController>();
+    if (enemy && enemy->IsPresenting()) return;  // nobody can hurt him yet
+    if (enemy && enemy->IsGreat()) return CountUp(hit);
     Vector3 place = GetObject().GetPosition() + offsetEffect;
     Vector3 goal = UIDamagePopup::GoalOf(place, hit.CriticalHit());
-    if (auto* near = DamagePopupManager::FindAt(goal)) return near->Add(hit.Damage(), hit.CriticalHit());
+    if (hit.Origin() == DamageOrigin::Ally && !hit.CriticalHit() && DamagePopupManager::HasInstance())
+        return DamagePopupManager::Instance()->AddOfAllies(hit.Damage(), place, damageFX.Get());
+    if (auto* near = DamagePopupManager::FindAt(goal)) return near->IsGiants() ? void() : near->Add(hit.Damage(), hit.CriticalHit());
     if (!DamagePopupManager::HasRoom(goal)) return;
     if (SceneObject* number = damageFX->Get(place)) number->Get<UIDamagePopup>()->Setup(hit.Damage(), hit.CriticalHit());
+}
+
+void DamageNumberEffect::CountUp(const DamageInfo& hit) {
+    if (giants && giants->StaysWith(GetObject())) return giants->Add(hit.Damage(), hit.CriticalHit());
+    SceneObject* number = damageFX->Get(GetObject().GetPosition() + offsetEffect);
+    if (!number) return;
+    giants = number->Get<UIDamagePopup>();
+    giants->Setup(hit.Damage(), hit.CriticalHit());
+    giants->StayWith(GetObject(), offsetEffect);
 }

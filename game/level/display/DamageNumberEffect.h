@@ -1,10 +1,11 @@
-// Shows a number for what the DamageController on its object gets. Hits that fall together share one: with many who fight, the
-// dead would else vanish behind numbers.
+// Shows a number for what the DamageController on its object gets. Hits that fall together share one, what allies do is told once a
+// second, and a giant has a single number that counts up: with many who fight, the dead would else vanish behind numbers.
 #pragma once
 #include "engine/object/Component.h"
 
 class DamageInfo;
 class KV_PoolObject;
+class UIDamagePopup;
 
 class DamageNumberEffect : public Component {
 public:
@@ -18,4 +19,7 @@ protected:
 
 private:
     void Show(const DamageInfo&);
+    void CountUp(const DamageInfo&);
+
+    Ref<UIDamagePopup> giants;
 };

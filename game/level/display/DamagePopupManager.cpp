@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/Camera.h"
+#include "game/core/pools/KV_PoolObject.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/display/UIDamagePopup.h"
 #include <optional>
@@ -88,17 +89,32 @@ void DamagePopupManager::RecycleOne() {
     object.SetActive(false);
 }
 
+void DamagePopupManager::AddOfAllies(const LargeValue& damage, const Vector3& place, KV_PoolObject* numbers) {
+    ofAllies += damage, placeOfAllies = place, numbersOfAllies = numbers;
+}
+
+void DamagePopupManager::TellOfAllies(float seconds) {
+    constexpr float pause = 1, aside = 2.4f;
+    if ((sinceAllies += seconds) < pause || ofAllies <= 0 || !numbersOfAllies) return;
+    sinceAllies = 0;
+    auto& hero = TheBattle().protagonist->View();
+    if (const float way = hero ? placeOfAllies.x - hero->GetPosition().x : aside; std::abs(way) < aside) placeOfAllies.x += std::copysign(aside, way) - way;
+    if (SceneObject* number = numbersOfAllies->Get(placeOfAllies)) number->Get<UIDamagePopup>()->Setup(ofAllies, false);
+    ofAllies = 0;
+}
+
 void DamagePopupManager::OnFrame() {
     RefreshCap();
-    if (active.empty()) return;
     float seconds = Time::Delta();
+    TellOfAllies(seconds);
+    if (active.empty()) return;
     auto* camera = Camera::GetMain();
     auto& hero = TheBattle().protagonist->View();
     std::optional<Apart> party;
     if (camera && hero) party.emplace(*camera, MiddleOf(*hero));
     for (int i = Count(); i-- > 0;) {
         UIDamagePopup& popup = *active[i];
-        if (popup.Tick(seconds) && !(party && IsOverHero(*party, popup.GetObject().GetPosition()))) continue;  // he walks on, and reaches it
+        if (popup.Tick(seconds) && !(party && !popup.IsGiants() && IsOverHero(*party, popup.GetObject().GetPosition()))) continue;  // he walks on, and reaches it
         FastRemoveAt(i);
         popup.GetObject().SetActive(false);
     }

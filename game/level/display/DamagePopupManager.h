@@ -1,8 +1,10 @@
 // Moves all damage numbers of the battle, and sees to it that there are never more than the device can bear: then the first
 // of the list makes room for the newest.
 #pragma once
+#include "game/core/numbers/LargeValue.h"
 #include "game/core/pools/Singleton.h"
 
+class KV_PoolObject;
 class UIDamagePopup;
 class WorldLabel;
 
@@ -16,6 +18,7 @@ public:
     int Count() const { return int(active.size()); }
     /// The one that takes up another number for that place, or none. One that fades there makes room.
     static UIDamagePopup* FindAt(const Vector3& goal);
+    void AddOfAllies(const LargeValue& damage, const Vector3& place, KV_PoolObject* numbers);  // told once a second, at the party's side
     static bool HasRoom(const Vector3& goal);  // not under the sign, nor over the hero
 
     FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, sign)
@@ -30,5 +33,11 @@ private:
     void FastRemoveAt(int place);  // the last one takes its place
 
     std::vector<UIDamagePopup*> active;  // each leaves before it goes
+    void TellOfAllies(float seconds);
+
+    LargeValue ofAllies;
+    Vector3 placeOfAllies{0};
+    Ref<KV_PoolObject> numbersOfAllies;
+    float sinceAllies = 0;  // seconds
     int cachedQualityLevel = -1, cap = 80;
 };

@@ -2,11 +2,12 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Statics.h"
 #include "engine/ui/world/WorldLabel.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/level/display/DamagePopupManager.h"
 
 REGISTER(UIDamagePopup);
 
-static constexpr float lifeSeconds = 0.6f, shrinkSeconds = 0.18f, fading = 4.5f;
+static constexpr float lifeSeconds = 0.6f, shrinkSeconds = 0.18f, fading = 4.5f, largest = 1.6f, bursting = 4;
 
 namespace {
 struct LatestOrder {
@@ -19,7 +20,7 @@ Vector3 UIDamagePopup::GoalOf(const Vector3& hit, bool isCritical) { return hit 
 
 void UIDamagePopup::Setup(const LargeValue& damage, bool critical) {
     if (!label) label = Get<WorldLabel>();
-    sum = damage, isCritical = critical;
+    sum = damage, isCritical = critical, goesWith = {};
     timer = lifeSeconds, scale = 1;
     GetObject().SetLocalScale(Vector3(1));
     label->order = ++Statics<LatestOrder>().value;  // later numbers lie above
@@ -32,21 +33,29 @@ void UIDamagePopup::Setup(const LargeValue& damage, bool critical) {
 
 void UIDamagePopup::Add(const LargeValue& damage, bool critical) {
     sum += damage, isCritical |= critical;
+    if (IsGiants()) timer = lifeSeconds;
+    ShowSum();
+}
+
+void UIDamagePopup::StayWith(SceneObject& whom, Vector3 beside) {
+    goesWith = &whom, besideHim = beside;
     ShowSum();
 }
 
 void UIDamagePopup::ShowSum() {
-    label->SetText(sum.ToStringFormat("0.##"));
-    label->size = isCritical ? fontSizeCriticalHit : fontSize;
+    label->SetText(KV_KiloFormat::FormatShort(double(sum)));
+    label->size = isCritical || IsGiants() ? fontSizeCriticalHit : fontSize;
     label->color = isCritical ? criticalHitColor : damageColor->GetValue();
-    label->icon = isCritical ? criticalHitIcon : nullptr;
+    label->icon = isCritical && !IsGiants() ? criticalHitIcon : nullptr;
 }
 
 bool UIDamagePopup::Tick(float seconds) {
     float fade = fading * seconds;
     GetObject().SetPosition(GetObject().GetPosition() + moveVector * seconds);
     moveVector -= moveVector * fade;
-    scale += timer > shrinkSeconds ? seconds : -seconds;
+    if (goesWith) GetObject().SetPosition(goal = goesWith->GetPosition() + besideHim);
+    if (IsGiants()) scale = timer >= 0 ? std::min(scale + 0.5f * seconds, largest) : scale + bursting * seconds;
+    else scale += timer > shrinkSeconds ? seconds : -seconds;
     GetObject().SetLocalScale(Vector3(scale));
     timer -= seconds;
     if (timer >= 0) return true;

@@ -17,6 +17,10 @@ public:
 
     void Setup(const LargeValue& damage, bool isCritical);
     void Add(const LargeValue& damage, bool isCritical);  // another hit; one that is critical makes the whole number so
+    /// A giant has a single one: it goes with him, counts up and grows as long as he is hit, and bursts at the end.
+    void StayWith(SceneObject& whom, Vector3 beside);
+    bool StaysWith(const SceneObject& whom) const { return TakesMore() && goesWith.Get() == &whom; }
+    bool IsGiants() const { return goesWith.WasSet(); }
     bool TakesMore() const { return timer >= 0; }         // until it fades
     bool Tick(float seconds);                             // false when it is over
 
@@ -35,6 +39,8 @@ private:
     void ShowSum();
 
     Ref<WorldLabel> label;
+    Ref<SceneObject> goesWith;
+    Vector3 besideHim{0};
     LargeValue sum;
     bool isCritical = false;
     float timer = 0, scale = 1;

@@ -13,7 +13,7 @@ void UIFever::Show(bool isActive) {
     if (!isActive) return;
     animation.Kill();
     animation = TweenSequence(this, Clock::Scaled)
-                    .Append(Tween::Scale(*text, 1, timeOpenAnimation, Clock::Scaled).SetEase(Ease::OutBounce))
+                    .Append(Tween::Scale(*text, TheBattle().bossSpawned->GetValue() ? besideGiant : 1, timeOpenAnimation, Clock::Scaled).SetEase(Ease::OutBounce))
                     .Wait(timeToClose)
                     .Append(Tween::Scale(*text, 0, timeCloseAnimation, Clock::Scaled).SetEase(Ease::InBounce))
                     .Run();

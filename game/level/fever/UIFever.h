@@ -1,13 +1,14 @@
-// The word that bursts in when the fever begins.
+// The word that bursts in when the fever begins, above its bar: the fight stays in sight.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
 
 class UIFever : public Component {
 public:
-    float timeOpenAnimation = 0.3f, timeCloseAnimation = 0.3f, timeToClose = 0.6f;
+    float timeOpenAnimation = 0.25f, timeCloseAnimation = 0.15f, timeToClose = 0.3f;
+    float besideGiant = 0.7f;  // its size while one is there
     Needed<SceneObject> text;
-    FIELDS(UIFever, Component, timeOpenAnimation, timeCloseAnimation, timeToClose, text)
+    FIELDS(UIFever, Component, timeOpenAnimation, timeCloseAnimation, timeToClose, besideGiant, text)
 
 protected:
     void OnFirstFrame() override;

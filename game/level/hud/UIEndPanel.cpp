@@ -41,7 +41,7 @@ void UIEndPanel::ShowMultiplierButton(bool isShown) { multiplierButton->GetObjec
 
 bool UIEndPanel::CanUseMultiplierButton() const {
     if (TheRun().currentLevel->GetValue() < startCanMultiply) return false;
-    return RewardManager::CanRequest(RewardRequest::MultiplyLevelCompleteAward) || coupons->Value() > 0;
+    return multiplierButton->offer.CanTake();
 }
 
 void UIEndPanel::OpenWin() {

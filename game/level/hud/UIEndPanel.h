@@ -30,7 +30,6 @@ public:
     Ref<Button> nextButton;    // for those who don't want to wait
     Needed<UIMultiplierButton> multiplierButton;
     int startCanMultiply = 2;  // the first level that offers it
-    Usual<KV_Currency> coupons{"Coupon"};
     Usual<PassiveSkillValues> PS_BSS_KLL_ING_BON;
 
     // ---- bought factors
@@ -51,7 +50,7 @@ public:
     void OnPurchaseLevelMultiplier();
 
     FIELDS(UIEndPanel, Component, panelWin, winOpenAnimation, winCloseAnimation, hideWinPanel, delayWinPanel, timeToNextLevel,
-           awardText, awardToTake, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons,
+           awardText, awardToTake, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply,
            PS_BSS_KLL_ING_BON, levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText,
            bankLevelMultiplier, levelMultiplierPanel, dropFactorTokens, dropPool, factorTokenArrived, LOC_LevelMultiplier)
     OPERATIONS(UIEndPanel, EndAimation, RequestNewLevel, OnPurchaseLevelMultiplier)

@@ -5,9 +5,6 @@
 #include "engine/ui/Picture.h"
 #include "game/ads/AdsBoard.h"
 #include "game/ads/rewards/RewardManager.h"
-#include "game/core/economy/KV_Currency.h"
-#include "game/economy/Spend.h"
-#include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/PassiveSkillValues.h"
 
@@ -39,7 +36,7 @@ int UIMultiplierButton::GetMultiplier(int index) const {
 
 void UIMultiplierButton::ShowStep(int index) {
     indexMultiplier = index;
-    bool hasCoupons = coupons->Value() > 0;
+    bool hasCoupons = offer.GetOffer() == CouponOrVideo::Offer::Coupons;
     title->SetText(fmt::format("{} x{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : "RV"), GetCurrentMultiplier()));
     if (worth && textOfAward) worth->SetText(textOfAward(GetCurrentMultiplier()));
     button->SetColour(hasCoupons ? "Blue" : "Pink");
@@ -93,10 +90,9 @@ Routine UIMultiplierButton::WalkSteps(float timeFactor, std::function<void()> on
 void UIMultiplierButton::Click() {
     if (RewardManager::IsWatching() || std::exchange(clicked, true)) return;
     StopAnimation();
-    if (SpendCoupon("level_end", "level_multiplier")) return Receive();
     isWatching = true;
-    if (!RewardManager::CanRequest(rewardRequest)) return Fail();
-    RewardManager::RequestReward(rewardRequest, [self = Ref<UIMultiplierButton>(this)] { if (self) self->Receive(); });
+    if (!offer.CanTake()) return Fail();
+    offer.Take([self = Ref<UIMultiplierButton>(this)] { if (self) self->Receive(); });
 }
 
 void UIMultiplierButton::Receive() {

@@ -3,12 +3,11 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Tween.h"
-#include "game/ads/types.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/level/hud/ButtonMultiplierData.h"
 #include <functional>
 
 class Button;
-class KV_Currency;
 class Label;
 class PassiveSkillValues;
 class Picture;
@@ -16,8 +15,6 @@ class Picture;
 class UIMultiplierButton : public Component {
 public:
     Usual<ButtonMultiplierData> multiplierConfig{"AwardFactors"};
-    ::RewardRequest rewardRequest = RewardRequest::MultiplyLevelCompleteAward;
-    Usual<KV_Currency> coupons{"Coupon"};
     Usual<PassiveSkillValues> PS_END_MLT_IMP;
     Ref<Picture> fillBar;              // shows when the next level begins
     Needed<Button> button;
@@ -32,7 +29,9 @@ public:
     void StopAnimation();
     int GetCurrentMultiplier() const { return GetMultiplier(indexMultiplier); }
 
-    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, fillBar, button, title, worth,
+    CouponOrVideo offer{.request = RewardRequest::MultiplyLevelCompleteAward, .placement = "level_end", .detail = "level_multiplier"};
+
+    FIELDS(UIMultiplierButton, Component, multiplierConfig, PS_END_MLT_IMP, fillBar, button, title, worth,
            onInterrupted, timeNextLevel)
     OPERATIONS(UIMultiplierButton, StopAnimation)
 

@@ -1,6 +1,5 @@
 #include "game/perks/data/PerkSO.h"
 #include "engine/data/Registry.h"
-#include "engine/system/Guarded.h"
 #include "engine/time/Time.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/Count.h"
@@ -104,16 +103,11 @@ void PerkSO::SetEquipped(bool isEquipped) {
     save->Equipped = isEquipped;
 }
 
-/// Whoever fails to show cards and levels takes none away: not those that are still to come, nor what was paid.
-template <class... Args> static void Tell(const Event<Args...>& event, const std::type_identity_t<Args>&... args) {
-    Guarded("a listener to a perk", [&] { event.Raise(args...); });
-}
-
 void PerkSO::AddCards(int amount) {
     bool isFirst = save->AmountCard <= 0 && save->Level <= 1;
     save->AmountCard = Count(save->AmountCard) + amount;
-    if (isFirst) Tell(OnUnlock);
-    Tell(OnAddCards, this);
+    if (isFirst) OnUnlock.Raise();
+    OnAddCards.Raise(this);
 }
 
 /// As fine as players read it: a tenth of a percent, a hundredth of a second. Coarser, and some upgrades would bring nothing.
@@ -147,6 +141,6 @@ void PerkSO::Upgrade() {
     if (!Spend(Currency::Material, MaterialsToUpgrade(), "use", "upgrade_perk_popup")) return;
     save->AmountCard -= cards;
     ++save->Level;
-    Tell(OnLevelUpgrade, this);
-    Tell(OnLevelUpgradeWithInfo, this, cards);
+    OnLevelUpgrade.Raise(this);
+    OnLevelUpgradeWithInfo.Raise(this, cards);
 }

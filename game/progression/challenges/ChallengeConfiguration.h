@@ -7,7 +7,7 @@
 #include "engine/shared/SharedList.h"
 #include "engine/text/Texts.h"
 #include "engine/time/DateTime.h"
-#include "game/ads/types.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/economy/types.h"
 #include "game/level/run/ChallengeLevel.h"
@@ -17,6 +17,7 @@ class AwardCustomFormula;
 class ChallengeConfiguration;
 class ForceUnlock;
 class KV_SaveGroup;
+class Period;
 
 using ChallengeEvent = SharedEvent<Ref<ChallengeConfiguration>>;
 
@@ -61,6 +62,7 @@ public:
     int StoreKey() const;
     int UsedRVs() const;
     UIStateChallenge GetState() const;
+    CouponOrVideo GetEntryWithoutKey() const;
     std::string GetPriceText() const;
     bool InCooldown() const;
     void BuyEnter(std::function<void()> afterCouponOrVideo);
@@ -99,12 +101,10 @@ private:
     void UseKey();
     void UseStoreKey();
     void StartChallenge(bool isPaidFor);
-    bool LoadStartDateReward();
-    bool CheckCanObtain() const;
+    Period GetDay() const;
     void DailyReset();
 
     double paidAward = 0;  // of the latest win
-    DateTime lastDailyKeyCollected;
 };
 
 /// All of them, in the order of the page.

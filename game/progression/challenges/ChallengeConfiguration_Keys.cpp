@@ -1,10 +1,7 @@
 #include "game/ads/rewards/RewardManager.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/economy/Reward.h"
-#include "game/economy/Spend.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
@@ -17,11 +14,13 @@ int ChallengeConfiguration::StoreKey() const { return Save->Get("StoreKeys", 0);
 int ChallengeConfiguration::UsedRVs() const { return RewardManager::GetUsedRVs(RewardRequest); }
 bool ChallengeConfiguration::InCooldown() const { return RewardManager::InCooldownEffect(RewardRequest); }
 
-static double Coupons() { return GameBoxHelper::GetCurrency(Currency::Coupon)->Value(); }
+CouponOrVideo ChallengeConfiguration::GetEntryWithoutKey() const {
+    return {.request = RewardRequest, .placement = "popup_challenge", .detail = Utility::ToSnakeCase(EnumName(Type))};
+}
 
 UIStateChallenge ChallengeConfiguration::GetState() const {
     if (HasFreeKey() || StoreKey() > 0) return UIStateChallenge::Normal;
-    return Coupons() > 0 || RewardManager::CanRequest(RewardRequest) ? UIStateChallenge::RV : UIStateChallenge::Off;
+    return GetEntryWithoutKey().CanTake() ? UIStateChallenge::RV : UIStateChallenge::Off;
 }
 
 // ---- what it costs
@@ -31,8 +30,9 @@ std::string ChallengeConfiguration::GetEmoji() const { return GameBoxHelper::Cre
 std::string ChallengeConfiguration::GetPriceText() const {
     std::string keys = fmt::format("{}/{}", StoreKey() + MaxKeys - KeysUsed(), MaxKeys);
     if (GetState() == UIStateChallenge::Normal) return GetEmoji() + keys;
-    if (Coupons() > 0) return GameBoxHelper::CreateTextWithEmoji("CouponBig", freeLocalized.Get());
-    if (!RewardManager::CanRequest(RewardRequest) && !InCooldown()) return keys;
+    CouponOrVideo::Offer offer = GetEntryWithoutKey().GetOffer();
+    if (offer == CouponOrVideo::Offer::Coupons) return GameBoxHelper::CreateTextWithEmoji("CouponBig", freeLocalized.Get());
+    if (offer != CouponOrVideo::Offer::Video && !InCooldown()) return keys;
     int limit = RewardManager::GetMaxRV(RewardRequest);
     return GameBoxHelper::CreateEmoji(InCooldown() ? "RVGrey" : "RV", InCooldown()) + fmt::format("{}/{}", std::max(limit - UsedRVs(), 0), limit);
 }
@@ -44,13 +44,11 @@ static constexpr const char* paidForKey = "PaidFor";  // the last entry took mor
 void ChallengeConfiguration::BuyEnter(std::function<void()> afterCouponOrVideo) {
     if (HasFreeKey()) return UseKey(), StartChallenge(false);
     if (StoreKey() > 0) return UseStoreKey(), StartChallenge(true);
-    auto enter = [self = Ref<ChallengeConfiguration>(this), after = std::move(afterCouponOrVideo)] {
+    GetEntryWithoutKey().Take([self = Ref<ChallengeConfiguration>(this), after = std::move(afterCouponOrVideo)] {
         if (!self) return;
         self->StartChallenge(true);
         if (after) after();
-    };
-    if (SpendCoupon("popup_challenge", Utility::ToSnakeCase(EnumName(Type)))) return enter();
-    if (RewardManager::CanRequest(RewardRequest)) RewardManager::RequestReward(RewardRequest, enter);
+    });
 }
 
 void ChallengeConfiguration::UseKey() {
@@ -85,24 +83,16 @@ void ChallengeConfiguration::EarnStoreKey(int amount) {
     OnEarnKey.Raise(this, amount);
 }
 
-bool ChallengeConfiguration::LoadStartDateReward() {
-    lastDailyKeyCollected = TimeHelper::KeepStartOfPeriod(*Save, "LastDailyCollected", TimeSpan::FromDays(1));
-    return Save->HasKey("LastDailyCollected");
-}
-
-TimeSpan ChallengeConfiguration::TimeLeftToObtain() const {
-    return TimeSpan::FromHours(24) - (InternetTimeHelper::TimeNow() - lastDailyKeyCollected);
-}
-bool ChallengeConfiguration::CheckCanObtain() const { return TimeLeftToObtain() <= TimeSpan{}; }
+Period ChallengeConfiguration::GetDay() const { return {*Save, "LastDailyCollected", Day::Own}; }
+TimeSpan ChallengeConfiguration::TimeLeftToObtain() const { return GetDay().GetLeft(); }
 
 void ChallengeConfiguration::DailyEarnKey() {
-    if (!LoadStartDateReward() || CheckCanObtain()) DailyReset();
+    if (GetDay().IsOver()) DailyReset();
 }
 
 void ChallengeConfiguration::DailyReset() {
     if (!IsLocked()) KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
-    lastDailyKeyCollected = InternetTimeHelper::TimeNow();
-    Save->Set("LastDailyCollected", InternetTimeHelper::TimeNowString(), false);
+    GetDay().Begin();
     Save->Set("UsedKeys", 0);
     CheckAlert();
 }

@@ -61,7 +61,7 @@ void UIChallenge::ShowDifficulty() {
 void UIChallenge::ShowPrice() {
     priceText->SetText(challenge->GetPriceText());
     UIStateChallenge state = challenge->GetState();
-    bool isVideo = state == UIStateChallenge::RV && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() <= 0;
+    bool isVideo = state == UIStateChallenge::RV && challenge->GetEntryWithoutKey().GetOffer() == CouponOrVideo::Offer::Video;
     ShowGetKeys(state != UIStateChallenge::Normal);
     enterButton->SetColour(state == UIStateChallenge::Off ? "Grey" : isVideo ? "Pink" : "Blue");
     ShowNewKeys();

@@ -2,8 +2,6 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScrollView.h"
-#include "game/core/economy/KV_Currency.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/ui/InterfaceBoard.h"
@@ -35,7 +33,7 @@ void UIChallenges::OnClose() {
 void UIChallenges::OpenPopupConfirm(UIChallenge& card) {
     using Colour = KV_SkeletalButton::ButtonColor;
     auto& challenge = *card.Challenge();
-    bool isVideo = challenge.GetState() == UIStateChallenge::RV && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() <= 0;
+    bool isVideo = challenge.GetState() == UIStateChallenge::RV && challenge.GetEntryWithoutKey().GetOffer() == CouponOrVideo::Offer::Video;
     TheInterface().openConfirm->Raise({.Title = challenge.NameLocalized.Get(),
                                     .Description = ChallengeManager::Instance()->GetChallengeConfirmText(challenge),
                                     .PositiveButton = challenge.GetPriceText(),

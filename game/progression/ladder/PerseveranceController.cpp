@@ -5,4 +5,6 @@
 REGISTER(PerseveranceController);
 
 void PerseveranceController::OnFirstFrame() { perseveranceManager->Init(); }
-void PerseveranceController::OnFrame() { perseveranceManager->CheckCycle(); }
+void PerseveranceController::OnFrame() {
+    if (check.IsDue()) perseveranceManager->CheckCycle();
+}

@@ -1,6 +1,7 @@
 // Starts the perseverance ladder with the battle, and begins its next cycle in time.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 
 class PerseveranceManager;
 
@@ -12,4 +13,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
+
+private:
+    Interval check{1};
 };

@@ -2,8 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/progression/Gate.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/progression/ladder/PerseveranceSteps.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
@@ -15,14 +14,11 @@ bool PerseveranceManager::Unlocked() const { return GetGate().IsOpen(); }
 
 // ---- cycles
 
-/// Before its quest the stored cycle doesn't count: the first look at the clock begins another.
 void PerseveranceManager::Init() {
     if (!Unlocked()) {
         if (!std::exchange(isWaiting, true)) GetGate().Watch({this, &PerseveranceManager::OnChangeQuest});
         return;
     }
-    TimeSpan length = RefreshTimer.GetTimeSpan();
-    endTime = TimeHelper::KeepStartOfPeriod(*perseveranceSave, "StartTime", length) + length;
     CheckCycle();
 }
 
@@ -33,20 +29,16 @@ void PerseveranceManager::OnChangeQuest() {
     OnUnlock.Raise();
 }
 
-void PerseveranceManager::SetStart(DateTime start) {
-    perseveranceSave->Set("StartTime", TimeHelper::TimeFormatted(start));
-    endTime = start + RefreshTimer.GetTimeSpan();
-}
-
-TimeSpan PerseveranceManager::GetTimeLeft() const { return endTime - InternetTimeHelper::TimeNow(); }
+Period PerseveranceManager::GetCycle() const { return {*perseveranceSave, "StartTime", RefreshTimer.GetTimeSpan()}; }
+TimeSpan PerseveranceManager::GetTimeLeft() const { return GetCycle().GetLeft(); }
 
 void PerseveranceManager::CheckCycle() {
-    if (GetTimeLeft() <= TimeSpan()) Refresh();
+    if (GetCycle().IsOver()) Refresh();
 }
 
 void PerseveranceManager::Refresh() {
     perseveranceSave->Set("Step", 0);
-    SetStart(InternetTimeHelper::TimeNow());
+    GetCycle().Begin();
     OnRefresh.Raise();
 }
 

@@ -9,6 +9,7 @@
 class IAPItemData;
 class KV_SaveGroup;
 class KV_SoundSet;
+class Period;
 class PerseveranceSteps;
 class SceneObject;
 struct Gate;
@@ -44,14 +45,13 @@ public:
     FIELDS(PerseveranceManager, ConfigAsset, Steps, RefreshTimer, perseveranceSave, QuestToUnlock, SFX_Reward)
 
 protected:
-    void OnEnable() override { endTime = {}, isWaiting = false; }
+    void OnEnable() override { isWaiting = false; }
 
 private:
     Gate GetGate() const;
     int GetIndex(const Ref<PerseveranceSteps>&) const;
     void OnChangeQuest();
-    void SetStart(DateTime);
+    Period GetCycle() const;
 
-    DateTime endTime;        // of the cycle; long ago until one is known
     bool isWaiting = false;  // for its quest
 };

@@ -3,8 +3,7 @@
 #include "engine/object/Contains.h"
 #include "engine/shared/Hear.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/progression/missions/KV_MissionRequirementSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -69,8 +68,7 @@ bool KV_MissionsManagerSO::LoadMissions() {
     std::erase(known, nullptr);
     if (versionUpdated || known.empty()) return false;
     missionProgresses = std::move(known);
-    startDateMissions = TimeHelper::KeepStartOfPeriod(*save, "StartDateMissions", timetableReset.GetTimeSpan());
-    if (GetTimeLeft() <= TimeSpan()) return false;
+    if (GetPeriod().IsOver()) return false;
     if (Day() == 0) save->Set("CurrentDay", 1);
     missionProgresses = MakeRecords(missionProgresses);
     save->Set("Missions", missionProgresses);
@@ -96,19 +94,19 @@ KV_MissionsManagerSO::Records KV_MissionsManagerSO::MakeRecords(const Records& k
 
 // ---- the next set
 
-TimeSpan KV_MissionsManagerSO::GetTimeLeft() const { return startDateMissions + timetableReset.GetTimeSpan() - InternetTimeHelper::TimeNow(); }
+Period KV_MissionsManagerSO::GetPeriod() const { return {*save, "StartDateMissions", timetableReset.GetTimeSpan()}; }
+TimeSpan KV_MissionsManagerSO::GetTimeLeft() const { return GetPeriod().GetLeft(); }
 int KV_MissionsManagerSO::Day() const { return save->Get("CurrentDay", 0); }
 
 void KV_MissionsManagerSO::UpdateMissions() {
-    if (initialized && GetTimeLeft() <= TimeSpan()) NewMissions();
+    if (initialized && GetPeriod().IsOver()) NewMissions();
 }
 
 void KV_MissionsManagerSO::NewMissions() {
     save->Set("TotalCompleted", TotalMissionCompleted());
     save->Set("MissionAccumulation", missionAccumulation = 0);
     save->Set("MissionAccumulationClaimed", missionAccumulationClaimed = {});
-    startDateMissions = InternetTimeHelper::TimeNow();
-    save->Set("StartDateMissions", TimeHelper::TimeFormatted(startDateMissions));
+    GetPeriod().Begin();
     for (auto& old : missionProgresses) old->Unload();
     missionProgresses.clear();
     missionProgresses = MakeRecords({});

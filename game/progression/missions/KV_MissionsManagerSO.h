@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/core/library/KV_Time.h"
 #include "game/progression/missions/KV_MissionProgress.h"
@@ -10,6 +11,7 @@
 
 class KV_SaveGroup;
 class KV_SoundSet;
+class Period;
 class Sprite;
 class TabData;
 enum class RewardRequest;
@@ -61,7 +63,8 @@ public:
     bool HasDailyMissionInProgress() const { return !AllMissionsCompleteds(); }
     int GetAmountMissionCompleteds() const;  // to be claimed
     const Reward& GetReward(const KV_MissionSO&) const;
-    bool AreClaimsFree() const;  // what a subscription brings
+    CouponOrVideo GetPrice(const KV_MissionSO&) const;  // of a claim; easy ones have none
+    CouponOrVideo GetPriceOfStep() const;               // of the ladder, where it has one
     /// Pays once, maybe after a video. The drops fly from that place.
     void CollectMissionReward(const Ref<KV_MissionProgress>&, Vector3 position);
 
@@ -91,6 +94,7 @@ private:
     void OnChangeLevel();
     void Begin();
     bool LoadMissions();
+    Period GetPeriod() const;  // of the set
     void NewMissions();
     Records MakeRecords(const Records& known);
     void OnMissionProgress(const Ref<KV_MissionProgress>&);
@@ -100,7 +104,6 @@ private:
     void RefreshRewardAlerts() const;
 
     // KV_MissionsManagerSO_Claims.cpp: what is paid
-    void PayOrWatch(RewardRequest, std::function<void()> grant);
     void PayMission(KV_MissionProgress&, Vector3 position);
     void OnCollectMissionReward(KV_MissionProgress&);
     void CollectMissionAccumulation(const KV_MissionAccumulation&, Vector3 position);
@@ -108,6 +111,5 @@ private:
     Records missionProgresses;
     int missionAccumulation = 0;  // claims in this set
     std::vector<int> missionAccumulationClaimed;
-    DateTime startDateMissions;
     bool versionUpdated = false, initialized = false;
 };

@@ -1,8 +1,6 @@
 #include "engine/object/Contains.h"
-#include "game/ads/rewards/RewardManager.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
@@ -16,19 +14,21 @@ const Reward& KV_MissionsManagerSO::GetReward(const KV_MissionSO& mission) const
     return mission.MissionType == KV_MissionType::Hard ? hardReward : easyReward;
 }
 
-bool KV_MissionsManagerSO::AreClaimsFree() const { return IsVipRewardActive(VIPRewardType::FreeClaimMissions); }
-
-void KV_MissionsManagerSO::PayOrWatch(RewardRequest request, std::function<void()> grant) {
-    SpendCoupon(type_mission()) ? grant() : RewardManager::RequestReward(request, std::move(grant));
+CouponOrVideo KV_MissionsManagerSO::GetPrice(const KV_MissionSO& mission) const {
+    CouponOrVideo price{.request = RewardRequest::ClaimMission, .placement = type_mission()};
+    if (mission.MissionType == KV_MissionType::Hard) price.freeWith = VIPRewardType::FreeClaimMissions;
+    else price.takesCoupons = false;
+    return price;
 }
+
+CouponOrVideo KV_MissionsManagerSO::GetPriceOfStep() const { return {.request = RewardRequest::ClaimMissionAcumulation, .placement = type_mission()}; }
 
 void KV_MissionsManagerSO::CollectMissionReward(const Ref<KV_MissionProgress>& record, Vector3 position) {
     if (record->GetStatus() != KV_MissionStatus::Completed) return;
     // A video may outlast the set: the record lives until it is paid.
     auto pay = [this, kept = std::static_pointer_cast<KV_MissionProgress>(record->shared_from_this()), position] { PayMission(*kept, position); };
-    KV_MissionType type = record->GetMission()->MissionType;
-    if (type == KV_MissionType::Custom) return RewardManager::RequestReward(RewardRequest::ClaimMission, pay);
-    type == KV_MissionType::Easy || AreClaimsFree() ? pay() : PayOrWatch(RewardRequest::ClaimMission, pay);
+    if (record->GetMission()->MissionType == KV_MissionType::Easy) pay();
+    else GetPrice(*record->GetMission()).Take(pay);
 }
 
 void KV_MissionsManagerSO::PayMission(KV_MissionProgress& record, Vector3 position) {
@@ -82,7 +82,8 @@ void KV_MissionsManagerSO::CollectMissionAcumulation(int counter, Vector3 positi
     KV_MissionAccumulation step = GetMissionAccumulation(counter);
     if (step.Counter != counter || GetAccumulationStatus(counter) != KV_MissionStatus::Completed) return;
     auto grant = [this, step, position] { CollectMissionAccumulation(step, position); };
-    step.RV ? PayOrWatch(RewardRequest::ClaimMissionAcumulation, grant) : grant();
+    if (step.RV) GetPriceOfStep().Take(grant);
+    else grant();
 }
 
 void KV_MissionsManagerSO::CollectMissionAccumulation(const KV_MissionAccumulation& step, Vector3 position) {

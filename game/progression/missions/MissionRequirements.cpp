@@ -10,7 +10,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/expeditions/run/ExpeditionManager.h"
@@ -80,10 +80,9 @@ void KV_RequirementLogin::Initialize() {
 
 /// False if an earlier start has counted it: the game may be killed before the mark has moved.
 bool KV_RequirementLogin::RememberDay() const {
-    KV_SaveGroup& save = *AssetsBox::i()->PlayerConfigs;
-    const std::string key = "CountedDay" + name;
-    if (!DailyTime::IsDayPassed(TimeHelper::GetPastTime(save.Get(key, "")))) return false;
-    save.Set(key, InternetTimeHelper::TimeNowString());
+    Period day(*AssetsBox::i()->PlayerConfigs, "CountedDay" + name, Day::Shared);
+    if (!day.IsOver()) return false;
+    day.Begin();
     return true;
 }
 

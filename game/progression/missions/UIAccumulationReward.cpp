@@ -3,11 +3,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/ads/rewards/RewardManager.h"
-#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/Spend.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
@@ -32,7 +29,7 @@ void UIAccumulationReward::UpdateVisual() {
     alert->SetActive(status == KV_MissionStatus::Completed);
     check->SetActive(status == KV_MissionStatus::Claimed);
     bool showsPrice = status == KV_MissionStatus::Completed && IsPaid();  // else it looks like a gift
-    accumulationText->SetText(!showsPrice ? std::to_string(accumulation) : CanPay(Currency::Coupon, 1) ? "<sprite name=Coupon>" : "<sprite name=RV>");
+    accumulationText->SetText(!showsPrice ? std::to_string(accumulation) : missionsManager->GetPriceOfStep().GetOffer() == CouponOrVideo::Offer::Coupons ? "<sprite name=Coupon>" : "<sprite name=RV>");
     bool isNext = missionsManager->IsNextMissionAccumulation(accumulation);
     panel->SetSurface(status != KV_MissionStatus::InProgress ? panelCompleted : isNext ? panelNext : panelInProgress);
 }
@@ -44,7 +41,7 @@ void UIAccumulationReward::Claim() {
     KV_MissionStatus status = missionsManager->GetAccumulationStatus(accumulation);
     if (status == KV_MissionStatus::InProgress) return UIWarnings::ShowWarn("missions.LadderAfter"_text.Get(accumulation - missionsManager->MissionAccumulation()));
     if (status != KV_MissionStatus::Completed) return;
-    if (IsPaid() && !RewardManager::CanBeHad(RewardRequest::ClaimMissionAcumulation)) return UICouponOrVideo::SayWhyNot(RewardRequest::ClaimMissionAcumulation);
+    if (CouponOrVideo price = missionsManager->GetPriceOfStep(); IsPaid() && !price.CanTake()) return price.SayWhyNot();
     missionsManager->CollectMissionAcumulation(accumulation, panel->GetObject().GetPosition());
     GameBoxHelper::StartVibration(vibrationFeedback);
 }

@@ -77,17 +77,12 @@ void UIPanelMission::UpdateButtonVisual() {
 /// What the claim takes: nothing, a coupon or a video. Missions with a reward of their own take no coupons.
 void UIPanelMission::ShowWayToClaim() {
     using enum KV_SkeletalButton::ButtonColor;
-    bool isHard = missionProgress->GetMission()->MissionType == KV_MissionType::Hard;
-    auto show = [&](KV_SkeletalButton::ButtonColor colour, const char* icon, void (UIPanelMission::*click)()) {
-        buttonClaim->SetButtonColor(colour);
-        buttonClaim->UpdateTitleText(icon ? GameBoxHelper::CreateTextWithEmoji(icon, claimText.Get()) : claimText.Get());
-        buttonClaim->SetupOnClick([this, click] { (this->*click)(); });
-    };
-    if (!IsRV()) show(Green, nullptr, &UIPanelMission::OnClickClaim);
-    else if (isHard && missionManager->AreClaimsFree()) show(Yellow, "crown", &UIPanelMission::OnClickClaim);
-    else if (isHard && CanPay(Currency::Coupon, 1)) show(Blue, "CouponBig", &UIPanelMission::OnClickClaim);
-    else if (RewardManager::CanRequest(RewardRequest::ClaimMission)) show(Pink, "RV", &UIPanelMission::OnClickClaim);
-    else show(Grey, "RVGrey", &UIPanelMission::OnClickClaimRVOff);
+    static constexpr struct { KV_SkeletalButton::ButtonColor colour; const char* icon; } looks[] = {
+        {Blue, "CouponBig"}, {Pink, "RV"}, {Grey, "RVGrey"}, {Grey, "RVGrey"}, {Yellow, "crown"}};  // of each offer
+    auto& look = looks[int(missionManager->GetPrice(*missionProgress->GetMission()).GetOffer())];
+    buttonClaim->SetButtonColor(IsRV() ? look.colour : Green);
+    buttonClaim->UpdateTitleText(IsRV() ? GameBoxHelper::CreateTextWithEmoji(look.icon, claimText.Get()) : claimText.Get());
+    buttonClaim->SetupOnClick([this] { OnClickClaim(); });
 }
 
 void UIPanelMission::OnClickGo() { missionProgress->GetMission()->Go(); }
@@ -96,9 +91,4 @@ void UIPanelMission::OnClickClaim() {
     if (GetStatus() != KV_MissionStatus::Completed) return;
     GameBoxHelper::StartVibration(vibrationFeedback);
     missionManager->CollectMissionReward(missionProgress, iconReward->GetObject().GetPosition());
-}
-
-void UIPanelMission::OnClickClaimRVOff() {
-    if (RewardManager::InGlobalCooldown()) RewardManager::CooldownWarn();
-    else UIWarnings::ShowWarn("offer.Nothing"_text.Get());
 }

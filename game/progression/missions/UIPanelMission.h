@@ -39,7 +39,6 @@ private:
     void ShowWayToClaim();
     void OnClickGo();
     void OnClickClaim();
-    void OnClickClaimRVOff();
 
     Ref<KV_MissionsManagerSO> missionManager;
     Ref<KV_MissionProgress> missionProgress;

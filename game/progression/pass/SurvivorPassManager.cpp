@@ -7,7 +7,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
@@ -45,10 +45,10 @@ void SurvivorPassManager::OnDisable() {
 void SurvivorPassManager::Initialize() {
     if (initialized || levelUnlock.GetValue() <= 0 || !MayBegin()) return;
     passEnabled->SetValue(true);
-    LoadTimes();
+    BeginFirstSeason();
     missionsTracker->Initialize();
     LoadProgress();
-    if (TimeLeftEndSession() < TimeSpan()) {
+    if (IsSeasonOver()) {
         OnExpiredSeason.Raise();
         NewSeason();
     } else LoadMissions();
@@ -78,11 +78,9 @@ void SurvivorPassManager::OnStartGift() {
     if (HasFirstGift()) Initialize();
 }
 
-/// The first season began with the day.
-void SurvivorPassManager::LoadTimes() {
-    if (!save->HasKey("StartedSurvivorPass")) save->Set("StartedSurvivorPass", TimeHelper::TimeFormatted(DailyTime::LastDay()));
-    startedSurvivorPass = TimeHelper::KeepStartOfPeriod(*save, "StartedSurvivorPass", timeResetSurvivorPass.GetTimeSpan());
-    startDailyMissionsSurvivorPass = TimeHelper::KeepStartOfPeriod(*save, "StartDailyMissions", TimeSpan::FromDays(1));
+/// It began with the day.
+void SurvivorPassManager::BeginFirstSeason() {
+    if (!GetSeason().HasBegun()) GetSeason().Begin(DailyTime::LastDay());
 }
 
 void SurvivorPassManager::LoadProgress() {
@@ -100,10 +98,12 @@ void SurvivorPassManager::OnOpenUISurvivorPass() {
 
 // ---- seasons
 
-TimeSpan SurvivorPassManager::TimeLeftEndSession() const { return startedSurvivorPass + timeResetSurvivorPass.GetTimeSpan() - InternetTimeHelper::TimeNow(); }
+Period SurvivorPassManager::GetSeason() const { return {*save, "StartedSurvivorPass", timeResetSurvivorPass.GetTimeSpan()}; }
+bool SurvivorPassManager::IsSeasonOver() const { return GetSeason().IsOver() && !(PremiumPass() && InternetTimeHelper::IsDoubtful()); }
+TimeSpan SurvivorPassManager::TimeLeftEndSession() const { return GetSeason().GetLeft(); }
 
 void SurvivorPassManager::UpdateNewSession() {
-    if (!initialized || TimeLeftEndSession() >= TimeSpan()) return;
+    if (!initialized || !IsSeasonOver()) return;
     OnExpiredSeason.Raise();
     ConfigureNewSeason();
 }
@@ -138,10 +138,9 @@ std::vector<std::pair<Reward, std::string>> SurvivorPassManager::TakeWhatIsLeft(
 /// What was collected beyond the last level stays counted.
 void SurvivorPassManager::NewSeason() {
     auto left = TakeWhatIsLeft();
-    startedSurvivorPass = InternetTimeHelper::TimeNow();
+    GetSeason().Begin();
     freeRewardsCollected.clear(), premiumRewardsCollected.clear();
     totalPoints = points = 0, level = 1;
-    save->Set("StartedSurvivorPass", TimeHelper::TimeFormatted(startedSurvivorPass));
     save->Set("Premium", false);
     save->Set("FreeRewardsCollected", freeRewardsCollected);
     save->Set("PremiumRewardsCollected", premiumRewardsCollected);
@@ -230,7 +229,7 @@ bool SurvivorPassManager::PremiumPass() const { return save->Get("Premium", fals
 /// It may arrive late, before the season that it is for has begun: it is never for one that is over.
 void SurvivorPassManager::PurchasedPremium() {
     if (initialized) UpdateNewSession();
-    else if (LoadTimes(), LoadProgress(); TimeLeftEndSession() < TimeSpan()) NewSeason();
+    else if (BeginFirstSeason(), LoadProgress(); IsSeasonOver()) NewSeason();
     save->Set("Premium", true);
     if (!initialized) return;
     TrackerMissions();

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
-#include "engine/time/DateTime.h"
+#include "game/core/time/Period.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/core/library/KV_Time.h"
@@ -53,7 +53,7 @@ public:
     float Points() const { return points; }  // within the level
     float TotalPoints() const { return totalPoints; }
     float PointsNextLevel() const { return float(level * PassPointsPerLevel()); }
-    DateTime StartedSurvivorPass() const { return startedSurvivorPass; }
+    DateTime StartedSurvivorPass() const { return GetSeason().GetStart(); }
     TimeSpan TimeLeftEndSession() const;
     TimeSpan TimeLeftEndMission() const;
 
@@ -94,7 +94,10 @@ private:
     bool HasFirstGift() const;
     void OnChangeLevel();
     void OnStartGift();
-    void LoadTimes();
+    void BeginFirstSeason();
+    Period GetSeason() const;
+    bool IsSeasonOver() const;
+    Period GetDay() const;  // of missions
     void LoadProgress();
     void ConfigureNewSeason();
     std::vector<std::pair<Reward, std::string>> TakeWhatIsLeft();
@@ -120,5 +123,4 @@ private:
     int level = 1, lastExtraRewardCollected = 0;
     std::vector<int> freeRewardsCollected, premiumRewardsCollected;
     Records dailyMissions;
-    DateTime startDailyMissionsSurvivorPass, startedSurvivorPass;
 };

@@ -1,13 +1,13 @@
 // The missions of a day: drawn, counted, claimed, and drawn anew.
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SP_MissionsTracker.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/save/KV_SaveGroup.h"
 
-TimeSpan SurvivorPassManager::TimeLeftEndMission() const { return startDailyMissionsSurvivorPass + TimeSpan::FromDays(1) - InternetTimeHelper::TimeNow(); }
+Period SurvivorPassManager::GetDay() const { return {*save, "StartDailyMissions", Day::Own}; }
+TimeSpan SurvivorPassManager::TimeLeftEndMission() const { return GetDay().GetLeft(); }
 SP_MissionState SurvivorPassManager::GetMissionState(const SP_MissionSave& record) const { return missionsTracker->GetMissionState(record); }
 
 // ---- the day
@@ -16,8 +16,7 @@ void SurvivorPassManager::CreateNewDailyMissions() {
     dailyMissions.clear();
     for (auto& mission : missions->GetRandomMissions(amountFreeMissions, amountPremiumMissions))
         dailyMissions.push_back(std::make_shared<SP_MissionSave>(missions->GetIndexMission(mission), mission->MissionType(), 0.f));
-    startDailyMissionsSurvivorPass = InternetTimeHelper::TimeNow();
-    save->Set("StartDailyMissions", TimeHelper::TimeFormatted(startDailyMissionsSurvivorPass));
+    GetDay().Begin();
     save->Set("OpenedToday", openedToday = false);
     SaveMissions();
 }
@@ -26,11 +25,11 @@ void SurvivorPassManager::CreateNewDailyMissions() {
 void SurvivorPassManager::LoadMissions() {
     dailyMissions = save->Get<Records>("Missions");
     std::erase_if(dailyMissions, [&](auto& record) { return !record || !missions->GetMissionByMissionSave(*record); });
-    if (dailyMissions.empty() || TimeLeftEndMission() < TimeSpan()) CreateNewDailyMissions();
+    if (dailyMissions.empty() || GetDay().IsOver()) CreateNewDailyMissions();
 }
 
 void SurvivorPassManager::UpdateNewDay() {
-    if (initialized && TimeLeftEndMission() < TimeSpan()) ConfigureNewDay();
+    if (initialized && GetDay().IsOver()) ConfigureNewDay();
 }
 
 void SurvivorPassManager::ConfigureNewDay() {

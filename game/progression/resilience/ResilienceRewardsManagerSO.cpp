@@ -3,8 +3,7 @@
 #include "engine/shared/Hear.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/progression/resilience/ResilienceSteps.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -26,7 +25,7 @@ void ResilienceRewardsManagerSO::Initialize() {
     Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &ResilienceRewardsManagerSO::OnChangeLevel);
     if (!hasLevel) return;
     Load();
-    if (!save->HasKey("TimeStartStep")) {
+    if (!GetWait().HasBegun()) {
         KV_AlertManager::AddAlert(alert);
         StartClaim();
     }
@@ -44,25 +43,23 @@ void ResilienceRewardsManagerSO::Load() {
     level = std::max(1, save->Get("Level", 1)), stepLevel = std::max(1, save->Get("StepLevel", 1));
     if (stepLevel > int(CurrentSteps().steps.size())) ++level, stepLevel = 1;
     claiming = save->Get("Claiming", false);
-    timeStartStep = TimeHelper::KeepStartOfPeriod(*save, "TimeStartStep", GetWait());
 }
 
 // ---- where the player is
 
 const RR_ListSteps& ResilienceRewardsManagerSO::CurrentSteps() const { return *steps[std::min(std::size_t(level), steps.size()) - 1]; }
 const RR_Step& ResilienceRewardsManagerSO::CurrentStep() const { return *CurrentSteps().steps[stepLevel - 1]; }
-TimeSpan ResilienceRewardsManagerSO::GetWait() const { return CurrentStep().unlockTimer.GetTimeSpan(); }
-TimeSpan ResilienceRewardsManagerSO::TimeLeftStep() const { return timeStartStep + GetWait() - InternetTimeHelper::TimeNow(); }
+Period ResilienceRewardsManagerSO::GetWait() const { return {*save, "TimeStartStep", CurrentStep().unlockTimer.GetTimeSpan()}; }
+TimeSpan ResilienceRewardsManagerSO::TimeLeftStep() const { return GetWait().GetLeft(); }
 
 void ResilienceRewardsManagerSO::StartClaim() {
-    timeStartStep = InternetTimeHelper::TimeNow(), claiming = true;
-    save->Set("TimeStartStep", TimeHelper::TimeFormatted(timeStartStep));
-    save->Set("Claiming", true);
+    GetWait().Begin();
+    save->Set("Claiming", claiming = true);
     OnStartClaim.Raise();
 }
 
 void ResilienceRewardsManagerSO::CheckEndClaim() {
-    if (!claiming || TimeLeftStep() >= TimeSpan()) return;
+    if (!claiming || !GetWait().IsOver()) return;
     KV_AlertManager::AddAlert(readyAlert);
     save->Set("Claiming", claiming = false);
     OnEndClaim.Raise();

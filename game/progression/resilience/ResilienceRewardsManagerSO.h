@@ -7,6 +7,7 @@
 
 class KV_SaveGroup;
 class KV_SoundSet;
+class Period;
 class RR_ListSteps;
 class RR_Step;
 
@@ -39,9 +40,8 @@ public:
 private:
     void OnChangeLevel();
     void Load();
-    TimeSpan GetWait() const;
+    Period GetWait() const;  // of the current step
 
     bool initialized = false, claiming = false;
-    DateTime timeStartStep;
     int stepLevel = 1, level = 1;
 };

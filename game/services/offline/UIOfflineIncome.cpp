@@ -45,9 +45,10 @@ void UIHauler::Show(const SavedAlly& ally, double share) {
 void UIOfflineIncome::OnFirstFrame() {
     manager = TheWorld().Find<OfflineIncomeManager>();
     collectButton->onClick.Register(this, &UIOfflineIncome::Collect);
+    doubleButton->isPaidByAward = true;
     doubleButton->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) {
         if (self) self->Claim(self->manager->configuration->GetAmountMultiply(), paid == UICouponOrVideo::Offer::Coupons);
-    }, true);
+    });
 }
 
 /// Seconds say nothing to somebody who was away for hours.

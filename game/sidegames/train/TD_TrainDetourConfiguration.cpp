@@ -1,20 +1,17 @@
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "engine/data/Registry.h"
-#include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/ads/types.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/core/time/DailyTime.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(TD_TrainDetourConfiguration);
 
@@ -29,40 +26,41 @@ void TD_TrainDetourConfiguration::OnDisable() {
 
 // ---- plays
 
+/// Its key has been called after the wheel since the first version.
+Period TD_TrainDetourConfiguration::GetDay() const { return {*save, "StartWheelOfFortune", Day::Shared}; }
+
 void TD_TrainDetourConfiguration::UpdateCheck() {
     if (!initialized && opens.IsOpen()) Initialize();
-    if (initialized && DailyTime::IsDayPassed(startTrainDetour)) NewDay();
+    if (initialized && GetDay().IsOver()) NewDay();
 }
 
 void TD_TrainDetourConfiguration::Initialize() {
     initialized = true;
-    startTrainDetour = TimeHelper::KeepStartOfPeriod(*save, "StartWheelOfFortune", TimeSpan::FromDays(1));
     freeAccessesUsed = save->Get("FreeAccessesUsed", 0);
     extraAccessesUsed = save->Get("ExtraAccessesUsed", 0);
     currentPoints = save->Get("OwedPoints", 0);
     double owed = GetTotalRewardAmount();
     if (owed > 0) UIPopupReward::ShowInBreak("×" + KV_KiloFormat::FormatNumberNoCase(owed), "Material", "train.Title"_text);
     CollectReward({});
-    if (DailyTime::IsDayPassed(startTrainDetour)) NewDay();  // first: it would take back what is given back here
+    if (GetDay().IsOver()) NewDay();  // first: it would take back what is given back here
     if (save->Get(boardingKey, false)) GiveBackAccess();     // the game ended before the ride began
     if (IsFreeAccess()) KV_AlertManager::AddAlert(alertPath);
 }
 
 void TD_TrainDetourConfiguration::NewDay() {
-    startTrainDetour = InternetTimeHelper::TimeNow();
+    GetDay().Begin();
     freeAccessesUsed = extraAccessesUsed = 0;
     Save();
     KV_AlertManager::AddAlert(alertPath);
 }
 
 void TD_TrainDetourConfiguration::Save() const {
-    save->Set("StartWheelOfFortune", TimeHelper::TimeFormatted(startTrainDetour), false);
     save->Set("FreeAccessesUsed", freeAccessesUsed, false);
     save->Set("ExtraAccessesUsed", extraAccessesUsed);
 }
 
 TimeSpan TD_TrainDetourConfiguration::LeftTimeCooldown() const {
-    return std::max({TimeSpan{}, DailyTime::TimeToNewDay(), TimeHelper::RemainingTime(startTrainDetour, TimeSpan::FromDays(1))});
+    return std::max(TimeSpan{}, GetDay().GetLeft());
 }
 
 void TD_TrainDetourConfiguration::Access() {
@@ -71,9 +69,7 @@ void TD_TrainDetourConfiguration::Access() {
         return Begin();
     }
     if (extraAccessesUsed >= extraAccesses) return;
-    constexpr auto request = RewardRequest::ExtraAccessesTrainDetour;
-    if (RewardManager::CanRequest(request)) RewardManager::RequestReward(request, [this] { UseExtraAccesses(); });
-    else UICouponOrVideo::SayWhyNot(request);
+    CouponOrVideo{.request = RewardRequest::ExtraAccessesTrainDetour, .takesCoupons = false}.Take([this] { UseExtraAccesses(); });
 }
 
 void TD_TrainDetourConfiguration::UseExtraAccesses() {

@@ -9,6 +9,7 @@
 class KV_PoolObject;
 class KV_SaveGroup;
 class KV_SoundSet;
+class Period;
 class PerksManagerSO;
 
 class TD_TrainDetourConfiguration : public ConfigAsset {
@@ -59,12 +60,12 @@ protected:
 
 private:
     void Initialize();
+    Period GetDay() const;
     void NewDay();
     void UseExtraAccesses();
     void Begin();
     void Save() const;
 
-    DateTime startTrainDetour;
     int freeAccessesUsed = 0, extraAccessesUsed = 0;
     int kills = 0, currentPoints = 0;  // points that are not paid yet
     bool beatHighestScore = false, initialized = false;

@@ -2,8 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
@@ -22,7 +22,6 @@ void WheelOfFortuneManager::OnEnable() { onPurchaseSpins->Register(this, &WheelO
 
 void WheelOfFortuneManager::Initialize() {
     if (initialized || !opens.IsOpen()) return;
-    startWheelOfFortune = TimeHelper::KeepStartOfPeriod(*save, "StartWheelOfFortune", TimeSpan::FromDays(1));
     lastRollTime = TimeHelper::GetPastTime(save->Get("LastRollTime", ""));
     freeUseds = save->Get("FreeUseds", 0);
     rvUseds = save->Get("RVUseds", 0);
@@ -39,7 +38,6 @@ void WheelOfFortuneManager::OnDisable() {
 }
 
 void WheelOfFortuneManager::Save() const {
-    save->Set("StartWheelOfFortune", TimeHelper::TimeFormatted(startWheelOfFortune), false);
     save->Set("LastRollTime", TimeHelper::TimeFormatted(lastRollTime), false);
     save->Set("FreeUseds", freeUseds, false);
     save->Set("RVUseds", rvUseds, false);
@@ -49,8 +47,10 @@ void WheelOfFortuneManager::Save() const {
 
 // ---- time
 
+Period WheelOfFortuneManager::GetDay() const { return {*save, "StartWheelOfFortune", Day::Shared}; }
+
 void WheelOfFortuneManager::Update() {
-    if (DailyTime::IsDayPassed(startWheelOfFortune)) NewDay();
+    if (GetDay().IsOver()) NewDay();
     if (std::exchange(alerted, CanRoll()) == CanRoll()) return;
     if (!CanRoll()) return KV_AlertManager::RemoveAlert(alertPath);
     KV_AlertManager::AddAlert(alertPath);
@@ -58,7 +58,7 @@ void WheelOfFortuneManager::Update() {
 }
 
 void WheelOfFortuneManager::NewDay() {
-    startWheelOfFortune = InternetTimeHelper::TimeNow();
+    GetDay().Begin();
     lastRollTime = TimeHelper::GetTimeFromString("");
     freeUseds = rvUseds = 0;
     Save();
@@ -69,11 +69,12 @@ TimeSpan WheelOfFortuneManager::LeftTimeCooldown() const {
     return std::max(TimeSpan{}, TimeHelper::RemainingTime(lastRollTime, cooldownTime.GetTimeSpan()));
 }
 TimeSpan WheelOfFortuneManager::GetTimeLeft() const {
-    return std::max({TimeSpan{}, DailyTime::TimeToNewDay(), TimeHelper::RemainingTime(startWheelOfFortune, TimeSpan::FromDays(1))});
+    return std::max(TimeSpan{}, GetDay().GetLeft());
 }
 
 // ---- spins
 
+/// The day's free one goes before what was bought: else who turns once a day has bought nothing.
 WheelOfFortuneManager::Spin WheelOfFortuneManager::GetNextSpin() const {
     bool hasVip = IsVipRewardActive(VIPRewardType::FreeDailySpins);
     if (bankRolls <= 0) {
@@ -81,8 +82,8 @@ WheelOfFortuneManager::Spin WheelOfFortuneManager::GetNextSpin() const {
         if (LeftTimeCooldown() > TimeSpan{}) return Spin::Resting;
     }
     if (hasVip && SpinsLeft() > 0) return Spin::Vip;
-    if (bankRolls > 0) return Spin::Banked;
-    return freeUseds < amountFree ? Spin::Free : Spin::Paid;
+    if (freeUseds < amountFree && LeftTimeCooldown() <= TimeSpan{}) return Spin::Free;
+    return bankRolls > 0 ? Spin::Banked : Spin::Paid;
 }
 
 void WheelOfFortuneManager::Roll() {

@@ -8,6 +8,7 @@
 #include "game/core/library/KV_Time.h"
 
 class KV_SaveGroup;
+class Period;
 class WOF_Slices;
 struct WOF_Slice;
 
@@ -52,6 +53,7 @@ protected:
     void OnDisable() override;
 
 private:
+    Period GetDay() const;
     void NewDay();
     void DoRoll(bool isPaid);
     void OnPurchaseSpins();
@@ -59,7 +61,7 @@ private:
     void PayOwed();
     void Save() const;
 
-    DateTime lastRollTime, startWheelOfFortune;
+    DateTime lastRollTime;
     int bankRolls = 0, freeUseds = 0, rvUseds = 0, owed = -1;
     bool alerted = false, initialized = false, isFocused = true;
     bool waitingFocusIAP = false;  // a spin that was bought turns when the player is back

@@ -3,7 +3,6 @@
 #include "engine/system/Log.h"
 #include "game/core/library/FiniteSelection.h"
 #include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -12,12 +11,9 @@
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/SectionData.h"
 #include "game/store/offers/OfferOfTheDay.h"
-#include "game/store/purchases/IAPManager.h"
 
 REGISTER(StoreConfiguration);
 
-static const char* periodKey = "StartDaily";
-static const TimeSpan period = TimeSpan::FromDays(1);
 using Writes = std::vector<std::function<void()>>;
 
 /// The cards that were drawn for this period; in a new one others are drawn. Returns what is wrong, if anything.
@@ -53,17 +49,18 @@ void StoreConfiguration::OnEnable() {
 
 // ---- the period
 
+Period StoreConfiguration::GetDay() { return {*TheStore().storeSave, "StartDaily", Day::Own}; }
+
 bool StoreConfiguration::TryInitialize() {
     auto& offer = *TheStore().offerOfTheDay;
     auto& save = *TheStore().storeSave;
     offer.Init();
-    std::string start = save.Get(periodKey, "");
-    firstDay = start.empty();
-    bool isOver = !firstDay && InternetTimeHelper::TimeStartGame() - TimeHelper::KeepStartOfPeriod(save, periodKey, period) >= period;
+    Period day = GetDay();
+    bool firstDay = !day.HasBegun(), isOver = !firstDay && day.IsOver();
     if (!TryLoadProducts(firstDay || isOver)) return false;
     if (firstDay || isOver) {
         if (isOver) StartDailyProducts();
-        save.Set(periodKey, InternetTimeHelper::TimeStartGameString(), false);
+        day.Begin(InternetTimeHelper::TimeStartGame());
     }
     if (firstDay || isOver || !offer.HasOfferOfTheDay()) offer.CreateOffer();
     save.SaveData();
@@ -77,7 +74,6 @@ static void ResetDay(const SubSectionData& part) {
 }
 
 void StoreConfiguration::StartDailyProducts() {
-    TheStore().purchases->CheckDailyProducts();
     for (auto& section : Sections) {
         ResetDay(*section);
         for (auto& part : section->SubSections) ResetDay(*part);
@@ -85,7 +81,7 @@ void StoreConfiguration::StartDailyProducts() {
 }
 
 TimeSpan StoreConfiguration::GetTimeLeft() const {
-    return std::max(TimeSpan(), TimeHelper::GetTimeFromString(TheStore().storeSave->Get(periodKey, "")) + period - InternetTimeHelper::TimeNow());
+    return std::max(TimeSpan(), GetDay().GetLeft());
 }
 
 // ---- today's cards

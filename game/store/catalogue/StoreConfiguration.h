@@ -2,11 +2,13 @@
 // today's cards of weapons and perks, and what was used up can be bought again. The draw is kept until the next period.
 #pragma once
 #include "game/core/library/KV_Dictionary.h"
+#include "game/core/time/Period.h"
 #include "game/economy/types.h"
 #include "game/hero/types.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/time/DateTime.h"
 
+class Period;
 class PerkSO;
 class PerksManagerSO;
 class SectionData;
@@ -22,7 +24,8 @@ public:
     void Init() { TryInitialize(); }
     bool TryLoadProducts(bool refresh);
     void StartDailyProducts();
-    TimeSpan GetTimeLeft() const;                   // of the period; the next one begins with the first start of the game after it
+    static Period GetDay();                         // the next one begins with the first start of the game after it
+    TimeSpan GetTimeLeft() const;                   // of it
 
     bool TryGetWeaponProduct(Rarity, int index, WeaponSet& weapon) const;
     bool TryGetPerkProduct(Rarity, int index, Ref<PerkSO>& perk) const;
@@ -41,6 +44,6 @@ private:
 
     KV_Dictionary<Rarity, std::vector<WeaponSet>> weaponProduct;
     KV_Dictionary<Rarity, std::vector<Ref<PerkSO>>> perkProduct;
-    bool firstDay = false, dailyProductsAvailable = false;
+    bool dailyProductsAvailable = false;
     std::string lastProductError, reportedProductError;
 };

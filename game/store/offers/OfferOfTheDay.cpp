@@ -1,11 +1,10 @@
 #include "game/store/offers/OfferOfTheDay.h"
 #include "engine/data/Registry.h"
 #include "engine/system/Random.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
+#include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/offers/ExpiringDiscounts.h"
 #include "game/store/offers/OneTimeOffer.h"
 #include "game/store/products/IAPItemData.h"
@@ -13,10 +12,8 @@
 REGISTER(OfferOfTheDay);
 
 static const char* productKey = "OfferOfTheDay";
-static const char* periodKey = "StartDaily";
 
 void OfferOfTheDay::Init() {
-    endDate = TimeHelper::KeepStartOfPeriod(*TheStore().storeSave, periodKey, TimeSpan::FromDays(1)) + TimeSpan::FromDays(1);
     hasOfferOfTheDay->SetValue(HasOfferOfTheDay());
 }
 
@@ -64,7 +61,7 @@ void OfferOfTheDay::CreateOffer() {
 // ---- questions
 
 std::string OfferOfTheDay::ProductId() const { return TheStore().storeSave->Get(productKey, ""); }
-TimeSpan OfferOfTheDay::GetTimeLeft() const { return endDate - InternetTimeHelper::TimeNow(); }
+TimeSpan OfferOfTheDay::GetTimeLeft() const { return StoreConfiguration::GetDay().GetLeft(); }
 bool OfferOfTheDay::HasOfferOfTheDay() const { return GetTimeLeft() > TimeSpan() && !ProductId().empty(); }
 bool OfferOfTheDay::IsOfferOfTheDay(const IAPItemData& item) const { return GetTimeLeft() > TimeSpan() && item.ProductId == ProductId(); }
 

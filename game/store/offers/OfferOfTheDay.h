@@ -35,5 +35,4 @@ public:
 
 private:
     const TimedOffer* FindOffer() const;  // that it brings back
-    DateTime endDate;
 };

@@ -119,7 +119,6 @@ void IAPManager::OnIAPControllerInitialize() {
     CheckNonConsumableReceipts();
     CheckSavedNonConsumableEntitlements();
     CheckNoADS();
-    GrantDailyProducts();
     OnInitialize.Raise();
 }
 
@@ -173,7 +172,7 @@ PurchaseResult IAPManager::OnPurchaseComplete(const StoreProduct& product, const
         if (buyer && buyer.IsAlive()) Guarded("the buyer's callback", [&] { buyer(); });
         Grant(product, *item);
         Guarded("the report of a purchase", [&] { TellPurchase(product); });
-        Guarded("a listener to purchases", [&] { PurchaseComplete.Raise(product); });
+        PurchaseComplete.Raise(product);
         SaveDataSoon();
     }
     return KeepEverything() ? PurchaseResult::Complete : PurchaseResult::Pending;
@@ -184,6 +183,7 @@ void IAPManager::Grant(const StoreProduct& product, IAPItemData& item) {
     if (item.NonConsumable) TheStore().storeSave->Set(product.id, true);
     else if (!item.Subscription) TheStore().storeSave->Set(consumablesKey, amountConsumablesPurchases() + 1);
     item.RecallChoice(product.note);
+    BeginDay(item);
     item.ReceiveItems();  // whoever hears of it finds the product bought
 }
 

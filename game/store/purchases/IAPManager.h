@@ -41,7 +41,7 @@ public:
     int TotalPurchasedIAPs() const;  // for reports: what is owned at a lower price alone isn't counted
     bool IsIAPUser() const { return TotalPurchasedIAPs() > 0; }
     int amountConsumablesPurchases() const;
-    void CheckDailyProducts();  // grants them anew; at each daily refresh
+    void CheckDailyProducts();  // grants those whose day is over; each fight asks for it
 
     // The controller calls these.
     void OnInitializeFailed();
@@ -74,7 +74,7 @@ private:
     bool RestoreNonConsumableReceipt(const std::string& productId);
     void CheckSavedNonConsumableEntitlements();
     static bool ReapplySpeed(const IAPItemData&);
-    void GrantDailyProducts();
+    void BeginDay(const IAPItemData&) const;
     void TellDelivery(const IAPItemData&) const;
 
     Task<> SaveData();

@@ -1,4 +1,5 @@
 // What is owned for good, and comes back on a new device or after the loss of a save.
+#include "game/core/time/Period.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Sprite.h"
@@ -83,15 +84,6 @@ bool IAPManager::ReapplySpeed(const IAPItemData& item) {
 
 // ---- what is granted each day
 
-static constexpr const char* dailyDueKey = "DailyProductsDue";
-
-/// The day has begun, though the store may not answer before the next start.
-void IAPManager::CheckDailyProducts() {
-    TheStore().storeSave->Set(dailyDueKey, true);
-    Initialize();
-    if (IAPController().IsInitialized()) GrantDailyProducts();
-}
-
 void IAPManager::TellDelivery(const IAPItemData& item) const {
     StoreProduct product;
     controller->GetProduct(item.ProductId, product);
@@ -99,14 +91,22 @@ void IAPManager::TellDelivery(const IAPItemData& item) const {
         if (auto picture = GameBoxHelper::GetSpriteItem(content)) UIPopupReward::ShowInBreak(fmt::format("×{}", content.Amount()), picture->name, {product.title});
 }
 
-void IAPManager::GrantDailyProducts() {
-    if (!TheStore().storeSave->Get(dailyDueKey, false)) return;
-    TheStore().storeSave->Set(dailyDueKey, false);  // in one commit with what it brings
+static Period GetDay(const IAPItemData& item) { return {*TheStore().storeSave, "LastTime." + item.ProductId, Day::PaidFor}; }
+
+/// While the store doesn't answer nobody knows what he owns: the next fight asks again.
+void IAPManager::CheckDailyProducts() {
+    Initialize();
+    if (!IAPController().IsInitialized()) return;
     for (auto& item : StoreItems) {
-        if (!item->DailyProduct) continue;
+        if (!item->DailyProduct || !GetDay(*item).IsOver()) continue;
         if (controller->IsOwned(item->ProductId) && !IsPurchased(item->ProductId)) TheStore().storeSave->Set(item->ProductId, true);
         if (!IsPurchased(item->ProductId)) continue;
+        BeginDay(*item);  // in one commit with what it brings
         item->ReceiveItems();
         TellDelivery(*item);
     }
+}
+
+void IAPManager::BeginDay(const IAPItemData& item) const {
+    if (item.DailyProduct) GetDay(item).Begin();
 }

@@ -3,8 +3,7 @@
 #include "engine/services/Store.h"
 #include "engine/system/Log.h"
 #include "game/core/RunBoard.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
@@ -14,7 +13,9 @@
 
 REGISTER(VIPSubscriptionManager);
 
-static constexpr auto claimedKey = "LastDailyVIPReward", remindedKey = "LastAlertVIP", purchasedKey = "LastVIPPurchased";
+static constexpr auto claimedKey = "LastDailyVIPReward", purchasedKey = "LastVIPPurchased";
+
+static Period GetDailyReward() { return {*TheStore().subscriptionSave, claimedKey, Day::PaidFor}; }
 
 Ref<IAPItemData> VIPSubscriptionManager::GetProduct(VIPSubscriptionType tier) const {
     switch (tier) {
@@ -49,7 +50,6 @@ void VIPSubscriptionManager::Initialize() {
 
 void VIPSubscriptionManager::InitializeFirst() {
     SetCurrentSubscription();
-    lastClaimTime = TimeHelper::GetTimeFromString(TheStore().subscriptionSave->Get(claimedKey, ""));
     if (!IsVip()) RemindOfSubscriptions();
     initialized = true;
     Log::Info("[VIP] VIP Manager initialized. Current subscription: {}", EnumName(currentSubscription));
@@ -59,7 +59,6 @@ void VIPSubscriptionManager::InitializeFirst() {
 void VIPSubscriptionManager::InitializeAgain() {
     bool wasVip = IsVip();
     SetCurrentSubscription();
-    lastClaimTime = TimeHelper::GetTimeFromString(TheStore().subscriptionSave->Get(claimedKey, ""));
     if (wasVip || !IsVip()) return;
     Log::Info("[VIP] Active subscription restored after initialization: {}", EnumName(currentSubscription));
     OnBecomeVIP.Raise();
@@ -82,9 +81,10 @@ void VIPSubscriptionManager::SetCurrentSubscription() {
 
 /// Once a day a red dot tells whoever has none.
 void VIPSubscriptionManager::RemindOfSubscriptions() {
-    if (InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(TheStore().subscriptionSave->Get(remindedKey, "")) < TimeSpan::FromDays(1)) return;
+    Period day(*TheStore().subscriptionSave, "LastAlertVIP", Day::Own);
+    if (!day.IsOver()) return;
     KV_AlertManager::AddAlert("Main/ButtonVIP");
-    TheStore().subscriptionSave->Set(remindedKey, InternetTimeHelper::TimeNowString());
+    day.Begin();
 }
 
 /// Whatever he had today from a lower tier, the new one's resources wait from now on: they count as claimed when he has them.
@@ -107,20 +107,12 @@ std::string VIPSubscriptionManager::LastVIPPurchased() const { return TheStore()
 void VIPSubscriptionManager::RefreshDailyReward() { SetIfSet(dailyResourcesWait, IsDailyRewardAvailable(), true); }
 
 void VIPSubscriptionManager::ClaimDailyReward() {
-    lastClaimTime = InternetTimeHelper::TimeNow();
-    TheStore().subscriptionSave->Set(claimedKey, TimeHelper::TimeFormatted(lastClaimTime));
+    GetDailyReward().Begin();
     RefreshDailyReward();
 }
 
-bool VIPSubscriptionManager::IsDailyRewardAvailable() const {
-    if (!IsVipRewardActive(VIPRewardType::DailyResources)) return false;
-    return InternetTimeHelper::TimeNow() - TimeHelper::KeepStartOfPeriod(*TheStore().subscriptionSave, claimedKey, TimeSpan::FromDays(1)) >= TimeSpan::FromDays(1);
-}
-
-TimeSpan VIPSubscriptionManager::GetRemainingTimeForDailyReward() {
-    lastClaimTime = TimeHelper::GetTimeFromString(TheStore().subscriptionSave->Get(claimedKey, ""));
-    return TimeSpan::FromDays(1) - (InternetTimeHelper::TimeNow() - lastClaimTime);
-}
+bool VIPSubscriptionManager::IsDailyRewardAvailable() const { return IsVipRewardActive(VIPRewardType::DailyResources) && GetDailyReward().IsOver(); }
+TimeSpan VIPSubscriptionManager::GetRemainingTimeForDailyReward() const { return GetDailyReward().GetLeft(); }
 
 void VIPSubscriptionManager::OnDisable() {
     OnBecomeVIP.Reset(), OnInitialize.Reset();

@@ -32,7 +32,7 @@ public:
     Ref<IAPItemData> GetProduct(VIPSubscriptionType) const;  // none for None
     void ClaimDailyReward();
     bool IsDailyRewardAvailable() const;
-    TimeSpan GetRemainingTimeForDailyReward();  // below zero once it is due
+    TimeSpan GetRemainingTimeForDailyReward() const;  // below zero once it is due
     std::string LastVIPPurchased() const;
     bool HasSubscriptionDiscount(VIPSubscriptionType) const { return false; }
 
@@ -53,6 +53,5 @@ private:
     void OnPurchaseComplete(const StoreProduct&);
 
     VIPSubscriptionType currentSubscription = VIPSubscriptionType::None;
-    DateTime lastClaimTime;
     bool initialized = false, waitingIAPInitialize = false, isListening = false;
 };

@@ -3,8 +3,6 @@
 #include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
@@ -15,24 +13,15 @@
 
 REGISTER(TimedSupply);
 
-static std::int64_t DayOf(DateTime time) { return time.ticks / TimeSpan::FromDays(1).ticks; }
-
-int TimedSupply::AmountCollected() const {
-    DateTime last = TimeHelper::GetPastTime(storeSave->Get(saveKey, ""));
-    return DayOf(last) == DayOf(InternetTimeHelper::TimeNow()) ? storeSave->Get(GetAmountKey(), 0) : 0;
-}
-
-DateTime TimedSupply::GetEnd() const {
-    TimeSpan wait = TimedSupplyTimer.GetTimeSpan();
-    return TimeHelper::KeepStartOfPeriod(*storeSave, saveKey, wait) + wait;
-}
-bool TimedSupply::CanCollect() const { return InternetTimeHelper::TimeNow() > GetEnd(); }
-TimeSpan TimedSupply::TimeLeft() const { return CanCollect() ? TimeSpan() : GetEnd() - InternetTimeHelper::TimeNow(); }
+Period TimedSupply::GetWait() const { return {*storeSave, saveKey, TimedSupplyTimer.GetTimeSpan()}; }
+int TimedSupply::AmountCollected() const { return GetWait().IsSameDate() ? storeSave->Get(GetAmountKey(), 0) : 0; }
+bool TimedSupply::CanCollect() const { return GetWait().IsOver(); }
+TimeSpan TimedSupply::TimeLeft() const { return std::max(TimeSpan(), GetWait().GetLeft()); }
 
 void TimedSupply::Collect() {
     if (!CanCollect()) return;
     storeSave->Set(GetAmountKey(), AmountCollected() + 1, false);
-    storeSave->Set(saveKey, InternetTimeHelper::TimeNowString());
+    GetWait().Begin();
     if (supplyType == SupplyType::Weapon) CollectWeapons();
     else CollectPerks();
     OnCollect.Raise();

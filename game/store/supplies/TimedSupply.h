@@ -2,6 +2,7 @@
 #pragma once
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Time.h"
+#include "game/core/time/Period.h"
 #include "game/hero/supplies/SupplyDropData.h"
 
 class KV_SaveGroup;
@@ -21,7 +22,7 @@ public:
     KV_ObserverEvent<std::vector<WeaponSet>> OnOpenTimedSupply;
     Event<> OnCollect;
 
-    DateTime GetEnd() const;  // of the wait
+    DateTime GetEnd() const { return GetWait().GetEnd(); }
     bool CanCollect() const;
     TimeSpan TimeLeft() const;
     int AmountCollected() const;  // today
@@ -30,6 +31,7 @@ public:
     FIELDS(TimedSupply, ConfigAsset, saveKey, supplyType, storeSave, CardsDropped, TimedSupplyTimer, SupplyDropConfiguration)
 
 private:
+    Period GetWait() const;
     void CollectWeapons();
     void CollectPerks();
     std::string GetAmountKey() const { return saveKey + "_AMOUNT"; }

@@ -12,6 +12,7 @@
 #include "game/progression/Gate.h"
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
+#include "game/level/BattleBoard.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/catalogue/StoreEntry.h"
@@ -44,6 +45,8 @@ Routine UIStore::StartUp() {
     co_await Until([this] { return TheRun().currentLevel->GetValue() >= levelUnlocked.GetValue(); });
     TheStore().catalogue->TryInitialize();
     CreateStore();
+    // What lasts for some minutes begins with the fight that it is for, and not beneath the windows of a start.
+    TheBattle().playerAttacking->onChange.Register(this, [](bool isAttacking) { if (isAttacking) TheStore().purchases->CheckDailyProducts(); });
     TheRun().currentLevel->RegisterChange({this, &UIStore::OnLevelChanged});
     Gate{.level = 1, .quest = 1}.Watch({this, &UIStore::CheckLockeds});
     if (completedTutorials) completedTutorials->RegisterChange({this, &UIStore::CheckLockeds});

@@ -49,7 +49,7 @@ void KV_SkeletalButton::ShowPrice(const Purchase& price, int videosWatched, Butt
         SetButtonColor(canBuy ? payable : Grey);
         return UpdateTitleText(price.GetTextPrice());
     }
-    bool hasCoupons = GameBoxHelper::GetCurrency(Currency::Coupon)->Value() > 0;
+    bool hasCoupons = price.TakesCoupon();
     SetButtonColor(hasCoupons ? Blue : canBuy ? Pink : Grey);
     UpdateTitleText(fmt::format("{} {}/{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : canBuy ? "RV" : "RVGrey"), videosWatched, price.Value));
 }

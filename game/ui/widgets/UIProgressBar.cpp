@@ -47,11 +47,21 @@ void UIProgressBar::MoveFill(Picture& fill, float to) {
     ElementTween::Fill(fill, to, progressSeconds, Clock::Scaled).SetEase(Ease::Linear);
 }
 
+/// From the wave that is over to the next one.
+void UIProgressBar::SendSpark(int slot, float share) {
+    if (!spark) return;
+    constexpr float sparkSeconds = 0.45f;
+    Tween::KillAll(&spark->GetObject()), Tween::KillAll(spark.Get());
+    spark->SetAnchoredPosition({GetMiddle(slot - 1, share), 0}), spark->SetAlpha(1);
+    ElementTween::Slide(*spark, {GetMiddle(slot, share), 0}, sparkSeconds, Clock::Scaled).SetEase(Ease::InOutQuad);
+    ElementTween::Fade(*spark, 0, 0.2f, Clock::Scaled).SetDelay(sparkSeconds);
+}
+
 void UIProgressBar::SetProgress(int slot) {
     float steps = float(std::max(0, TheBattle().numberOfSlots->GetValue()) + 1), share = float(slot + 1) / steps;
     Mark(slot);
     MoveFill(*fillYellow, share);
-    if (slot > 0) MoveFill(*fillGreen, float(slot) / steps);
+    if (slot > 0) MoveFill(*fillGreen, float(slot) / steps), SendSpark(slot, 1 / steps);
     if (!arrow) return;
     ElementTween::Slide(*arrow, {GetMiddle(slot, 1 / steps), 0}, progressSeconds, Clock::Scaled).SetEase(Ease::Linear);
 }

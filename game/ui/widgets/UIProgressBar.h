@@ -9,7 +9,7 @@ class Picture;
 
 class UIProgressBar : public Component {
 public:
-    Ref<Element> arrow;
+    Ref<Element> arrow, spark;          // the latter runs on when a wave is over
     Needed<SceneObject> contentPoints;  // holds the markers
     Needed<Template> point;
     Needed<Picture> fillGreen, fillYellow;
@@ -20,7 +20,7 @@ public:
     void SetProgress(int slot);
     float width() const;  // units
 
-    FIELDS(UIProgressBar, Component, arrow, contentPoints, point, fillGreen, fillYellow, bar, setNumberOfSlots)
+    FIELDS(UIProgressBar, Component, arrow, spark, contentPoints, point, fillGreen, fillYellow, bar, setNumberOfSlots)
     OPERATIONS(UIProgressBar, SetSlots, SetProgress)
 
 protected:
@@ -30,6 +30,7 @@ private:
     void OnLevelKnown(int count) { SetSlots(count); }
     float GetMiddle(int slot, float share) const;  // of that wave's stretch, where its marker stands
     void MoveFill(Picture&, float to);
+    void SendSpark(int slot, float share);
     void Mark(int current);
 
     std::vector<Ref<SceneObject>> spawnedPoints;

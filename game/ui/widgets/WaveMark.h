@@ -2,10 +2,14 @@
 #pragma once
 #include "engine/object/Component.h"
 
+class KV_SoundSet;
+
 class WaveMark : public Component {
 public:
     Needed<SceneObject> ahead, now, done;
 
-    void Show(int wavesAhead);  // below 0: behind the player
-    FIELDS(WaveMark, Component, ahead, now, done)
+    Usual<KV_SoundSet> stamp{"SFX_WaveOver"};
+
+    void Show(int wavesAhead);  // below 0: behind the player, and the one that was just fought is stamped
+    FIELDS(WaveMark, Component, ahead, now, done, stamp)
 };

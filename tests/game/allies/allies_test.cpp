@@ -85,12 +85,14 @@ TEST_F(AlliesTest, AllWhoWerePaidForAreThereBeforeAnybodyHearsOfThem) {
     Begin();
     roster.OnRecruit.Register(&roster, [](auto&) { throw std::runtime_error("a page that fails"); });
     bench.OnAddRow.Register(&bench, [] { throw std::runtime_error("another one"); });
-    EXPECT_ANY_THROW(roster.Recruit(1));
+    LogCapture log;
+    roster.Recruit(1);
     EXPECT_EQ(save.Get<AlliesManager::SavedAllies>("Allies").size(), 10u);
     EXPECT_EQ(roster.AmountRecruited(), 10);
     EXPECT_EQ(roster.AmountGachaOpened(), 10);
-    EXPECT_ANY_THROW(bench.bought10Rows->Raise());
+    bench.bought10Rows->Raise();
     EXPECT_EQ(save.Get("BenchRows", 0), 13);
+    EXPECT_TRUE(log.Has("a page that fails") && log.Has("another one"));
 }
 
 TEST_F(AlliesTest, ARankPaysOnceAndTellsIt) {

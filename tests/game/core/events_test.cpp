@@ -22,7 +22,7 @@ struct Listener : ConfigAsset {
     void AddsPlain(int) { event->Register(this, &Listener::Plain); }
     void AddsTyped(int) { event->Register(this, &Listener::A); }
     void Resets(int) { event->Reset(); }
-    void Fails(int) { throw std::runtime_error("as asked"); }
+    void Fails(int) { heard += "!", throw std::runtime_error("as asked"); }
     void HearText(const std::string& text) { heard += text; }
 };
 
@@ -42,22 +42,22 @@ TEST(ObserverEventTest, Cases) {
         {"a plain one joins at once", {&Listener::AddsPlain}, {}, "..", "..."},
         {"a typed one joins the next raise", {&Listener::AddsTyped}, {}, ".", "A2."},
         {"a reset keeps the plain ones out", {&Listener::Resets, &Listener::B}, {}, "B", ""},
-        {"a failure ends it", {&Listener::A, &Listener::Fails, &Listener::B}, {}, "A1!", "A2!"},
+        {"a failure reaches neither the others nor who raises it", {&Listener::A, &Listener::Fails, &Listener::B}, {}, "A1!B.", "A2!B."},
     };
     for (auto& one : cases) {
         KV_ObserverEvent<int> event;
         Listener listener;
+        listener.name = "Ear";
         listener.event = &event;
         event.Register(&listener, &Listener::Plain);
         for (Does does : one.registered) event.Register(&listener, does);
         for (Does does : one.unregistered) event.Unregister(&listener, does);
         auto raise = [&](int value) {
             listener.heard.clear();
-            try {
-                event.Raise(value);
-            } catch (const std::exception&) {
-                listener.heard += "!";
-            }
+            LogCapture log;
+            event.Raise(value);
+            EXPECT_EQ(log.lines.size(), listener.heard.find('!') != std::string::npos ? 1u : 0u);
+            EXPECT_TRUE(log.lines.empty() || log.Has("@Ear, who listens to an event: as asked"));
             return listener.heard;
         };
         EXPECT_EQ(raise(1), one.first) << one.what;

@@ -88,7 +88,7 @@ TEST_F(StateTest, AListenerThatFailsKeepsNobodyFromTheNextLevel) {
     game.Run(1);
     EXPECT_EQ(manager->GameState(), State::Idle);
     EXPECT_NE(TheWorld().FindObject("L2"), nullptr);
-    EXPECT_TRUE(log.Has("OnLoadNextLevel failed: as asked"));
+    EXPECT_TRUE(log.Has("as asked"));
 }
 
 TEST_F(StateTest, LevelsRepeatFromWhereDesignersSay) {

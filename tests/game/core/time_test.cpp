@@ -7,7 +7,9 @@
 #include "engine/time/GameClock.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
+#include "game/core/time/InternetTime.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/spare/economy/KV_TimeChecker.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -63,6 +65,21 @@ TEST_F(TimeTest, TheDevicesClockMovesNoTimer) {
     EXPECT_EQ(InternetTimeHelper::TimeStartGame(), At("2026-01-05T12:00:00"));
 }
 
+TEST_F(TimeTest, AServersMistakeIsNoTime) {
+    struct { const char *address, *date; bool isBelieved; } cases[] = {
+        {"https://time.test", "Mon, 05 Jan 2026 12:00:00 GMT", true}, {"http://time.test", "Mon, 05 Jan 2026 12:00:00 GMT", false},
+        {"https://time.test", "Mon, 05 Jan 2099 12:00:00 GMT", false}, {"https://time.test", "Thu, 01 Jan 1970 00:00:00 GMT", false}};
+    Write(R"({"InternetTimeSettings": {"Time": {}}})");
+    for (auto& [address, date, isBelieved] : cases) {
+        Statics<Content>().Find<InternetTimeSettings>("Time")->address = address;
+        Http::Serve([&, date = date](const HttpRequest&) { return std::optional(HttpAnswer{.status = 200, .headers = {{"Date", date}}}); });
+        auto asked = KV_InternetTime::GetCurrentTimeAsync();
+        game.Run(0.5);
+        ASSERT_TRUE(asked.IsDone());
+        EXPECT_EQ(asked.Get().has_value(), isBelieved) << address << " " << date;
+    }
+}
+
 TEST_F(TimeTest, TheDayBeginsAnewAfter24Hours) {
     Write(R"({"KV_SaveGroup": {"Configs": {"GroupName": "configs"}}, "SharedInt": {"Level": {}},
               "Template": {"Box": {"AssetsBox": {"PlayerConfigs": "@Configs", "CurrentLevel": "@Level"}},
@@ -92,11 +109,19 @@ TEST_F(TimeTest, TheDayBeginsAnewAfter24Hours) {
     mark(-9000);
     EXPECT_TRUE(TimeHelper::IsNewDay()) << "the device's clock was wrong once: nobody waits a year for the next day";
 
-    configs.Set("Period", TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() + TimeSpan::FromDays(90)));
-    DateTime period = TimeHelper::KeepStartOfPeriod(configs, "Period", TimeSpan::FromHours(8));
-    EXPECT_NEAR((period - InternetTimeHelper::TimeNow()).TotalHours(), 8, 0.01);
-    game.Run(60);
-    EXPECT_NEAR((TimeHelper::KeepStartOfPeriod(configs, "Period", TimeSpan::FromHours(8)) - period).TotalSeconds(), 0, 1) << "he gets nearer to it";
+    mark(-0.1);  // the day that all share ends six minutes later than one that begins now
+    struct { Day day; double length; } days[] = {{Day::Own, 24}, {Day::Shared, 24.1}, {Day::PaidFor, 20}};
+    for (auto [kind, length] : days) {
+        Period day(configs, "Day", kind);
+        day.Begin();
+        EXPECT_NEAR(day.GetLeft().TotalHours(), length, 0.01) << int(kind);
+    }
+    Period wait(configs, "Wait", TimeSpan::FromHours(8));
+    EXPECT_TRUE(wait.IsOver() && !wait.HasBegun());
+    wait.Begin(InternetTimeHelper::TimeNow() + TimeSpan::FromDays(90));
+    EXPECT_NEAR(wait.GetLeft().TotalHours(), 16, 0.01) << "a clock that was far ahead costs one period more";
+    Statics<GameClock>().Pass(3600);
+    EXPECT_NEAR(wait.GetLeft().TotalHours(), 15, 0.01) << "he gets nearer to its end";
 
     mark(30);
     Make("Daily");

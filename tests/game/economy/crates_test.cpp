@@ -207,6 +207,9 @@ TEST_F(CratesTest, AnAirdropStaysUntilItIsCaught) {
     double before = Ingots();
     gift.StartCrate();
     game.Run(60);
+    EXPECT_FALSE(gift.stage->IsActive()) << "it has left the fight alone";
+    Find<SharedInt>("CurrentSlot").SetValue(2);
+    game.Run(1);
     Find<SharedBool>("BossSpawned").SetValue(true);
     EXPECT_FALSE(gift.crate->IsVisible()) << "it would hide his face";
     Find<SharedBool>("BossSpawned").SetValue(false);

@@ -105,7 +105,7 @@ TEST_F(RewardsTest, WhoCanPayWithNoVideoHearsWhy) {
     game.Run(0.3);
     auto* message = TheWorld().Find<UIWarning>();
     ASSERT_TRUE(message);
-    EXPECT_EQ(message->text->GetText(), "No video is ready. Coupons work, too.");
+    EXPECT_EQ(message->text->GetText(), "The video is on its way");
 }
 
 class EveryRewardTest : public PlayedGame {

@@ -136,6 +136,7 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
         EXPECT_EQ(rush->GetPriceText(), fmt::format("<sprite name=\"BossRush\"> {}/2", left));
         pay();
     }
+    Find<SharedInt>("CurrentLevel").SetValue(2);  // the first one with coupons and videos
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
     EXPECT_EQ(rush->GetState(), UIStateChallenge::RV);
     pay();

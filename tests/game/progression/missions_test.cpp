@@ -77,7 +77,7 @@ TEST_F(MissionsTest, CountsWhatHappensAndPaysOnce) {
 
 TEST_F(MissionsTest, WhoHasJustFetchedTheFreeSupplyHasDoneSo) {
     EXPECT_EQ(Record("Gift").GetStatus(), KV_MissionStatus::InProgress);
-    Start(23);
+    Start(19);
     auto& supply = Find<TimedSupply>("DailyWeapons");
     supply.storeSave->Set(supply.saveKey, InternetTimeHelper::TimeNowString());
     Start(2);
@@ -154,8 +154,7 @@ TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
     }
     EXPECT_EQ(Record("Kill").Progress, 0);
     game->Run(1);
-    double left = daily->GetTimeLeft().TotalSeconds();
-    EXPECT_GT(left, 86000);
+    EXPECT_NEAR(daily->GetTimeLeft().TotalHours(), 20, 0.1) << "who comes each evening, a little earlier or later, finds new ones";
 }
 
 TEST_F(MissionsTest, EachDayOfPlayCountsAlsoOneThatBeginsMeanwhile) {

@@ -97,6 +97,16 @@ TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
     EXPECT_EQ(pass->LastExtraRewardCollected(), pass->MaxLevel() + 2);
 }
 
+TEST_F(PassTest, APaidSeasonDoesNotEndByAClockThatIsWrong) {
+    pass->PurchasedPremium();
+    Statics<GameClock>().Pass(700 * 3600);
+    for (int days : {-100, 100}) {  // from what the server says
+        Statics<GameClock>().ShiftDevice(TimeSpan::FromDays(days));
+        pass->UpdateNewSession();
+        EXPECT_EQ(pass->PremiumPass(), days < 0);
+    }
+}
+
 TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
     pass->PurchasedPremium();
     Climb(4);

@@ -154,8 +154,8 @@ TEST_F(OfflineIncomeTest, ALostTimeCostsOnlyItself) {
 }
 
 TEST_F(OfflineIncomeTest, APowerCutDuringTheClaimLeavesItPaidOrOffered) {
-    auto comeBack = [&](double hours) {
-        Begin({.away = TimeSpan::FromHours(hours)});
+    auto comeBack = [&](double hours) {  // after eight, however far the clock had come that was cut off
+        Begin({.simulated = *DateTime::Parse("2026-01-05T08:00:00") + TimeSpan::FromHours(hours)});
         game->LoadScene("05_Main");
         game->Run(1);
         return TheWorld().Find<OfflineIncomeManager>();

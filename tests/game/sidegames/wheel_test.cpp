@@ -53,7 +53,10 @@ TEST_F(WheelTest, ADayHasOneFreeSpinAndFourPaidOnesWithARestBetween) {
     EXPECT_EQ(Wheel().GetNextSpin(), Spin::Banked);
     Start("2026-01-07T08:00:00");
     EXPECT_EQ(Wheel().SpinsLeft(), 5);
-    EXPECT_EQ(Wheel().BankRolls(), 10) << "what was bought stays";
+    EXPECT_EQ(Wheel().GetNextSpin(), Spin::Free) << "also before what was bought";
+    Wheel().Roll();
+    EXPECT_EQ(Wheel().GetNextSpin(), Spin::Banked) << "and that doesn't rest";
+    EXPECT_EQ(Wheel().BankRolls(), 10);
 }
 
 TEST_F(WheelTest, APrizeIsPaidOnceAlsoOverAKill) {

@@ -1,4 +1,5 @@
 // Who pays gets his goods, once: whatever is killed meanwhile, and however often the store delivers.
+#include "engine/time/GameClock.h"
 #include "engine/data/Template.h"
 #include "engine/services/Store.h"
 #include "engine/system/Log.h"
@@ -195,22 +196,24 @@ TEST_F(PurchasesTest, ARepeatedDeliveryGrantsNothingAndAnUnknownProductWaits) {
     ExpectGoodsFor(1, "delivered again to the next start");
 }
 
-TEST_F(PurchasesTest, ADailyProductComesOnceADayThoughTheStoreIsLate) {
-    auto ingots = [] { return Find<KV_Currency>("Ingot").IntValue(); };
+TEST_F(PurchasesTest, ADailyProductComesEachEveningThoughTheStoreIsLate) {
+    auto check = [&](double hoursLater, int expected, const char* about) {
+        Statics<GameClock>().Pass(hoursLater * 3600);
+        for (int fights = 0; fights < 2; ++fights) purchases->CheckDailyProducts();
+        EXPECT_EQ(Find<KV_Currency>("Ingot").IntValue(), expected) << about;
+    };
     Start();
-    purchases->CheckDailyProducts();
-    EXPECT_EQ(ingots(), 0) << "nobody owns it";
+    check(0, 0, "nobody owns it");
     purchases->Buy("games.kestrov.ashwalk.daily");
     game->Run(0.5);
-    purchases->CheckDailyProducts();
-    EXPECT_EQ(ingots(), 20);
+    check(0, 10, "the first day's came with it");
+    check(21, 20, "a little earlier than yesterday");
     Start();
-    EXPECT_EQ(ingots(), 20);
+    check(1, 20, "once a day");
     Start(false);
-    purchases->CheckDailyProducts();
-    EXPECT_EQ(ingots(), 20);
-    Start(), Start();
-    EXPECT_EQ(ingots(), 30);
+    check(21, 20, "the store doesn't answer");
+    Start();
+    check(0, 30, "now it does");
 }
 
 TEST_F(PurchasesTest, ANewDeviceWithOldProgressSellsAsWell) {

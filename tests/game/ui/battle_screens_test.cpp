@@ -195,7 +195,7 @@ TEST_F(BattleScreensTest, HitsThatFallTogetherShareANumber) {
     TheWorld().Create("Eye").Add<Camera>();
     auto hit = [](Vector3 at, double damage, bool isCritical = false) {
         auto& hits = *Find<Template>("Undead").Instantiate(at).Get<DamageController>();
-        hits.HitDamage({DamageOrigin::Ally, damage, isCritical});
+        hits.HitDamage({DamageOrigin::Protagonist, damage, isCritical});
     };
     auto shown = [&] {
         std::multiset<std::string> texts;
@@ -216,6 +216,25 @@ TEST_F(BattleScreensTest, HitsThatFallTogetherShareANumber) {
     TheBattle().protagonist->SetValue(&hero);
     game.Run(0.02);
     EXPECT_FALSE(shown().contains("174")) << "no number lies over the hero";
+}
+
+TEST_F(BattleScreensTest, AlliesShareANumberASecondAndAGiantHasOne) {
+    TheWorld().Create("Eye").Add<Camera>();
+    auto numbers = [] { return TheWorld().FindAll<UIDamagePopup>(); };
+    auto& undead = *Find<Template>("Undead").Instantiate({3, -2, 10}).Get<DamageController>();
+    game.Run(1.1);
+    for (int hit = 0; hit < 6; ++hit) undead.HitDamage({DamageOrigin::Ally, 2, false}), game.Run(0.01);
+    ASSERT_EQ(numbers().size(), 1u);
+    game.Run(1.05);
+    ASSERT_EQ(numbers().size(), 1u);
+    EXPECT_EQ(numbers()[0]->Get<WorldLabel>()->text, "10");
+    game.Run(2);
+    auto& giant = *Find<Template>("Brute").Instantiate({0, -2, 10}).Get<DamageController>();
+    for (int hit = 0; hit < 20; ++hit) giant.HitDamage({hit % 2 ? DamageOrigin::Ally : DamageOrigin::Protagonist, 5, false}), game.Run(0.1);
+    ASSERT_EQ(numbers().size(), 1u);
+    EXPECT_EQ(numbers()[0]->Get<WorldLabel>()->text, "100");
+    game.Run(1);
+    EXPECT_EQ(numbers().size(), 0u);
 }
 
 TEST_F(BattleScreensTest, TheEdgesGlowWhileTheHeroIsInDanger) {

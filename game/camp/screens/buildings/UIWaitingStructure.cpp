@@ -23,7 +23,7 @@ void UIWaitingStructure::OnFirstFrame() {
 /// A video may end after the panel has closed.
 void UIWaitingStructure::OnOpen() {
     UIStructurePanel::OnOpen();
-    removeMinutesButton->SetupHaste([building = data, state = GetState()] {
+    removeMinutesButton->Setup([building = data, state = GetState()] {
         building->UpdateBuilding();
         if (building->State() != state) return false;
         building->RemoveMinutes();

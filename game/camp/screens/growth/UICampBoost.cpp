@@ -42,7 +42,7 @@ void UICampBoost::UpdateVisual() {
     rvUseText->SetText(fmt::format("{}/{}", left, boost.MaxUses));
     std::string hindrance = GetHindrance();
     button->SetUseful(left > 0 && hindrance.empty(), hindrance);
-    GetObject().SetActive(boost.BoostActive() || !RewardManager::InGlobalCooldown() || GameBoxHelper::GetCurrency(Currency::Coupon)->Value() > 0);
+    GetObject().SetActive(boost.BoostActive() || !RewardManager::InGlobalCooldown() || button->CanTake());
     contentBar->SetActive(boost.BoostActive());
     UpdateTime();
 }

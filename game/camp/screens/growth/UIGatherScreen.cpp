@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/ui/Label.h"
 #include "game/camp/CampBoard.h"
+#include "game/camp/model/CampLevel.h"
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -28,7 +29,9 @@ void UIGatherScreen::Show(const GatherScreenData& data) {
     ShowExp(data.Exp);
 }
 
+/// A camp at its last level has no use for any.
 void UIGatherScreen::ShowExp(float exp) {
+    expText->GetObject().GetParent()->SetActive(!TheCamp().campLevel->IsMaxed());
     expText->SetText("0");
     counting.Kill();
     counting = Tween::Count(this, 0.f, exp, 1, Clock::Real, [this](float shown) { expText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(shown))); })

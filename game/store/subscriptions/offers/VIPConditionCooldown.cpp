@@ -1,27 +1,25 @@
 #include "game/store/subscriptions/offers/VIPConditionCooldown.h"
 #include "engine/data/Registry.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
 
 REGISTER(VIPConditionCooldown);
 
-static const char* lastKey = "VIPCooldown_LastTriggerTime";
-
 void VIPConditionCooldown::Initialize() {
     if (CheckCondition()) DoAction();
 }
 
-/// The first wait begins with the first question. One that a wrong clock began counts from now at the latest.
+Period VIPConditionCooldown::GetRest() const { return {*TheStore().subscriptionSave, "VIPCooldown_LastTriggerTime", cooldown.GetTimeSpan()}; }
+
+/// The first rest begins with the first question.
 bool VIPConditionCooldown::CheckCondition() {
-    if (IsVip() || InternetTimeHelper::TimeNow() < due) return false;
-    if (!TheStore().subscriptionSave->HasKey(lastKey)) KeepNow(lastKey);
-    due = TimeHelper::KeepStartOfPeriod(*TheStore().subscriptionSave, lastKey, cooldown.GetTimeSpan()) + cooldown.GetTimeSpan();
-    return InternetTimeHelper::TimeNow() >= due;
+    if (IsVip()) return false;
+    if (!GetRest().HasBegun()) GetRest().Begin();
+    return GetRest().IsOver();
 }
 
 void VIPConditionCooldown::DoAction() {
-    KeepNow(lastKey);
+    GetRest().Begin();
     OnTriggerCondition.Raise();
 }

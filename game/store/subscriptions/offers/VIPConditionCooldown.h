@@ -1,5 +1,6 @@
 // Offers the subscriptions once in a while.
 #pragma once
+#include "game/core/time/Period.h"
 #include "game/store/subscriptions/offers/VIPOpenOfferCondition.h"
 
 class VIPConditionCooldown : public VIPOpenOfferCondition {
@@ -11,5 +12,5 @@ public:
     FIELDS(VIPConditionCooldown, VIPOpenOfferCondition, cooldown)
 
 private:
-    DateTime due;  // not before that
+    Period GetRest() const;
 };

@@ -2,8 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
+#include "game/core/time/Period.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/run/ChallengeLevel.h"
 #include "game/save/KV_SaveGroup.h"
@@ -14,7 +13,6 @@ REGISTER(VIPChallengeWeeklyLossCondition);
 
 static const char* levelRestKey = "VIP_LevelLossCooldown";
 static const char* challengeRestKey = "VIP_WeeklyChallengeCooldown";
-static const char* weekKey = "VIP_WeeklyStart";
 static const char* lossesKey = "VIP_WeeklyChallengeLoses";
 
 // ---- levels
@@ -54,9 +52,9 @@ void VIPChallengeWeeklyLossCondition::Initialize() {
 }
 
 void VIPChallengeWeeklyLossCondition::CheckWeek() {
-    DateTime start = TimeHelper::KeepStartOfPeriod(*TheStore().subscriptionSave, weekKey, TimeSpan::FromDays(7));
-    if (InternetTimeHelper::TimeNow() - start < TimeSpan::FromDays(7)) return;
-    KeepNow(weekKey);
+    Period week(*TheStore().subscriptionSave, "VIP_WeeklyStart", TimeSpan::FromDays(7));
+    if (!week.IsOver()) return;
+    week.Begin();
     TheStore().subscriptionSave->Set(lossesKey, KV_Dictionary<std::string, int>());
 }
 

@@ -10,8 +10,6 @@ REGISTER(VIPOpenOfferCondition);
 
 bool VIPOpenOfferCondition::IsVip() const { return TheStore().subscriptions->IsVip(); }
 
-void VIPOpenOfferCondition::KeepNow(const char* key) { TheStore().subscriptionSave->Set(key, InternetTimeHelper::TimeNowString()); }
-
 void VIPOpenOfferCondition::RestUntil(const char* key, const KV_Time& cooldown) {
     TheStore().subscriptionSave->Set(key, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() + cooldown.GetTimeSpan()));
 }

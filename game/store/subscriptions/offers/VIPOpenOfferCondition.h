@@ -19,8 +19,7 @@ public:
 protected:
     void OnDisable() override { OnTriggerCondition.Reset(); }
     bool IsVip() const;
-    /// Stamps: when something happened, and until when nothing shall.
-    void KeepNow(const char* key);
+    /// Until when nothing shall happen.
     void RestUntil(const char* key, const KV_Time& cooldown);
     bool IsResting(const char* key, const KV_Time& cooldown) const;
 };
