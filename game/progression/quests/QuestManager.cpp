@@ -110,6 +110,7 @@ void QuestManager::OnFirstFrame() {
     if (questRun) questRun->Init();
     Listen();
     After(this, 1, Clock::Scaled, [this] { CountEarlierCards(); });
+    TheRun().onLevelStart->Register(this, [this] { if (initialized) Refresh(); });  // what it pays may have grown
     TheAllies().roster->OnInitialize.Register(this, &QuestManager::CheckInitialized);
     ThePerks().OnInitialize.Register(this, &QuestManager::CheckInitialized);
     CheckInitialized();

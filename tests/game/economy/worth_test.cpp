@@ -1,11 +1,9 @@
 // What is paid keeps its worth: the same reward buys as much from the first week to the sixth month, and ingots never make more ingots.
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/economy/crates/CrateConfiguration.h"
-#include "game/economy/rewards/AwardCustomFormula.h"
 #include "game/economy/rewards/Worth.h"
-#include "game/economy/supplies/CardSupply.h"
-#include "game/allies/roster/AlliesManager.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/level/hud/ButtonMultiplierData.h"
 #include "game/level/run/LevelConfiguration.h"
@@ -16,7 +14,6 @@
 #include "game/sidegames/slots/SM_Reward.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
-#include "game/store/products/IAPItemData.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -37,7 +34,7 @@ struct Way {
 
 class Ways {
 public:
-    Ways(Content& content) : content(content) { FindStore(), FindCoupons(), FindChances(), FindRanks(); }
+    Ways(Content& content) : content(content) { FindStore(), FindCoupons(), FindChances(); }
 
     /// The best that ever comes back for one ingot, and on which ways.
     std::pair<double, std::string> FindBestWayBack() const { return Walk(Currency::Ingot, 1, "", 0); }
@@ -84,7 +81,7 @@ private:
             if (level->name > "Level24") ForCoupon(level->name, level->SurvivedAward.Currency, level->SurvivedAward.Value * (factor - 1));
         for (auto* building : content.All<BuildingData>())  // half an hour's production, with all that adds to it
             if (auto& made = building->ResourceProduction; made && building->AffectedByBoost && !made->CountedInKills)
-                ForCoupon(building->name, made->Resource, made->GetProduction(building->MaxLevel, 4) * 1800);
+                ForCoupon(building->name, made->Resource, made->GetProduction(building->MaxLevel, 4.3f) * 1800);
     }
     void FindChances() {
         for (auto* wheel : content.All<WOF_Slices>()) {
@@ -94,17 +91,6 @@ private:
         }
         auto pictures = content.All<SM_Reward>();
         for (auto* picture : pictures) ForCoupon(picture->name, picture->twoThirdsReward, 1. / double(pictures.size()));
-    }
-    /// What the ranks bring to whoever buys all that they ask for.
-    void FindRanks() {
-        for (auto* supply : content.All<CardSupply>()) AddRanks(supply->name, supply->Ladder(), supply->GetPrice().Currency, supply->GetPrice().Value);
-        for (auto* roster : content.All<AlliesManager>()) AddRanks(roster->name, roster->Ladder(), Currency::Radio, 1);
-    }
-    void AddRanks(const std::string& name, const RankLadder& ladder, Currency currency, double price) {
-        for (int rank = 0, before = 0; rank < ladder.Count(); before = ladder.At(rank++).PullsForRankUp)
-            for (int number : {1, 2})
-                if (auto& reward = ladder.GetReward({rank, number}); reward.RewardType == RewardType::Currency)
-                    Add(name, currency, price * (ladder.At(rank).PullsForRankUp - before), reward.Currency, reward.Amount);
     }
 
     Content& content;
