@@ -28,6 +28,7 @@
 #include "engine/view/surroundings/Surroundings.h"
 #include <chrono>
 #include <cmath>
+#include <malloc.h>
 #include <thread>
 
 namespace {
@@ -72,7 +73,7 @@ Application::~Application() {
 void Application::Step(double realSeconds) {
     World& world = TheWorld();
     auto& schedule = Statics<Schedule>();
-    Statics<GameClock>().Advance(realSeconds);
+    realSeconds = Statics<GameClock>().Advance(realSeconds);
     lastFrameAt = Time::SinceStart();
     isStepping = true;
     isHurried = false;
@@ -115,12 +116,17 @@ void Application::Step(double realSeconds) {
     if (isLastFrame) Quit();
 }
 
+/// Counted anew before each frame: the one before it may have changed the pace.
 void Application::StepToPicture(double realSeconds) {
-    int count = realSeconds < GameClock::longestFrame ? std::max(1, int(std::ceil(realSeconds * 30 - 0.1))) : 1;
-    for (int left = count; left > 0 && !hasQuit; --left) {
-        framesToPicture = left;
-        Step(realSeconds / count);
-    }
+    auto& clock = Statics<GameClock>();
+    double left = std::min(realSeconds, GameClock::longestFrame);
+    clock.AddHitch(realSeconds - left);
+    do {
+        framesToPicture = clock.CountFrames(left);
+        double frame = left / framesToPicture;
+        Step(frame);
+        left -= frame;
+    } while (framesToPicture > 1 && !hasQuit);
 }
 
 void Application::Draw() {
@@ -146,7 +152,11 @@ void Application::RunPhysics() {
 }
 
 void Application::Run(double seconds) {
-    for (double left = seconds; left > 1e-9 && !hasQuit; left -= 1.0 / 30) Step(1.0 / 30);
+    for (double left = std::ceil(seconds * 30 - 1e-6) / 30; left > 1e-9 && !hasQuit;) {
+        double frame = left / Statics<GameClock>().CountFrames(left);
+        Step(frame);
+        left -= frame;
+    }
 }
 
 void Application::RunInWindow(Window& window, std::optional<double> seconds) {
@@ -164,8 +174,6 @@ void Application::RunInWindow(Window& window, std::optional<double> seconds) {
         } else {
             StepToPicture(passed);
             if (isHurried) std::this_thread::sleep_for(std::chrono::microseconds(200));
-            // Not quite as long as the picture may last: the display's own rhythm does the rest.
-            else std::this_thread::sleep_until(now + std::chrono::microseconds(900'000 / Statics<GraphicsQuality>().targetFrameRate));
         }
     }
 }
@@ -184,7 +192,10 @@ void Application::Pause(bool isNowPaused) {
     if (std::exchange(isPaused, isNowPaused) == isNowPaused) return;
     if (!isPaused && IsBackLate()) return Restart();
     TheWorld().TellPause(isNowPaused);
-    if (isPaused) Statics<PreferenceFile>().CommitAndSync();  // the system may end a hidden game without a word
+    if (isPaused) {
+        Statics<PreferenceFile>().CommitAndSync();  // the system may end a hidden game without a word
+        malloc_trim(0);                             // others need the memory more
+    }
     if (Speakers* speakers = Speakers::Get()) speakers->Pause(isNowPaused);
 }
 void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }

@@ -13,7 +13,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/windows/PauseManager.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UISupplyDrop);
 REGISTER(UIPopupSupply);
@@ -95,17 +95,15 @@ void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     buttons->SetActive(false);
     if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
-    Open();
+    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open});
     KV_AudioHelper::Play(supplyOpen);
     StopRoutine(reveal);
     isRevealing = true;
     reveal = StartRoutine(Reveal());
 }
 
-void UIPopupSupply::OnOpen() { PauseManager::PauseGame(GetObject(), true); }
 void UIPopupSupply::OnClose() {
     StopAutomatically();
-    PauseManager::PauseGame(GetObject(), false);
     supply->OnCardsSeen(std::exchange(unseen, {}));
 }
 

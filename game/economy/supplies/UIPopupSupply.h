@@ -38,6 +38,7 @@ private:
 
 class UIPopupSupply : public UIWindow {
 public:
+    UIPopupSupply() { pauseGame = true; }
     Needed<CardSupply> supply;
     Needed<Template> templateSupplyDrop;
     Needed<SceneObject> contentSupply, buttons;
@@ -66,7 +67,6 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnOpen() override;
     void OnClose() override;
 
 private:

@@ -20,12 +20,21 @@ static constexpr float minutesOfLongTraining = 359;
 
 std::string HeroTreesManager::GetAlert(const HeroData& hero) { return "Hero/Training/" + hero.name; }
 
+/// The last node of a tree goes on for long: before it does, everybody learns what is new to him.
 Ref<HeroData> HeroTreesManager::GetTrainee() {
-    auto hasMore = [](const Ref<HeroData>& hero) { return hero && !hero->Locked() && hero->TrainingTree && hero->TrainingTree->Data->HasMore(); };
+    using Wish = bool (*)(const HeroTreeData&);
+    const Wish forNew = [](const HeroTreeData& tree) {
+        return std::ranges::any_of(tree.Infos.entries, [&](auto& node) { return tree.Purchases.GetAmountTrained(node.first) == 0; });
+    };
+    const Wish forMore = [](const HeroTreeData& tree) { return tree.HasMore(); };
     auto equipped = TheHero().equippedHero->GetValue();
     auto& all = TheHero().heroes->View();
-    auto other = hasMore(equipped) ? all.end() : std::ranges::find_if(all, hasMore);
-    return other == all.end() ? equipped : *other;
+    for (Wish wish : {forNew, forMore}) {
+        auto learns = [wish](const Ref<HeroData>& hero) { return hero && !hero->Locked() && hero->TrainingTree && wish(*hero->TrainingTree->Data); };
+        if (learns(equipped)) return equipped;
+        if (auto other = std::ranges::find_if(all, learns); other != all.end()) return *other;
+    }
+    return equipped;
 }
 
 void HeroTreesManager::OnCreate() {
@@ -33,6 +42,7 @@ void HeroTreesManager::OnCreate() {
         if (hero->TrainingTree) hero->TrainingTree->Initialize([&] { ListenTo(*hero); });
     passiveSkills->SetHeroes(TheHero().heroes->View());
     passiveSkills->Initialize();
+    KV_AlertManager::OnAsk().Register(this, &HeroTreesManager::CallPlayer);
     initialized = true;
     Count();
 }
@@ -65,16 +75,12 @@ void HeroTreesManager::OnFrame() {
     if (!cont.IsDue()) return;
     for (auto& hero : TheHero().heroes->View())
         if (!hero->Locked() && hero->TrainingTree) hero->TrainingTree->Data->Purchases.CheckTrained();
-    CheckCanTrain();
 }
 
-/// Said once, when the food for it has come together or a place is free again.
-void HeroTreesManager::CheckCanTrain() {
+void HeroTreesManager::CallPlayer(const Mark& mark) {
     auto hero = GetTrainee();
     if (!hero || !hero->TrainingTree || trainingTab->IsLocked()) return;
-    bool can = hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
-    if (can && !couldTrain && !trainingTab->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*hero));
-    couldTrain = can;
+    mark(GetAlert(*hero), hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value()));
 }
 
 /// Who leaves the game hears when each hero has done.

@@ -60,7 +60,7 @@ public:
     bool IsOpen() const { return isOpen; }  // shown, and ready for use
     bool InAttack() const { return inAttack; }
     bool WillStrike() const;  // an Attack now would begin one: what it costs to know the damage is worth it
-    float WeaponMultiplier() const { return GetAttack().DamageMultiplier; }
+    float WeaponMultiplier() const { return GetAttack().HitMultiplier(); }
 
     /// Percent that perks add to its pace.
     void AddExternalAttackSpeed(float percent) { externalAttackSpeedAdd += std::max(0.f, percent / 100); }
@@ -88,6 +88,7 @@ private:
 
     // WeaponController.cpp
     template <class Act> void EachHaste(Act) const;
+    float Quicken(float wait) const;
     float CalcValueDelay(float wait) const;
     float CalcSpeedAnimation() const;
     const KnackData* FindKnack(KnackType) const;

@@ -17,6 +17,7 @@
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItem.h"
+#include "game/store/products/OrderNote.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -54,6 +55,7 @@ void SurvivorPassManager::Initialize() {
     } else LoadMissions();
     RefreshMissionTracking();
     Hear(TheProgression().passOpened, true, this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    KV_AlertManager::OnAsk().Register(this, &SurvivorPassManager::CallPlayer);
     initialized = true;
 }
 
@@ -112,7 +114,6 @@ void SurvivorPassManager::ConfigureNewSeason() {
     FlushMissionProgress();
     StopTracking();
     NewSeason();
-    CheckAlerts();
     RefreshMissionTracking();
     OnNewSeason.Raise();
 }
@@ -138,6 +139,7 @@ std::vector<std::pair<Reward, std::string>> SurvivorPassManager::TakeWhatIsLeft(
 /// What was collected beyond the last level stays counted.
 void SurvivorPassManager::NewSeason() {
     auto left = TakeWhatIsLeft();
+    if (!PremiumPass()) save->Set("PastSeason", GetSeasonNumber()), save->Set("PastLevel", level);
     GetSeason().Begin();
     freeRewardsCollected.clear(), premiumRewardsCollected.clear();
     totalPoints = points = 0, level = 1;
@@ -166,7 +168,6 @@ void SurvivorPassManager::EarnPoints(float amount) {
     }
     save->Set("Points", points, false);
     save->Set("TotalPoints", totalPoints);
-    CheckAlerts();
 }
 
 // ---- rewards
@@ -198,7 +199,6 @@ void SurvivorPassManager::CollectReward(SP_MissionType type, int of, Vector3 pos
     collected.push_back(of);
     save->Set(type == SP_MissionType::Premium ? "PremiumRewardsCollected" : "FreeRewardsCollected", collected);
     Pay(*reward, GetDetail(of), int(std::min(Worth::Today(*reward), 5.0)), position);
-    CheckAlerts();
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }
 
@@ -206,34 +206,44 @@ void SurvivorPassManager::CollectExtraReward(Vector3 position) {
     if (!CanCollectExtraReward()) return;
     CountExtraRewards(std::max(lastExtraRewardCollected, MaxLevel()) + 1);
     Pay(GetExtraReward(), extraDetail, 1, position);
-    CheckAlerts();
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }
 
-bool SurvivorPassManager::HasRewardToCollect() const {
+int SurvivorPassManager::CountRewardsToCollect() const {
+    int count = CanCollectExtraReward();
     for (int i = 1; i <= std::min(level, MaxLevel()); ++i)
-        if (CanCollectReward(SP_MissionType::Free, i) || CanCollectReward(SP_MissionType::Premium, i)) return true;
-    return CanCollectExtraReward();
+        for (auto type : {SP_MissionType::Free, SP_MissionType::Premium}) count += CanCollectReward(type, i);
+    return count;
 }
 
-void SurvivorPassManager::CheckAlerts() const {
-    bool isAnyReady = std::ranges::any_of(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; });
-    KV_AlertManager::SetAlert("Main/SurvivorPass/Progress", HasRewardToCollect());
-    KV_AlertManager::SetAlert("Main/SurvivorPass/Mission", isAnyReady);
+void SurvivorPassManager::CallPlayer(const Mark& mark) {
+    mark("Main/SurvivorPass/Progress", CountRewardsToCollect());
+    mark("Main/SurvivorPass/Mission", int(std::ranges::count_if(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; })));
 }
 
 // ---- the premium pass
 
 bool SurvivorPassManager::PremiumPass() const { return save->Get("Premium", false); }
 
-/// It may arrive late, before the season that it is for has begun: it is never for one that is over.
+int SurvivorPassManager::GetSeasonNumber() const { return GetSeason().HasBegun() ? int((GetSeason().GetStart() - DateTime()).TotalDays()) : 0; }
+
+bool SurvivorPassManager::PayPastSeason(int season) {
+    if (season == 0 || season == GetSeasonNumber() || season != save->Get("PastSeason", 0)) return false;
+    save->Set("PastSeason", 0);
+    for (int i = 1; i <= std::min(save->Get("PastLevel", 1), MaxLevel()); ++i)
+        if (auto reward = GetReward(SP_MissionType::Premium, i)) Pay(*reward, GetDetail(i));
+    UIWarnings::ShowWarn(seasonOver.Get(), secondsToRead);
+    return true;
+}
+
+/// It may arrive late, before the next season has begun.
 void SurvivorPassManager::PurchasedPremium() {
     if (initialized) UpdateNewSession();
     else if (BeginFirstSeason(), LoadProgress(); IsSeasonOver()) NewSeason();
+    if (PayPastSeason(std::exchange(orderedSeason, 0))) return;
     save->Set("Premium", true);
     if (!initialized) return;
     TrackerMissions();
-    CheckAlerts();
     OnPurchasedPremium.Raise();
 }
 
@@ -246,4 +256,7 @@ public:
 };
 REGISTER(PassIsUnpaid);
 
+static const OrderNote whichSeason(StoreTypeItem::PremiumPass,
+    [](const IAPItem& item) { return std::vector{item.survivorPassManager->GetSeasonNumber()}; },
+    [](IAPItem& item, const std::vector<int>& note) { if (note.size() == 1) item.survivorPassManager->OrderedIn(note[0]); });
 static const ProductWay sellPass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) { item.survivorPassManager->PurchasedPremium(); });

@@ -13,6 +13,7 @@
 
 class KV_SaveGroup;
 class KV_SoundSet;
+class Mark;
 class ResilienceRewardsManagerSO;
 class SP_Mission;
 class SP_MissionSave;
@@ -67,8 +68,11 @@ public:
     int LastExtraRewardCollected() const { return lastExtraRewardCollected; }
     bool CanCollectExtraReward() const { return level > MaxLevel() && lastExtraRewardCollected < level; }
     void CollectExtraReward(Vector3 position);
-    void CheckAlerts() const;
+    void CallPlayer(const Mark&);
     void PurchasedPremium();
+    /// An order names the season in which he tapped: if it has ended when he pays, the pass brings what he had reached there.
+    int GetSeasonNumber() const;  // its first day; 0 before the first season
+    void OrderedIn(int season) { orderedSeason = season; }
 
     // ---- missions
     const Records& DailyMissions() const { return dailyMissions; }
@@ -104,8 +108,9 @@ private:
     void Pay(const Reward&, const std::string& detail, int drops = 0, Vector3 from = {}) const;
     void CountExtraRewards(int upToLevel);
     void NewSeason();
+    bool PayPastSeason(int season);
     std::vector<int>& Collected(SP_MissionType type) { return type == SP_MissionType::Premium ? premiumRewardsCollected : freeRewardsCollected; }
-    bool HasRewardToCollect() const;
+    int CountRewardsToCollect() const;
     void OnOpenUISurvivorPass();
 
     void CreateNewDailyMissions();
@@ -120,7 +125,7 @@ private:
 
     bool initialized = false, openedToday = false, missionsProgressDirty = false;
     float totalPoints = 0, points = 0;
-    int level = 1, lastExtraRewardCollected = 0;
+    int level = 1, lastExtraRewardCollected = 0, orderedSeason = 0;
     std::vector<int> freeRewardsCollected, premiumRewardsCollected;
     Records dailyMissions;
 };

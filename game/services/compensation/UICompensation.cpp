@@ -40,7 +40,7 @@ bool UICompensation::HasCompensationToShow() const {
 }
 
 /// While it is open it shows the next one by itself.
-void UICompensation::AskForABreak() { if (!IsOpen()) LevelBreak::Ask(Occasion::Gift, {this, &UICompensation::OpenIfWaiting}); }
+void UICompensation::AskForABreak() { if (!IsOpen()) LevelBreak::Ask(Occasion::Gift, Moment::Break, {this, &UICompensation::OpenIfWaiting}); }
 void UICompensation::OpenIfWaiting() { if (HasCompensationToShow()) Open(); }
 
 void UICompensation::OnOpen() {
@@ -77,9 +77,8 @@ Task<> UICompensation::ClaimAndGrant() {
     TheInterface().hideLoading->Raise();
 }
 
-void UICompensation::HandleCollectSuccess(const CompensationClaimResponse& answer, const std::string& shownId) {
+void UICompensation::HandleCollectSuccess(const CompensationClaimResponse& answer, const std::string& id) {
     triedAmount = 0;
-    const std::string& id = Utility::IsBlank(answer.compensationId) ? shownId : answer.compensationId;
     if (compensationManager->BeginGrant(id)) {
         KV_AudioHelper::Play(claimSFX);
         for (std::size_t i = 0; i < answer.claimedRewards.size(); ++i) {

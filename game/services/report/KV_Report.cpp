@@ -9,6 +9,7 @@
 #include "game/services/report/KV_ReportSecurityKey.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/LevelBreak.h"
 #include <SDL2/SDL_platform.h>
 #include <unistd.h>
 #include <cstdlib>
@@ -68,7 +69,8 @@ std::filesystem::path KV_Report::WriteFile() const {
     SavedValues all;
     all.SetJson("saveData", cloudSave->GetSaveData().Write());
     auto file = folder / "report.data";
-    bool isWritten = bool(std::ofstream(file, std::ios::trunc) << Encrypt(all.Write()) << std::flush);
+    std::string keys = keyStore->BeginReport();
+    bool isWritten = bool(std::ofstream(file, std::ios::trunc) << keys << Encrypt(all.Write()) << std::flush);
     if (!isWritten) throw std::runtime_error(fmt::format("{} can't be written", file.string()));
     return file;
 }
@@ -92,14 +94,14 @@ Task<> KV_Report::SendReport() {
     }
     ShareSheet sheet{.recipient = supportAddress, .subject = GetSubject(), .text = GenerateReportString(), .attachments = {file.string()}, .preferredTargets = mailPrograms};
     auto target = co_await sheet.Open();
-    Tell((target ? mailed : kept).Get(ShortPath(file)));
+    Tell((!keyStore->CanSupportRead() ? unreadable : target ? mailed : kept).Get(ShortPath(file)));
 }
 
 void KV_Report::Tell(const std::string& text) const {
     PopupConfirmData told;
     told.Title = title.Get(), told.Description = text, told.PositiveButton = fine.Get();
     told.DisableNegativeButton = true;
-    TheInterface().openConfirm->Raise(told);
+    LevelBreak::Ask(Occasion::News, Moment::OverThis, {this, [told] { TheInterface().openConfirm->Raise(told); }});
 }
 
 void KV_ReportLoading::OnFirstFrame() {

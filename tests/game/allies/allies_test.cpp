@@ -297,12 +297,15 @@ TEST_F(AlliesInBattle, EachDoesWhatHisPageSays) {
         auto& enemy = *Find<Template>("Undead").Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 2.5f)).Get<EnemyController>();
         enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { if (hit.Origin() == DamageOrigin::Ally) taken += double(hit.Damage()); });
         const double page = 8 * roster.GetAllyDPS(*roster.AlliesSlot().back());
+        double usual = 0;
         for (float speed : {1, 3}) {
             TheBattle().battleSpeed->SetValue(speed);
             game.Run(4 / speed);  // they have to get there
             taken = 0;
             game.Run(30 / speed);
             EXPECT_GT(taken / 30 / page, 0.95) << kind->Name << " at speed " << speed;
+            if (speed == 1) usual = taken;
+            EXPECT_NEAR(taken / usual, 1, 0.1) << kind->Name << " at speed " << speed;
         }
         TheBattle().battleSpeed->SetValue(1);
         Destroy(enemy.GetObject());
@@ -387,7 +390,7 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
         {"in the hero's fever", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack}, TheBattle().feverActive->SetValue(true); }, "CommonBoss", 6},
         {"which he has learnt to share", [&] { train("PS_FVR_ALL")(), TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18},
         {"whose hits explode", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack, &blast}, TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 27},
-        {"trained, in the hit and once more in battle", train("PS_ALL_ATK_IMP"), "CommonBoss", 108}};
+        {"trained, as his page says", train("PS_ALL_ATK_IMP"), "CommonBoss", 54}};
     double first = 0;
     for (auto& [about, does, kind, factor] : cases) {
         does();

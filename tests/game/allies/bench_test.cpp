@@ -34,6 +34,7 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -119,6 +120,15 @@ TEST_F(BenchTest, AFreePlaceIsHitThoughSomebodyStandsBeforeIt) {
     Drag(PlaceOf(second), Vector2(Camera::GetMain()->ToScreen(free + (taken - free) * 0.4f)));
     EXPECT_EQ(first->SlotIndex, 0);
     EXPECT_EQ(second->SlotIndex, 2);
+
+    roster.MoveStorage(second);
+    game.Run(1);
+    Vector2 edge(0);
+    for (float share = 0; SlotPosition::FindSeen(edge) != formation->slots[0].Get() && share < 1; share += 0.01f)
+        edge = Vector2(Camera::GetMain()->ToScreen(free + (taken - free) * share));
+    EXPECT_EQ(SlotPosition::FindAt(edge), formation->slots[2].Get());
+    Drag(edge, PlaceOf(1));
+    EXPECT_EQ(first->SlotIndex, 1) << "but whoever is pulled there comes along";
 }
 
 TEST_F(BenchTest, WhoMergesAppearsOnceHisCardsHaveMet) {
@@ -149,6 +159,21 @@ TEST_F(BenchTest, ANewSlotHasARedDotUntilThePlayerWasThere) {
     OpenBench();
     bench->ActionClose();
     EXPECT_FALSE(KV_AlertManager::HasAlert("Allies/Slot"));
+}
+
+TEST_F(BenchTest, TheStrongestSoFarKeepsHisDotWhereverHeSits) {
+    Give(3), Give(5, 2), Give(7);
+    roster.MergeAllies();
+    OpenBench();
+    for (int sorts = 0; sorts < 2; ++sorts) {
+        roster.SortAlliesStorage();
+        game.Run(1);
+        EXPECT_TRUE(KV_AlertManager::HasAlert("Allies/Bench"));
+        for (auto& ally : roster.AlliesStorage()) EXPECT_EQ(bench->FindCard(ally)->uIAlert->quietIcon->IsActive(), ally->Tier == 2);
+    }
+    bench->ActionClose();
+    game.Run(1);
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Allies/Bench"));
 }
 
 TEST_F(BenchTest, WhoSitsFirstMergesFirst) {
@@ -514,8 +539,13 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     buy("BuyOne");
     EXPECT_EQ(rows.AmountRows(), 5);
     EXPECT_EQ(rows.AmountRVWatched(), 0) << "the next row has its own";
+    auto* nextPrice = &rows.PriceOne();
+    Find<IAPItemData>("2BenchRows").ReceiveItems();
+    EXPECT_EQ(&rows.PriceOne(), nextPrice) << "rows that cost money make no other row dearer";
+    EXPECT_TRUE(Find<IAPItemData>("InfiniteBenchRows").CanBuy());
     while (rows.AmountRows() < rows.MaxRows() - 2) rows.AddRow();
     EXPECT_TRUE(Find<IAPItemData>("2BenchRows").CanBuy());
+    EXPECT_FALSE(Find<IAPItemData>("InfiniteBenchRows").CanBuy()) << "two rows aren't endless";
     rows.AddRow();
     EXPECT_FALSE(Find<IAPItemData>("2BenchRows").CanBuy()) << "nobody pays for a row that doesn't come";
 }
