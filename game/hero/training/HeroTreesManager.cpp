@@ -20,7 +20,8 @@ static constexpr float minutesOfLongTraining = 359;
 
 std::string HeroTreesManager::GetAlert(const HeroData& hero) { return "Hero/Training/" + hero.name; }
 
-/// The last node of a tree goes on for long: before it does, everybody learns what is new to him.
+/// Each hero learns in his own time, so whoever isn't busy comes first. The last node of a tree goes on for long: before it does,
+/// everybody learns what is new to him.
 Ref<HeroData> HeroTreesManager::GetTrainee() {
     using Wish = bool (*)(const HeroTreeData&);
     const Wish forNew = [](const HeroTreeData& tree) {
@@ -30,7 +31,10 @@ Ref<HeroData> HeroTreesManager::GetTrainee() {
     auto equipped = TheHero().equippedHero->GetValue();
     auto& all = TheHero().heroes->View();
     for (Wish wish : {forNew, forMore}) {
-        auto learns = [wish](const Ref<HeroData>& hero) { return hero && !hero->Locked() && hero->TrainingTree && wish(*hero->TrainingTree->Data); };
+        auto learns = [wish](const Ref<HeroData>& hero) {
+            const HeroTreeData* tree = hero && !hero->Locked() && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr;
+            return tree && tree->Purchases.IsAnyTraining().empty() && wish(*tree);
+        };
         if (learns(equipped)) return equipped;
         if (auto other = std::ranges::find_if(all, learns); other != all.end()) return *other;
     }
