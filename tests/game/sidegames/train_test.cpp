@@ -43,7 +43,7 @@ protected:
 
     void Start(const char* time) {
         Begin({.simulated = DateTime::Parse(time)});
-        Rules().opens = {};
+        Rules().opens = {}, Rules().materialsAwardedPerKill = {3};
         game->LoadScene("05_Main");
         game->Run(3);
     }
