@@ -122,8 +122,16 @@ void KV_AudioManager::EndIsolation() {
     isolatedSeconds = 0;
     SetDucking(0);
 }
+
+void KV_AudioManager::FollowMusicLevel() {
+    constexpr float decibelsASecond = 5;
+    const float step = decibelsASecond * Time::UnscaledDelta(), way = wantedMusicLevel - musicLevel;
+    if (way == 0 || isolatedSeconds > 0) return;
+    musicLevel += std::clamp(way, -step, step);
+    SetDucking(0);
+}
 void KV_AudioManager::SetDucking(float decibels) {
     if (!gameMixer) return;
     gameMixer->SetParameter("SFX", decibels);
-    gameMixer->SetParameter("Background", decibels);
+    gameMixer->SetParameter("Background", decibels + musicLevel);
 }

@@ -134,7 +134,7 @@ TEST_F(SuppliesTest, EqualCardsShareOneAndATapHasAllAtOnce) {
         supply.ShowWeapons({pistol, knife, bow, knife, pistol, pistol});
         supply.isOpening = false;
         game.Run(isInAHurry ? 0.1 : 1.3);  // no longer than when each card had its moment
-        if (isInAHurry) Finger(game).Tap(TheWorld().Find<UIPopupSupply>()->contentSupply->GetObject(), 0.1);
+        if (isInAHurry) Finger(game).Tap(*TheWorld().Find<UIPopupSupply>()->contentSupply, 0.1);
         EXPECT_EQ(ReadCards(), "Pistol ×3 Knife ×2 Bow  taken") << isInAHurry;
         game.Run(1);
         Tap("Collect", 2);
