@@ -1,4 +1,5 @@
 #include "game/economy/supplies/UIPopupSupply.h"
+#include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -134,7 +135,9 @@ Routine UIPopupSupply::Reveal() {
     co_await RealSeconds{GetSecondsToFirst()};
     bool fits = scroll->GetContentSize().y <= scroll->GetViewSize().y + 1;
     LiftCards(fits ? std::optional(51) : std::nullopt);
-    while (float seconds = ShowNext()) co_await RealSeconds{seconds};
+    double next = Time::Unscaled();  // a card may be quicker than a frame
+    while (float seconds = ShowNext())
+        if (next += seconds; next > Time::Unscaled()) co_await RealSeconds{next - Time::Unscaled()};
     co_await Finish();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -134,7 +135,7 @@ TEST_F(SuppliesTest, EqualCardsShareOneAndATapHasAllAtOnce) {
         supply.ShowWeapons({pistol, knife, bow, knife, pistol, pistol});
         supply.isOpening = false;
         game.Run(isInAHurry ? 0.1 : 1.3);  // no longer than when each card had its moment
-        if (isInAHurry) Finger(game).Tap(*TheWorld().Find<UIPopupSupply>()->contentSupply, 0.1);
+        if (isInAHurry) Finger(game).Tap(TheWorld().Find<UIPopupSupply>()->scroll->GetObject(), 0.1);
         EXPECT_EQ(ReadCards(), "Pistol ×3 Knife ×2 Bow  taken") << isInAHurry;
         game.Run(1);
         Tap("Collect", 2);

@@ -222,6 +222,7 @@ TEST_F(TrainTest, NothingLiesOverTheRide) {
     TheRun().requestLevelLose->Raise();
     game->Run(2.5);
     EXPECT_TRUE(isSeen());
+    Rules().maxZombiesSpawned = 0;  // he doesn't defend it
     Rules().Access();
     Board();
     EXPECT_FALSE(isSeen());
