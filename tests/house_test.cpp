@@ -60,6 +60,14 @@ TEST(House, NobodyReachesUp) {
     });
 }
 
+/// Who works out by himself whether something may come now forgets a lesson, a challenge or the train.
+TEST(House, OnlyTheDoorWorksOutWhetherThePlayerIsFree) {
+    static const std::regex itself(R"x(anyWindowIsOpen->GetValue|Until\([^;]*(navigationClosed|inTutorial|onMinigame|challengeMode|alliesSection)->GetValue|Until\([^;]*(IsCovered|WhereIsHe|IsHeAt)\()x");
+    ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
+        if (path != "game/ui/windows/LevelBreak.cpp") EXPECT_FALSE(std::regex_search(text, itself)) << path << ": ask IsCovered(), WhereIsHe() or LevelBreak";
+    });
+}
+
 /// The content check only knows of texts that code names as "camp.Rest"_text.
 TEST(House, CodeNamesNoTextBehindTheBackOfTheCheck) {
     ReadAll({"engine", "game"}, [](const std::string& path, const std::string& text) {
@@ -112,6 +120,14 @@ TEST(House, WhatRenewsItselfIsAPeriod) {
         if (path.starts_with("game/core/time/") || path.starts_with("game/spare/")) return;
         for (std::sregex_iterator found(text.begin(), text.end(), byHand), end; found != end; ++found)
             ADD_FAILURE() << path << ": " << found->str() << ": a Period knows when it is over";
+    });
+}
+
+/// Else each of them trembles, drags and means something else.
+TEST(House, WhoeverFollowsAFingerHearsOfItFromThePointer) {
+    ReadAll({"game"}, [](const std::string& path, const std::string& text) {
+        for (auto* phase : {"TouchPhase::Moved", "TouchPhase::Canceled"})
+            EXPECT_EQ(text.find(phase), text.npos) << path << ": derive from PointerClicked or PointerDragged (engine/ui/pointer/PointerEvents.h)";
     });
 }
 

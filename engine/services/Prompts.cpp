@@ -47,6 +47,7 @@ const ServicePrompt* ServicePrompts::GetShown() {
     auto& shown = Statics<PromptOnScreen>().shown;
     return shown ? &*shown : nullptr;
 }
+float ServicePrompts::GetTimeToAct() { return GetShown() ? 0 : Time::UnscaledDelta(); }
 void ServicePrompts::Choose(int button) {
     auto& screen = Statics<PromptOnScreen>();
     if (screen.shown) std::shared_ptr(screen.choice)->Give(button);

@@ -26,6 +26,10 @@ public:
     static bool IsPlayerThere();
     static void SetPlayerThere();
 
+    /// The true time of this frame, in seconds, in which the player could touch the game: none while one of these lies over it.
+    /// Whatever ends by itself when he does nothing counts it.
+    static float GetTimeToAct();
+
     // For whoever draws it.
     static const ServicePrompt* GetShown();
     static int GetNumber();  // each prompt has another

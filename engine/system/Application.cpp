@@ -72,7 +72,7 @@ Application::~Application() {
 void Application::Step(double realSeconds) {
     World& world = TheWorld();
     auto& schedule = Statics<Schedule>();
-    Statics<GameClock>().Advance(realSeconds);
+    realSeconds = Statics<GameClock>().Advance(realSeconds);
     lastFrameAt = Time::SinceStart();
     isStepping = true;
     isHurried = false;
@@ -115,12 +115,17 @@ void Application::Step(double realSeconds) {
     if (isLastFrame) Quit();
 }
 
+/// Counted anew before each frame: the one before it may have changed the pace.
 void Application::StepToPicture(double realSeconds) {
-    int count = realSeconds < GameClock::longestFrame ? std::max(1, int(std::ceil(realSeconds * 30 - 0.1))) : 1;
-    for (int left = count; left > 0 && !hasQuit; --left) {
-        framesToPicture = left;
-        Step(realSeconds / count);
-    }
+    auto& clock = Statics<GameClock>();
+    double left = std::min(realSeconds, GameClock::longestFrame);
+    clock.AddHitch(realSeconds - left);
+    do {
+        framesToPicture = clock.CountFrames(left);
+        double frame = left / framesToPicture;
+        Step(frame);
+        left -= frame;
+    } while (framesToPicture > 1 && !hasQuit);
 }
 
 void Application::Draw() {
@@ -146,7 +151,11 @@ void Application::RunPhysics() {
 }
 
 void Application::Run(double seconds) {
-    for (double left = seconds; left > 1e-9 && !hasQuit; left -= 1.0 / 30) Step(1.0 / 30);
+    for (double left = std::ceil(seconds * 30 - 1e-6) / 30; left > 1e-9 && !hasQuit;) {
+        double frame = left / Statics<GameClock>().CountFrames(left);
+        Step(frame);
+        left -= frame;
+    }
 }
 
 void Application::RunInWindow(Window& window, std::optional<double> seconds) {

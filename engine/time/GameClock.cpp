@@ -2,6 +2,7 @@
 #include "engine/object/Statics.h"
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdlib>
 #include <ctime>
 
@@ -25,13 +26,22 @@ void GameClock::Simulate(DateTime start) {
     simulatedSeconds = 0;
 }
 
-void GameClock::Advance(double realSeconds) {
+double GameClock::Advance(double seconds) {
+    double realSeconds = seconds + std::exchange(hitch, 0);
     ++frame;
+    pace = nextPace;
     if (isSimulated) simulatedSeconds += realSeconds;
     unscaledDelta = float(realSeconds);
     unscaled += realSeconds;
-    delta = frameDelta = float(std::min(realSeconds, longestFrame)) * Time::GetScale();
+    delta = frameDelta = float(std::min(seconds, longestFrame)) * Time::GetScale();
     scaled += double(delta);
+    return realSeconds;
+}
+
+/// A display's pictures don't come quite evenly: a tenth too much makes no further frame.
+int GameClock::CountFrames(double seconds) const {
+    double fastest = std::max(1.f, nextPace * Time::GetScale());
+    return std::max(1, int(std::ceil(seconds * 30 * fastest - 0.1)));
 }
 
 static GameClock& Clocks() { return Statics<GameClock>(); }

@@ -20,10 +20,11 @@ struct AllySave {
     int IndexAlly = 0;   // of its kind in the roster's catalogue
     int Tier = 1;        // of a fresh recruit; one more with each merge
     int SlotIndex = -1;  // in the formation; -1 on the bench
+    bool IsNews = false; // the first of his kind who is so strong, and the player hasn't looked yet
     Event<> ChangedTier;
 
     bool InSlot() const { return SlotIndex >= 0; }
-    FIELDS(AllySave, NoBase, IndexAlly, Tier, SlotIndex)
+    FIELDS(AllySave, NoBase, IndexAlly, Tier, SlotIndex, IsNews)
 };
 /// Bench, formation and screens hold the very same one: who it is counts, not what it is like.
 using SavedAlly = std::shared_ptr<AllySave>;

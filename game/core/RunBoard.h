@@ -21,6 +21,7 @@ public:
     Usual<SharedVoidEvent> onLevelWin, onLevelLose, onLevelContinue, onLevelRestart, onLoadNextLevel;
 
     bool IsPlaying() const { return gameState->GetValue() == KV_GameState::Playing; }
+    bool HasLevelEnded() const { return gameState->GetValue() == KV_GameState::GameOver; }  // won or lost
 
     FIELDS(RunBoard, ConfigAsset, playerId, currentLevel, gameState, requestGameStart, requestGameStop, requestGameplayStart,
            requestLevelWin, requestLevelLose, requestLevelContinue, requestRestartLevel, requestNextLevel, requestPause, onGameStart,

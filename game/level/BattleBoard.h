@@ -21,7 +21,7 @@ public:
     Usual<SharedFloat> crowdRatio;             // how many enemies wait for each one that attacks
     Usual<SharedBool> missBoss;                // he was there, and wasn't beaten
     Usual<SharedBool> inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame;
-    Usual<SharedBool> backFromChallenge;       // from a challenge's end until their page opens again
+    Usual<ChallengePhaseVariable> challengePhase;  // for who leads through it: challengeMode says what this level is
     Usual<SharedVariable<Ref<ChallengeLevel>>> currentChallenge;
     Usual<AwardVariable> levelAward;
     Usual<SharedEvent<Ref<EnemyController>>> onHitByHero;  // before the hit hurts
@@ -58,7 +58,7 @@ public:
 
     FIELDS(BattleBoard, ConfigAsset, protagonist, finalBoss, crateOnRoad, allyUnits, bossSpawned, hasBrute, numberOfSlots, currentSlot,
            levelProgress, timeLeft, crowdRatio, missBoss, inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame,
-           backFromChallenge, currentChallenge, levelAward, onHitByHero, onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke,
+           challengePhase, currentChallenge, levelAward, onHitByHero, onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke,
            openCrate, onEndCrate, challengeWin, challengeLose, completeChallenge, requestFinalChallenge, forceFinishTime, levelExit,
            levelReopen, loadLevelEnvironment, onPreLoadLevelEnvironment, battleSpeed, inputMode, heroRunSpeed, heroReach,
            heroHealthShare, playerAttacking, keepRunningAttack, feverActive, alliesSection, currentDPS, onBattleTap, onTapDid,

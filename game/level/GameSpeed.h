@@ -1,5 +1,6 @@
-// How fast the battle runs: 1 is plain. Every timer, animation and effect of the battle multiplies by it or listens to its
-// changes. It is no pause: that stands on the engine's own time.
+// The battle's clock, and how fast it runs: 1 is plain. Timers of the battle count BattleDelta(), animations and effects listen to
+// changes of the speed. No frame is longer than 1/30 s of it, so that nobody has to mind what a long one would hold. It is no pause:
+// that stands on the engine's own time, by which also goes what lasts as long at any speed, such as a stun.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -22,6 +23,6 @@ public:
     OPERATIONS(GameSpeed, SetValue)
 };
 
-/// The game's own time of this frame, as fast as the battle runs.
+/// What of the battle passes in this frame.
 float BattleDelta();
 float BattleDelta(const Ref<GameSpeed>&);  // for what may also play outside of it: then there is none

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 
 REGISTER_AS(SharedVariable<InputMode>, InputModeVariable);
+REGISTER_AS(SharedVariable<ChallengePhase>, ChallengePhaseVariable);
 REGISTER_AS(SharedVariable<Award>, AwardVariable);
 REGISTER_AS(SharedVariable<LevelEnvironment>, LevelEnvironmentVariable);
 REGISTER_AS(SharedEvent<LevelEnvironment>, LevelEnvironmentEvent);

@@ -7,6 +7,7 @@
 #include "game/level/types.h"
 
 using InputModeVariable = SharedVariable<InputMode>;
+using ChallengePhaseVariable = SharedVariable<ChallengePhase>;
 using AwardVariable = SharedVariable<Award>;
 using LevelEnvironmentVariable = SharedVariable<LevelEnvironment>;
 using LevelEnvironmentEvent = SharedEvent<LevelEnvironment>;

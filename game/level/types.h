@@ -28,6 +28,15 @@ NAMES(LevelEnvironment, Woods, Street, SurvivorBase, Office, Mall, Route66, Grav
       Bank)
 
 /// Whether the player taps.
+/// Between the road and a challenge.
+enum class ChallengePhase {
+    None,
+    OnTheWay,  // it is paid for, and its place is being loaded: the road's level goes on
+    Fight,
+    Return     // won or lost, until the road is there again
+};
+NAMES(ChallengePhase, None, OnTheWay, Fight, Return)
+
 enum class InputMode { Automatic, Fast };
 NAMES(InputMode, Automatic, Fast)
 

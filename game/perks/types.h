@@ -8,6 +8,10 @@ NAMES(PerkState, Ready, Cooldown, Active)
 enum class PerkDurationType { Instant, Seconds };
 NAMES(PerkDurationType, Instant, Seconds)
 
+/// What a perk's value is to the player. Of PercentTwice, so much of the damage counts so much: he reads the product.
+enum class PerkValueUnit { Percent, Seconds, PercentTwice };
+NAMES(PerkValueUnit, Percent, Seconds, PercentTwice)
+
 /// The area that a perk hits.
 enum class PerkColliderShape { NoAoE, Cylinder, RectangularCuboid, Cone };
 NAMES(PerkColliderShape, NoAoE, Cylinder, RectangularCuboid, Cone)

@@ -17,13 +17,13 @@ class InterfaceBoard : public ConfigAsset {
 public:
     // ---- windows
     Usual<SharedBool> anyWindowIsOpen;  // or the pause menu
-    Usual<SharedBool> windowsAreDue;    // and come one after the other: hints wait
     Usual<SharedEvent<Ref<UIWindow>>> onOpenWindow, onCloseWindow;
     Usual<SharedEvent<PopupConfirmData>> openConfirm;  // asks the player: yes or no
     Usual<SharedVoidEvent> closeConfirm;
 
     // ---- the bar of sections
     Usual<SharedBool> navigationClosed;  // it is out of sight
+    Usual<SharedBool> anySectionIsOpen;  // and the battle waits
     Usual<SharedVoidEvent> openNavigation, closeNavigation;
     Usual<SharedVoidEvent> onCloseTabs;  // no section is open any more
 
@@ -44,8 +44,8 @@ public:
     Usual<SharedVoidEvent> stopBackgroundSound;  // a section's own music gives way to the usual one
     Usual<SharedEvent<HapticType>> requestVibration;
 
-    FIELDS(InterfaceBoard, ConfigAsset, anyWindowIsOpen, windowsAreDue, onOpenWindow, onCloseWindow, openConfirm, closeConfirm,
-           navigationClosed, openNavigation, closeNavigation, onCloseTabs, showLoading, hideLoading, requestFadeIn, requestFadeOut,
+    FIELDS(InterfaceBoard, ConfigAsset, anyWindowIsOpen, onOpenWindow, onCloseWindow, openConfirm, closeConfirm,
+           navigationClosed, anySectionIsOpen, openNavigation, closeNavigation, onCloseTabs, showLoading, hideLoading, requestFadeIn, requestFadeOut,
            switchCanvases, showHeroPreview, showEnemyPreview, showRewardObject, endHeroPreview, endEnemyPreview, hideRewardObject,
            showWeapon, endWeapon, showHeroWith, endHeroPicture, stopBackgroundSound, requestVibration)
 };

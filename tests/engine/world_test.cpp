@@ -6,7 +6,7 @@
 #include "engine/shared/CallList.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
-#include "engine/time/Time.h"
+#include "engine/time/GameClock.h"
 
 namespace {
 
@@ -72,6 +72,20 @@ protected:
 };
 REGISTER(Bringer);
 
+/// Counts the rules' own time, and runs faster in the middle of it.
+class Runner : public Component {
+public:
+    double longest = 0, passed = 0;
+    FIELDS(Runner, Component)
+protected:
+    void OnFrame() override {
+        double frame = double(Time::Delta() * Statics<GameClock>().GetPace());
+        longest = std::max(longest, frame), passed += frame;
+        if (Time::Scaled() > 0.1) Statics<GameClock>().SetPace(3);
+    }
+};
+REGISTER(Runner);
+
 class WorldTest : public testing::Test {
 protected:
     Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
@@ -110,6 +124,21 @@ TEST_F(WorldTest, CallsComeInTheirOrder) {
     EXPECT_EQ(TheDiary().Take(), "");
     Frame();
     EXPECT_EQ(TheDiary().Take(), "A.disable+ B.disable+ A.destroy B.destroy") << "references resolve in the last calls";
+}
+
+/// However seldom a device shows a picture, and however fast the rules run.
+TEST_F(WorldTest, NoFrameIsLongerThanTheRulesAreMadeFor) {
+    Write(R"({"Template": {"Runs": {"Runner": {}}}})");
+    for (double picture : {1. / 60, 1. / 30, 0.2, 2.}) {
+        Statics<GameClock>().SetPace(1);
+        auto& runner = *Make("Runs").Get<Runner>();
+        double real = Time::Unscaled(), own = Time::Scaled();
+        game.StepToPicture(picture), game.StepToPicture(picture);
+        EXPECT_LE(runner.longest, 1.1 / 30) << picture;
+        EXPECT_NEAR(Time::Unscaled() - real, 2 * picture, 1e-6);
+        EXPECT_NEAR(Time::Scaled() - own, 2 * std::min(picture, 1. / 3), 1e-6) << "a hitch counts little";
+        Destroy(runner.GetObject());
+    }
 }
 
 TEST_F(WorldTest, WhatJoinsDuringACreationKeepsTheOrder) {

@@ -19,6 +19,7 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_IDGenerator.h"
+#include "tests/ByTap.h"
 #include "tests/RestartableGame.h"
 #include <fstream>
 #include <map>
@@ -142,7 +143,7 @@ TEST_F(AnalyticsTest, APurchaseIsToldWithTheLatestOfferThatShowsIt) {
     auto& offers = *AssetsBox::i()->offerTracker;
     auto placeOf = [&](const char* pack) { return offers.GetPurchaseContext(pack).Placemnet; };
     offers.SendIAPShow("home_shop", "shop", "click", " extra_boost, ,skip_10,extra_boost");
-    Raise("OpenBoosts");
+    ByTap([this] { Raise("OpenBoosts"); });
     EXPECT_EQ(placeOf("extra_boost"), "popup_boost");
     TheWorld().Find<UIPopupBoosts>()->Close();
     game->Run(1);

@@ -475,6 +475,7 @@ TEST_F(DevicesTest, AWeekOnTwoDevicesLosesNothingUnasked) {
         SCOPED_TRACE(day);
         TakeUp(device);
         Start(isOnline);
+        Finger::SkipTutorials(), game->Run(1);  // a question waits for a lesson to end
         ASSERT_EQ(bool(asked.PositiveAction), isAsked);
         if (isAsked) (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)(), Start();
         EXPECT_EQ(marks(), has);

@@ -14,6 +14,7 @@
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/UIPopupConfirm.h"
+#include "tests/ByTap.h"
 #include "tests/PlayedGame.h"
 
 namespace {
@@ -28,7 +29,7 @@ TEST_F(EquipmentTest, AWeaponWithAllItsCardsRisesByATap) {
     Open("WeaponsTab", 2);
     auto* card = TheWorld().Find<UIWeaponSelect>(true);
     ASSERT_TRUE(card);
-    card->Show(WeaponSet::Bow);
+    ByTap([&] { card->Show(WeaponSet::Bow); });
     game.Run(1);
     finger.Tap(card->upgradeButton->GetObject());
     EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Bow), before + 1);
@@ -39,7 +40,7 @@ TEST_F(EquipmentTest, AnotherWeaponIsAskedForAndBeginsTheLevelAnewWhenHeIsBack) 
     int restarts = 0;
     TheRun().requestRestartLevel->Register(TheWorld().Find<WeaponManager>(), [&] { ++restarts; });
     Open("WeaponsTab", 2);
-    TheWorld().Find<UIWeaponSelect>(true)->Show(WeaponSet::Bow);
+    ByTap([] { TheWorld().Find<UIWeaponSelect>(true)->Show(WeaponSet::Bow); });
     game.Run(1);
     finger.Tap("Equip");
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife);
@@ -84,7 +85,7 @@ TEST_F(EquipmentTest, AQuestionHasRoomForEachNameInEachLanguage) {
         for (auto* hero : Statics<Content>().All<HeroData>()) questions.push_back("hero.PlayTitle"_text.Get(hero->Name.Get(), 1234));
         for (auto* perk : Statics<Content>().All<PerkSO>()) questions.push_back("hero.EquipFirstTitle"_text.Get(perk->perkName.Get(), 1234));
         for (auto& question : questions) {
-            TheInterface().openConfirm->Raise({.Title = question, .PositiveButton = "Yes"});
+            ByTap([&] { TheInterface().openConfirm->Raise({.Title = question, .PositiveButton = "Yes"}); });
             game.Run(0.05);
             EXPECT_FALSE(title.IsCut()) << question;
         }

@@ -533,15 +533,15 @@ TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
     Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("LightBlade"));
     game.Run(0.1);
     auto &near = Place("Undead", {0, 0, 3}), &behind = Place("Undead", {0, 0, 7});
-    std::vector<int> hits(2);
+    std::vector<int> hits(2), before;  // the next throw
     near.OnHit.Register(&near, [&] { ++hits[0]; });
     behind.OnHit.Register(&behind, [&] { ++hits[1]; });
     int throws = 0;
-    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws; });
+    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws, before = hits; });
     Find<GameSpeed>("BattleSpeed").SetValue(3);
     for (auto [frame, count] : {std::pair(0.02, 2), {0.1, 5}}) {  // a slow device sees it less often
-        for (int i = 0; i < 400 && throws <= count; ++i) game.Step(frame);
-        EXPECT_EQ(hits, (std::vector{2 * count, 2 * count})) << frame;
+        for (int i = 0; i < 400 && throws <= count; ++i) game.StepToPicture(frame);
+        EXPECT_EQ(before, (std::vector{2 * count, 2 * count})) << frame;
     }
 }
 
@@ -551,7 +551,7 @@ TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
     auto hurt = [&](float speed, double frame) {
         double before = double(enemy.Health());
         Find<GameSpeed>("BattleSpeed").SetValue(speed);
-        for (double passed = 0; passed < 30; passed += speed * frame) game.Step(frame);
+        for (double passed = 0; passed < 30; passed += speed * frame) game.StepToPicture(frame);
         return before - double(enemy.Health());
     };
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {

@@ -35,15 +35,14 @@ static void TellPointer(const Ref<SceneObject>& object, Act act) {
 
 /// From what was hit upwards; in the world then from whoever reaches into it.
 template <class Is>
-static SceneObject* FindUpwards(const Ref<SceneObject>& hit, Is is) {
-    WorldReach* reach = hit && !Element::Of(*hit) ? WorldReach::FindCurrent() : nullptr;
-    for (SceneObject* from : {hit.Get(), reach ? &reach->GetObject() : nullptr})
+SceneObject* Pointer::FindUpwards(const Hit& hit, Is is) {
+    for (SceneObject* from : {hit.object.Get(), hit.reach.Get()})
         for (SceneObject* object = from; object; object = object->GetParent())
             if (is(*object)) return object;
     return nullptr;
 }
 template <class Receiver>
-static SceneObject* FindReceiver(const Ref<SceneObject>& hit) {
+SceneObject* Pointer::FindReceiver(const Hit& hit) {
     return FindUpwards(hit, [](SceneObject& object) { return object.Get<Receiver>() != nullptr; });
 }
 
@@ -68,16 +67,22 @@ Ref<Element> Pointer::TopAt(Vector2 pixel) {
             if (Element* hit = FindHit(*layer.top, pixel)) return hit;
     return nullptr;
 }
-Ref<SceneObject> Pointer::FindObject(Vector2 pixel) {
-    if (Ref<Element> top = TopAt(pixel)) return &top->GetObject();
-    WorldReach* reach = WorldReach::FindCurrent();
-    return reach ? reach->FindAt(pixel) : nullptr;
+Pointer::Hit Pointer::FindAt(Vector2 pixel) {
+    if (Ref<Element> top = TopAt(pixel)) return {&top->GetObject(), nullptr};
+    for (WorldReach* reach : WorldReach::GetAll() | std::views::reverse)
+        if (SceneObject* found = reach->FindAt(pixel)) return {found, &reach->GetObject()};
+    return {};
 }
 bool Pointer::IsOverInterface(Vector2 pixel) { return bool(TopAt(pixel)); }
 bool Pointer::IsOverInterface(int touch) {
     for (const Touch& one : Input::GetTouches())
         if (one.id == touch) return IsOverInterface(one.position);
     return false;
+}
+bool Pointer::IsTaken(int touch) {
+    auto& known = Statics<Pointer>().fingers;
+    auto finger = std::ranges::find(known, touch, &Finger::id);
+    return finger != known.end() && finger->isTaken;
 }
 
 // ---- what fingers do
@@ -95,7 +100,7 @@ void Pointer::Advance() {
         auto known = std::ranges::find(fingers, touch.id, &Finger::id);
         if (touch.phase == TouchPhase::Began) {
             if (known != fingers.end()) fingers.erase(known);
-            fingers.push_back({touch.id, {touch.id, touch.position, {0, 0}, touch.position, 0}, {}, {}, {}, {}, Time::Unscaled()});
+            fingers.push_back({touch.id, {touch.id, touch.position, {0, 0}, touch.position, 0}, {}, {}, {}, {}, Time::Unscaled(), false});
             Finger finger = fingers.back();
             Press(finger);
             fingers.back() = finger;
@@ -112,7 +117,8 @@ void Pointer::Advance() {
     TellPointer<PointerSelected>(selected, [](PointerSelected& one) { one.OnSelectedFrame(); });
     if (Input::WasPressed("Escape")) GoBack();
     if (Input::GetWheel() == 0) return;
-    if (SceneObject* list = FindReceiver<ScrollView>(FindObject(Input::GetPointer()))) list->Get<ScrollView>()->Roll(Input::GetWheel());
+    lastAsked = Time::Unscaled();
+    if (SceneObject* list = FindReceiver<ScrollView>(FindAt(Input::GetPointer()))) list->Get<ScrollView>()->Roll(Input::GetWheel());
 }
 
 void Pointer::GoBack() {
@@ -135,22 +141,14 @@ void Pointer::Answer(const std::function<void()>& answer) {
     isAnswering = false;
 }
 
-void Pointer::AnswerTap(Vector2 pixel, const std::function<void()>& answer) {
-    Pointer& pointer = Statics<Pointer>();
-    pointer.lastTap = {nullptr, pixel, Time::Unscaled()};
-    pointer.Answer(answer);
-}
-
-bool Pointer::IsSecondTap(Vector2 pixel) {
-    auto& first = Statics<Pointer>().lastTap;
-    if (Time::Unscaled() - first.end > doubleTap || first.end < 0) return false;
-    return IsNear(pixel, first.at);
-}
-
 // ---- what they mean
 
-double Pointer::WhenItCame(const Ref<SceneObject>& what) {
-    Element* element = what ? Element::Of(*what) : nullptr;
+bool Pointer::IsSecondTap(Vector2 pixel) const {
+    return lastTap.end >= 0 && Time::Unscaled() - lastTap.end <= doubleTap && IsNear(pixel, lastTap.at);
+}
+
+double Pointer::WhenItCame(const Hit& hit) {
+    Element* element = hit.object ? Element::Of(*hit.object) : nullptr;
     return element ? element->GetComing() : -1;
 }
 
@@ -161,7 +159,7 @@ bool Pointer::GoesOn(Vector2 pixel, double came) const {
 }
 
 /// When what a tap there reaches came by itself: below a window that has closed it did so for whoever had tapped in that.
-double Pointer::GetComing(Vector2 pixel, const Ref<SceneObject>& hit) const {
+double Pointer::GetComing(Vector2 pixel, const Hit& hit) const {
     double came = WhenItCame(hit);
     bool wasCovered = IsNear(pixel, series.at) && series.on != Ref(FindReceiver<PointerClicked>(hit));
     return wasCovered ? std::max(came, uncovered) : came;
@@ -171,7 +169,7 @@ void Pointer::Uncover() {
     if (!IsAnswering()) Statics<Pointer>().uncovered = Time::Unscaled();
 }
 
-bool Pointer::IsMeant(Vector2 pixel, const Ref<SceneObject>& hit) const {
+bool Pointer::IsMeant(Vector2 pixel, const Hit& hit) const {
     if (IsSecondTap(pixel) && lastTap.on != Ref(FindReceiver<PointerClicked>(hit))) return false;
     double now = Time::Unscaled(), came = GetComing(pixel, hit), begin = GoesOn(pixel, came) ? series.begin : now;
     return came < 0 || (came <= begin && now - came >= notice);
@@ -179,7 +177,8 @@ bool Pointer::IsMeant(Vector2 pixel, const Ref<SceneObject>& hit) const {
 
 void Pointer::Press(Finger& finger) {
     Vector2 pixel = finger.event.position;
-    finger.hit = FindObject(pixel);
+    finger.hit = FindAt(pixel);
+    finger.isTaken = bool(finger.hit.object);
     bool isMeant = IsMeant(pixel, finger.hit);
     if (!GoesOn(pixel, GetComing(pixel, finger.hit))) series = {isMeant ? FindReceiver<PointerClicked>(finger.hit) : nullptr, pixel, finger.since, 0};
     series.last = finger.since;
@@ -193,7 +192,7 @@ void Pointer::Press(Finger& finger) {
 void Pointer::Move(Finger& finger) {
     if (finger.dragged) lastAsked = Time::Unscaled();
     Vector2 way = finger.event.position - finger.event.pressedAt;
-    if (!finger.dragged && finger.hit && glm::length(way) > tremble * Layout::Get().GetPixelsPerUnit()) {
+    if (!finger.dragged && glm::length(way) > tremble * Layout::Get().GetPixelsPerUnit()) {
         finger.dragged = FindUpwards(finger.hit, [&](SceneObject& object) {
             auto* receiver = object.Get<PointerDragged>();
             return receiver && receiver->WantsDrag(way);
@@ -210,7 +209,7 @@ void Pointer::Move(Finger& finger) {
 void Pointer::Release(Finger& finger, bool isClick) {
     TellPointer<PointerPressed>(finger.pressed, [&](PointerPressed& one) { one.OnPointerUp(finger.event); });
     if (isClick && finger.clicked) {
-        Ref<SceneObject> hit = FindObject(finger.event.position);
+        Hit hit = FindAt(finger.event.position);
         if (FindReceiver<PointerClicked>(hit) == finger.clicked.Get() && WhenItCame(hit) <= finger.since) {
             lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
             Answer([&] { TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); }); });

@@ -1,5 +1,6 @@
 // What lies under a finger. An element takes part if it lies on a surface or says "catches": true, which makes an invisible
-// catcher; a Group may keep everything below it out. Where none lies, a WorldReach says what of the world does. The events that components get: PointerEvents.h.
+// catcher; a Group may keep everything below it out. Where none lies, a WorldReach says what of the world does. The events that
+// components get: PointerEvents.h.
 #pragma once
 #include "engine/object/Ref.h"
 #include "engine/object/Math.h"
@@ -16,16 +17,15 @@ public:
     static Element* FindHit(Element&, Vector2 pixel);  // what of it a tap there reaches, if nothing lies above
     static bool IsOverInterface(Vector2 pixel);  // so it is none for the battle
     static bool IsOverInterface(int touch);      // where that touch is now, or was pressed
+    static bool IsTaken(int touch);              // something lay there as it came down: it is no tap on the battle itself
 
-    static bool IsSecondTap(Vector2 pixel);  // of two: the first there has just been answered
     static bool IsAnswering();               // what happens now is what the player's tap, or the back key, has asked for
     static bool HasAsked(double seconds);    // for anything so long ago: what comes now may be the answer
 
     /// A tap there means what lies there. It doesn't when that has just come by itself, or when he goes on tapping where
     /// something else lay.
-    static bool IsMeant(Vector2 pixel) { return Statics<Pointer>().IsMeant(pixel, FindObject(pixel)); }
+    static bool IsMeant(Vector2 pixel) { return Statics<Pointer>().IsMeant(pixel, FindAt(pixel)); }
     static void Uncover();                   // a window closes: what lies below comes under the finger that was on it
-    static void AnswerTap(Vector2 pixel, const std::function<void()>& answer);  // for who reads touches himself
 
     static void Select(SceneObject*);  // none to deselect
 
@@ -33,19 +33,27 @@ public:
     void Advance();
 
 private:
+    struct Hit {
+        Ref<SceneObject> object, reach;  // an element's, or one of the world and whose WorldReach has found it
+    };
     struct Finger {
         int id = 0;
         PointerEvent event;
-        Ref<SceneObject> hit, pressed, clicked, dragged;
+        Hit hit;
+        Ref<SceneObject> pressed, clicked, dragged;
         double since = 0;
+        bool isTaken = false;
     };
     void GoBack();
     void Press(Finger&);
-    static Ref<SceneObject> FindObject(Vector2 pixel);  // an element's, or else one of the world
-    bool IsMeant(Vector2 pixel, const Ref<SceneObject>& hit) const;
+    static Hit FindAt(Vector2 pixel);
+    template <class Is> static SceneObject* FindUpwards(const Hit&, Is);
+    template <class Receiver> static SceneObject* FindReceiver(const Hit&);
+    bool IsSecondTap(Vector2 pixel) const;  // of two: the first there has just been answered
+    bool IsMeant(Vector2 pixel, const Hit&) const;
     bool GoesOn(Vector2 pixel, double came) const;
-    double GetComing(Vector2 pixel, const Ref<SceneObject>& hit) const;
-    static double WhenItCame(const Ref<SceneObject>&);
+    double GetComing(Vector2 pixel, const Hit&) const;
+    static double WhenItCame(const Hit&);
     void Move(Finger&);
     void Release(Finger&, bool isClick);
     void Answer(const std::function<void()>&);

@@ -6,7 +6,7 @@
 REGISTER(WorldReach);
 
 static std::vector<WorldReach*>& AllReaches() { return Statics<std::vector<WorldReach*>>(); }
-WorldReach* WorldReach::FindCurrent() { return AllReaches().empty() ? nullptr : AllReaches().back(); }
+const std::vector<WorldReach*>& WorldReach::GetAll() { return AllReaches(); }
 
 void WorldReach::OnEnable() { AllReaches().push_back(this); }
 void WorldReach::OnDisable() { std::erase(AllReaches(), this); }

@@ -12,6 +12,7 @@
 #include "game/core/library/Utility.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(AdsHelper);
@@ -145,7 +146,7 @@ bool AdsHelper::CanShowInterstitial(std::string& reason) const {
         {IsVIPNoADS(), "vip no ads user"},
         {userAdsLevel == ELITE, "no ads user"},
         {TheAds().interstitialsPaused->GetValue() || TheAds().videosOff->GetValue(), "debug interstitial paused"},
-        {TheBattle().challengeMode->GetValue() || TheBattle().backFromChallenge->GetValue(), "challenge mode"},
+        {WhereIsHe() == Place::Challenge, "challenge mode"},
         {TheRun().currentLevel->GetValue() < interstitialsFromLevel->GetValue(), "level"},
         {!canShowInterstitial, "waiting for timer to elapse!!!"},
         {isAnAdShowing, "an ad Is showing"},

@@ -20,22 +20,14 @@ bool BenchInputManager::IsListening() const {
     return uiBench->IsOpen() && !allies.alliesSectionInputPaused->GetValue() && !allies.isDraggingAlly->GetValue() && !uiBench->DiscardModeOn() && finger != Finger::Lands;
 }
 
+/// A card that a finger rests on rises before it moves.
 void BenchInputManager::OnFrame() {
-    auto& touches = Input::GetTouches();
-    if (!IsListening() || touches.empty()) {
-        if (finger == Finger::Drags) BackMainPosition();
-        else if (finger != Finger::Lands) finger = Finger::Away;
-        return;
-    }
-    const Touch& touch = touches.front();
+    bool isHeld = IsListening() && !Input::GetTouches().empty();
+    if (finger == Finger::Drags && !isHeld) BackMainPosition();
+    if (finger != Finger::Rests) return;
     held += Time::UnscaledDelta();
-    if (touch.phase == TouchPhase::Began) return Begin(touch);
-    if (finger == Finger::Away) return;
-    hasMoved |= glm::distance(touch.position, touchStartPosition) > dragThreshold * uiBench->Get<Element>()->GetPixelsPerUnit();
-    if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) return Drop(touch.position);
-    if (finger == Finger::Undecided) Decide(touch);
-    if (finger == Finger::Scrolls && touched && !uiBench->benchPanel->Contains(touch.position)) TakeAlong();
-    if (finger == Finger::Drags) Move(touch);
+    if (!isHeld) finger = Finger::Away;
+    else if (held >= timeToDetectDrag) PickUp();
 }
 
 // ---- what the finger means
@@ -46,30 +38,45 @@ UIBenchAlly* BenchInputManager::FindBenchAlly(Vector2 pixel) {
     return card && card->AllySave() ? card : nullptr;
 }
 
-void BenchInputManager::Begin(const Touch& touch) {
-    auto* card = Pointer::IsSecondTap(touch.position) ? nullptr : FindBenchAlly(touch.position);
+void BenchInputManager::OnPointerDown(const PointerEvent& event) {
+    uiBench->scrollRect->Stop();
+    auto* card = IsListening() ? FindBenchAlly(event.position) : nullptr;
     touched = card ? card->AllySave() : nullptr;
-    finger = touched ? Finger::Undecided : Finger::Away;
-    touchStartPosition = touch.position;
+    if (!touched) return;
+    finger = Finger::Rests;
     startScrollPos = uiBench->scrollRect->GetPosition().y;
     held = 0, hasMoved = false;
-    if (touched) GameBoxHelper::StartVibration(vibrationInputBeginning);
+    GameBoxHelper::StartVibration(vibrationInputBeginning);
 }
+
+PointerDragged& BenchInputManager::GetList() const { return *uiBench->scrollRect; }
 
 /// The list only goes up and down: who pulls sideways lifts the card, however quick he is. Where nothing is left to scroll every finger
 /// lifts it, and so does that of who is shown how for the first time.
-void BenchInputManager::Decide(const Touch& touch) {
-    if (!hasMoved && held < timeToDetectDrag) return;
+bool BenchInputManager::IsScrolling(const PointerEvent& event) const {
     auto& list = *uiBench->scrollRect;
-    Vector2 pulled = glm::abs(touch.position - touchStartPosition);
-    bool scrolls = !TheBattle().inTutorial->GetValue() && list.GetContentSize().y > list.GetViewSize().y + 1;
-    float speed = glm::length(touch.delta) / uiBench->Get<Element>()->GetPixelsPerUnit() / std::max(Time::UnscaledDelta(), 0.001f);
-    if (scrolls && speed > scrollSpeedThreshold && pulled.y >= pulled.x) finger = Finger::Scrolls;
-    else PickUp();
+    Vector2 pulled = glm::abs(event.position - event.pressedAt);
+    float speed = glm::length(event.delta) / uiBench->Get<Element>()->GetPixelsPerUnit() / std::max(Time::UnscaledDelta(), 0.001f);
+    return !TheBattle().inTutorial->GetValue() && list.GetContentSize().y > list.GetViewSize().y + 1 && speed > scrollSpeedThreshold && pulled.y >= pulled.x;
+}
+
+void BenchInputManager::OnDragBegin(const PointerEvent& event) {
+    hasMoved = true;
+    if (finger != Finger::Rests) return;
+    if (!IsScrolling(event)) return PickUp();
+    finger = Finger::Scrolls;
+    GetList().OnDragBegin(event);
+}
+
+void BenchInputManager::OnDrag(const PointerEvent& event) {
+    if (finger == Finger::Scrolls && uiBench->benchPanel->Contains(event.position)) GetList().OnDrag(event);
+    else if (finger == Finger::Scrolls) TakeAlong(event);
+    if (finger == Finger::Drags) Move(event);
 }
 
 /// Who pulls a card off the bench never meant to scroll.
-void BenchInputManager::TakeAlong() {
+void BenchInputManager::TakeAlong(const PointerEvent& event) {
+    GetList().OnDragEnd(event);
     uiBench->scrollRect->SetVertical(startScrollPos);
     PickUp();
 }
@@ -80,15 +87,13 @@ void BenchInputManager::PickUp() {
     if (!card) return EndDrag();  // he is gone
     finger = Finger::Drags;
     draggedItem = touched;
-    uiBench->scrollRect->SetEnabled(false);
     draggedCard->Show(draggedItem);
     draggedCard->GetObject().SetPosition(card->GetPlace());
     draggedCard->GetObject().SetLocalScale(Vector3(1.05f));
     KV_AudioHelper::Play(SFX_Grab);
 }
 
-void BenchInputManager::Move(const Touch& touch) {
-    if (!hasMoved) return;
+void BenchInputManager::Move(const PointerEvent& touch) {
     draggedCard->GetObject().SetPosition(Vector3(touch.position, 0));
     contVibration += touch.delta == Vector2(0) ? 0 : Time::UnscaledDelta();
     if (contVibration > 0.15f) contVibration = 0, GameBoxHelper::StartVibration(vibrationMoving);
@@ -118,13 +123,16 @@ void BenchInputManager::HandleAutoScroll(Vector2 pixel) {
 
 // ---- where it lets go
 
-void BenchInputManager::Drop(Vector2 pixel) {
+void BenchInputManager::OnPointerUp(const PointerEvent& event) {
+    if (!touched) return;
     GameBoxHelper::StartVibration(vibrationInputEnd);
-    Finger did = std::exchange(finger, Finger::Away);
-    if (did == Finger::Scrolls) return;
-    auto* tapped = !hasMoved && held < timeClick ? uiBench->FindCard(touched) : nullptr;
-    if (tapped) Pointer::AnswerTap(pixel, [&] { tapped->OnClick(); });
-    if (did != Finger::Drags) return;
+    if (finger == Finger::Scrolls) GetList().OnDragEnd(event);
+    if (finger == Finger::Drags) Drop(event.position);
+    else if (finger != Finger::Lands) finger = Finger::Away;
+    touched = nullptr;
+}
+
+void BenchInputManager::Drop(Vector2 pixel) {
     KV_AudioHelper::Play(SFX_Drop);
     auto* card = FindBenchAlly(pixel);
     auto* slot = SlotPosition::FindAt(pixel);
@@ -174,6 +182,5 @@ void BenchInputManager::EndDrag() {
     changedCard->Hide();
     draggedItem = nullptr;
     uiBench->Lift({});
-    uiBench->scrollRect->SetEnabled(true);
     finger = Finger::Away;
 }

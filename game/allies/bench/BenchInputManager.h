@@ -1,9 +1,11 @@
 // The finger on the open bench. A quick one scrolls up and down; one that rests on a card for a moment, pulls it sideways or reaches
-// the road lifts it, and takes it to another card, to a slot on the road, or back. A tap shows the ally from near. The cards themselves stay where they are: what flies is a copy.
+// the road lifts it, and takes it to another card, to a slot on the road, or back. The cards themselves stay where they are: what
+// flies is a copy. It lies on the list's rows, which stay when a card has left the view.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "game/allies/types.h"
 
 class AlliesManager;
@@ -12,38 +14,40 @@ class SlotPosition;
 class UIAllyCard;
 class UIBench;
 class UIBenchAlly;
-struct Touch;
 
-class BenchInputManager : public Component {
+class BenchInputManager : public Component, public PointerPressed, public PointerDragged {
 public:
     Needed<UIBench> uiBench;
     Needed<UIAllyCard> draggedCard, changedCard;  // the copy under the finger, and of whom it changes places with
-    float dragThreshold = 20;           // units from where the finger came down: less is a tap
     float autoScrollSpeed = 0.5f;       // while a card is held at the upper or the lower end of the list
     float timeToDetectDrag = 0.03f;     // seconds that a finger rests to lift a card
     float scrollSpeedThreshold = 100;   // units a second; a faster finger scrolls
     float positionScrollUp = 0.9f, positionScrollDown = 0.1f;  // shares of the list's height
-    float timeClick = 0.3f;             // a longer press is no tap
     HapticType vibrationInputBeginning = HapticType::SoftImpact, vibrationInputEnd = HapticType::Selection, vibrationMoving = HapticType::SoftImpact;
     Ref<KV_SoundSet> SFX_Grab, SFX_Drop, SFX_Snap;
 
     bool IsBusy() const { return finger != Finger::Away; }  // a card is held, or still on its way
 
-    FIELDS(BenchInputManager, Component, uiBench, draggedCard, changedCard, dragThreshold, autoScrollSpeed, timeToDetectDrag,
-           scrollSpeedThreshold, positionScrollUp, positionScrollDown, timeClick, vibrationInputBeginning, vibrationInputEnd,
-           vibrationMoving, SFX_Grab, SFX_Drop, SFX_Snap)
+    FIELDS(BenchInputManager, Component, uiBench, draggedCard, changedCard, autoScrollSpeed, timeToDetectDrag, scrollSpeedThreshold,
+           positionScrollUp, positionScrollDown, vibrationInputBeginning, vibrationInputEnd, vibrationMoving, SFX_Grab, SFX_Drop, SFX_Snap)
 
 protected:
     void OnFrame() override;
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override;
+    bool WantsDrag(Vector2) override { return bool(touched); }
+    void OnDragBegin(const PointerEvent&) override;
+    void OnDrag(const PointerEvent&) override;
+    void OnDragEnd(const PointerEvent&) override {}  // the finger's up has said all
 
 private:
-    enum class Finger { Away, Undecided, Scrolls, Drags, Lands };  // Lands: what it let go flies to its place
+    enum class Finger { Away, Rests, Scrolls, Drags, Lands };  // Lands: what it let go flies to its place
     bool IsListening() const;
-    void Begin(const Touch&);
-    void Decide(const Touch&);
-    void TakeAlong();
+    bool IsScrolling(const PointerEvent&) const;
+    PointerDragged& GetList() const;
+    void TakeAlong(const PointerEvent&);
     void PickUp();
-    void Move(const Touch&);
+    void Move(const PointerEvent&);
     void HandleAutoScroll(Vector2 pixel);
     void Drop(Vector2 pixel);
     void DropOnCard(UIBenchAlly&);
@@ -57,7 +61,6 @@ private:
     Finger finger = Finger::Away;
     SavedAlly touched, draggedItem;  // not their cards: a row that scrolls out of view serves others
     Ref<SlotPosition> currentSlotPosition;
-    Vector2 touchStartPosition{0};
     float startScrollPos = 1, held = 0, contVibration = 0;
     bool hasMoved = false;
 };

@@ -97,6 +97,8 @@ void UIBench::Close() {
 void UIBench::ActionClose() {
     for (auto* seen : {"Allies/Bench", "Allies/Slot"}) KV_AlertManager::ClearGroup(seen);
     KV_AlertManager::RemoveAlert("Allies");
+    TheRoster().SeeBench();
+    UpdateRows();
     Close();
 }
 

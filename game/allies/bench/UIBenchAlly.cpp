@@ -24,7 +24,7 @@ UIBenchAlly::State UIBenchAlly::GetState() const {
 void UIBenchAlly::Setup(UIBench& owner, const SavedAlly& who) {
     bench = &owner;
     ally = who;
-    ShowAlert();
+    uIAlert->ShowQuiet(ally && ally->IsNews);
     bool isHere = ally && !bench->IsLifted(ally);
     State state = isHere ? GetState() : State::Idle;
     discardButton->GetObject().SetActive(state == State::DiscardOnHold);
@@ -34,15 +34,11 @@ void UIBenchAlly::Setup(UIBench& owner, const SavedAlly& who) {
     canMerge->SetActive(state == State::Idle && TheRoster().CanMergeAlly(ally));
 }
 
-void UIBenchAlly::ShowAlert() {
-    if (!ally) return uIAlert->ResetAlert();
-    auto& waiting = TheRoster().AlliesStorage();
-    uIAlert->Setup(fmt::format("Allies/Bench/Ally{}", std::ranges::find(waiting, ally) - waiting.begin()));
-}
-
 Vector3 UIBenchAlly::GetPlace() const { return Vector3(Get<Element>()->GetMiddle(), 0); }
 
-void UIBenchAlly::OnClick() {
-    uIAlert->See();
+void UIBenchAlly::OnPointerClick(const PointerEvent& finger) {
+    if (!ally || bench->DiscardModeOn() || finger.heldSeconds >= clickSeconds) return;
+    ally->IsNews = false;
+    uIAlert->ShowQuiet(false);
     TheAllies().showAllyPopup->Raise({ally, TheRoster().GetAllyData(*ally), &card->GetObject(), nullptr, {}});
 }

@@ -5,7 +5,6 @@
 #include "game/allies/roster/BenchManager.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/ui/tabs/TabData.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIPopupBenchRows);
 
@@ -15,12 +14,5 @@ void UIPopupBenchRows::OnFirstFrame() {
     bench->OnAddRow.Register(this, [this] { ShowSeats(), seats->Get<KV_UtilityAnimations>()->Punch(); });
     bench->OnPurchaseInfiniteRows.Register(this, [this] { if (IsOpen()) Close(); });
 }
-
-void UIPopupBenchRows::OnOpen() {
-    PauseManager::PauseGame(GetObject(), true);
-    ShowSeats();
-}
-
-void UIPopupBenchRows::OnClose() { PauseManager::PauseGame(GetObject(), false); }
 
 void UIPopupBenchRows::ShowSeats() { seats->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), bench->AmountSlots())); }

@@ -9,6 +9,7 @@ class TabData;
 
 class UIPopupBenchRows : public UIWindow {
 public:
+    UIPopupBenchRows() { pauseGame = true; }
     Usual<BenchManager> bench;
     Usual<TabData> alliesTab;
     Needed<Label> seats;
@@ -16,8 +17,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnOpen() override;
-    void OnClose() override;
+    void OnOpen() override { ShowSeats(); }
 
 private:
     void ShowSeats();

@@ -3,7 +3,6 @@
 #include "engine/object/World.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/pointer/Pointer.h"
-#include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/BenchReturn.h"
@@ -11,7 +10,6 @@
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/allies/screens/UIPopupAllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
@@ -19,37 +17,43 @@
 
 REGISTER(AlliesMoveController);
 
-static constexpr float tremble = 0.012f;  // of the window's width, that a finger moves without meaning it
-
 /// Whoever leaves while two become one has them merged first: later it would begin another level anew.
 void AlliesMoveController::OnFirstFrame() {
     alliesTab->OnClose.Register(this, [this] { merging.CompleteNow(); });
 }
 
-void AlliesMoveController::OnFrame() {
-    auto& touches = Input::GetTouches();
-    if (touches.empty() || !alliesTab->IsOpen() || !TheBattle().alliesSection->GetValue() || TheAllies().alliesSectionInputPaused->GetValue()) {
-        if (ally) GoHome();
-        return TheAllies().isDraggingAlly->GetValue() ? LetGo() : void();  // he may have left while he was held
-    }
-    const Touch& touch = touches.front();
-    timeClick += Time::UnscaledDelta();
-    hasMoved |= glm::distance(touch.position, pressedAt) > tremble * Screen::GetSize().x;
-    if (touch.phase == TouchPhase::Began) PickUp(touch.position);
-    else if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) Release(touch.position);
-    else if (touch.phase == TouchPhase::Moved && ally && hasMoved) Drag(touch.position);
+bool AlliesMoveController::IsListening() const {
+    return alliesTab->IsOpen() && TheBattle().alliesSection->GetValue() && !TheAllies().alliesSectionInputPaused->GetValue();
 }
 
-void AlliesMoveController::PickUp(Vector2 pixel) {
-    pressedAt = pixel, timeClick = 0, hasMoved = false;
-    currentSlot = Pointer::IsOverInterface(pixel) || Pointer::IsSecondTap(pixel) ? nullptr : SlotPosition::FindAt(pixel);
-    tryingPurchase = currentSlot;
+SceneObject* AlliesMoveController::FindAt(Vector2 pixel) const {
+    auto* slot = IsListening() ? SlotPosition::FindAt(pixel) : nullptr;
+    return slot ? &slot->GetObject() : nullptr;
+}
+
+/// The player may have left, or something may have opened, while he was held.
+void AlliesMoveController::OnFrame() {
+    if (!TheAllies().isDraggingAlly->GetValue() || (IsListening() && !Input::GetTouches().empty())) return;
+    if (ally) GoHome();
+    LetGo();
+}
+
+void AlliesMoveController::OnPointerDown(const PointerEvent& finger) {
+    currentSlot = IsListening() ? SlotPosition::FindSeen(finger.position) : nullptr;  // no free place can be carried
     ally = currentSlot ? currentSlot->Ally() : nullptr;
+    hasMoved = false;
     if (!ally || !ally->CanInteract()) return void(ally = nullptr);
     ally->IsDragging(true);
     TheAllies().isDraggingAlly->SetValue(true);
     KV_AudioHelper::Play(onGrab);
     GameBoxHelper::StartVibration(vibrationInputBeginning);
+}
+
+void AlliesMoveController::OnPointerUp(const PointerEvent& finger) {
+    if (!TheAllies().isDraggingAlly->GetValue()) return;
+    GameBoxHelper::StartVibration(vibrationInputEnd);
+    if (ally && hasMoved) Drop(finger.position);
+    LetGo();
 }
 
 // ---- on the way
@@ -60,7 +64,9 @@ BenchReturn* AlliesMoveController::FindBenchReturn(Vector2 pixel) {
     return bench && bench->benchReturn->IsAt(pixel) ? bench->benchReturn.Get() : nullptr;
 }
 
-void AlliesMoveController::Drag(Vector2 pixel) {
+void AlliesMoveController::OnDrag(const PointerEvent& finger) {
+    if (!ally) return;
+    Vector2 pixel = finger.position;
     auto* area = FindBenchReturn(pixel);
     HoverOver(area, pixel);
     Mark(area ? nullptr : SlotPosition::FindAt(pixel));
@@ -89,33 +95,12 @@ void AlliesMoveController::Mark(SlotPosition* slot) {
 
 // ---- where he is let go
 
-void AlliesMoveController::Release(Vector2 pixel) {
-    if (!hasMoved && currentSlot) Pointer::AnswerTap(pixel, [=, this] { Drop(pixel); });
-    else Drop(pixel);
-}
-
 void AlliesMoveController::Drop(Vector2 pixel) {
     auto* slot = SlotPosition::FindAt(pixel);
-    if (!ally) {
-        if (slot && slot == tryingPurchase.Get()) TapEmpty(*slot);
-        return;
-    }
-    GameBoxHelper::StartVibration(vibrationInputEnd);
     bool canPut = slot && slot != currentSlot.Get() && !slot->Locked() && (!slot->Ally() || slot->Ally()->CanInteract());
-    if (benchReturn) {
-        if (!benchReturn->Take(ally->GetAllySave())) GoHome();
-    } else if (canPut && hasMoved) PutOn(*slot);
-    else {
-        if (!hasMoved && timeClick < clickSeconds) TheAllies().showAllyPopup->Raise({ally->GetAllySave(), ally->GetAllyData(), nullptr, nullptr, {}});
-        GoHome();
-    }
-    LetGo();
-}
-
-void AlliesMoveController::TapEmpty(SlotPosition& slot) {
-    if (slot.Locked()) return slot.PurchaseSlot();
-    auto* bench = TheWorld().Find<UIBench>();
-    if (bench && !slot.Occupied()) bench->AskForAlly();  // else somebody is still on his way there
+    if (benchReturn && benchReturn->Take(ally->GetAllySave())) return;
+    if (!benchReturn && canPut) PutOn(*slot);
+    else GoHome();
 }
 
 void AlliesMoveController::PutOn(SlotPosition& slot) {
@@ -141,7 +126,7 @@ void AlliesMoveController::PutOn(SlotPosition& slot) {
 }
 
 void AlliesMoveController::GoHome() {
-    if (hasMoved) KV_AudioHelper::Play(onSnap);
+    KV_AudioHelper::Play(onSnap);
     MoveAllyToSlot(*currentSlot);
 }
 

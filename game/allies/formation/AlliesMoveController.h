@@ -1,10 +1,10 @@
-// Lets the player move the allies on the road with a finger while the allies section is open: to another slot, onto an equal one
-// to merge, or back to the bench. A tap shows the ally from near, buys the slot, or opens the bench for it. It stands beside the
-// AlliesController.
+// Lets the player carry the allies on the road with a finger while the allies section is open: to another slot, onto an equal one
+// to merge, or back to the bench. What a tap does, each SlotPosition knows. It stands beside the AlliesController.
 #pragma once
-#include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/pointer/PointerEvents.h"
+#include "engine/ui/pointer/WorldReach.h"
 
 class AlliesManager;
 class AllyController;
@@ -13,27 +13,31 @@ class KV_SoundSet;
 class SlotPosition;
 class TabData;
 
-class AlliesMoveController : public Component {
+class AlliesMoveController : public WorldReach, public PointerPressed, public PointerDragged {
 public:
     float maxHeight = 5, snapDistance = 1;  // metres: how high he may be held, and how far above the finger his feet are
-    float clickSeconds = 0.3f;              // a longer press is no tap
     HapticType vibrationInputBeginning = HapticType::SoftImpact, vibrationInputEnd = HapticType::Selection, vibrationMoving = HapticType::SoftImpact;
     Ref<KV_SoundSet> onGrab, onDrop, onSnap;
     Usual<TabData> alliesTab;
 
-    FIELDS(AlliesMoveController, Component, maxHeight, snapDistance, clickSeconds, vibrationInputBeginning, vibrationInputEnd,
-           vibrationMoving, onGrab, onDrop, onSnap, alliesTab)
+    SceneObject* FindAt(Vector2 pixel) const override;  // a slot, with whoever stands there
+
+    FIELDS(AlliesMoveController, WorldReach, maxHeight, snapDistance, vibrationInputBeginning, vibrationInputEnd, vibrationMoving,
+           onGrab, onDrop, onSnap, alliesTab)
 
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override;
+    bool WantsDrag(Vector2) override { return bool(ally); }
+    void OnDragBegin(const PointerEvent&) override { hasMoved = true; }
+    void OnDrag(const PointerEvent&) override;
+    void OnDragEnd(const PointerEvent&) override {}  // the finger's up has said all
 
 private:
-    void PickUp(Vector2 pixel);
-    void Drag(Vector2 pixel);
-    void Release(Vector2 pixel);
+    bool IsListening() const;
     void Drop(Vector2 pixel);
-    void TapEmpty(SlotPosition&);
     void PutOn(SlotPosition&);
     void GoHome();
     void LetGo();
@@ -44,9 +48,8 @@ private:
 
     Ref<AllyController> ally;  // who is held
     Tween merging;
-    Ref<SlotPosition> currentSlot, tryMoveSlot, tryingPurchase;
+    Ref<SlotPosition> currentSlot, tryMoveSlot;
     Ref<BenchReturn> benchReturn;
-    Vector2 pressedAt{0};
-    float timeClick = 0, contVibration = 0;
+    float contVibration = 0;
     bool hasMoved = false;
 };

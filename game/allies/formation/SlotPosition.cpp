@@ -1,5 +1,6 @@
 #include "game/allies/formation/SlotPosition.h"
 #include "engine/figure/FigureModel.h"
+#include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/services/Analytics.h"
 #include "engine/ui/Canvas.h"
@@ -7,9 +8,12 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/camera/Camera.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/bench/UIBench.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotLock.h"
+#include "game/allies/screens/UIPopupAllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/Layers.h"
 #include "game/core/economy/KV_Currency.h"
@@ -47,15 +51,19 @@ static SlotPosition* FindFreeBehind(const SlotPosition& taken, const ViewRay& ra
     return nullptr;
 }
 
-SlotPosition* SlotPosition::FindAt(Vector2 pixel) {
+SlotPosition* SlotPosition::FindSeen(Vector2 pixel) {
     auto* camera = Camera::GetMain();
     Ref<Element> top = Pointer::TopAt(pixel);
     if (!camera || (top && !(top->GetCanvas() && top->GetCanvas()->IsInWorld()))) return nullptr;
     ViewRay ray = camera->ScreenRay(pixel);
     auto hit = Physics::Ray(ray.origin, ray.direction, 100, LayerMask::Of(Layer::Slot));
-    auto* seen = hit ? hit->Get<SlotPosition>() : nullptr;
-    auto* meant = seen && seen->Occupied() ? FindFreeBehind(*seen, ray) : nullptr;
-    return meant ? meant : seen;
+    return hit ? hit->Get<SlotPosition>() : nullptr;
+}
+
+SlotPosition* SlotPosition::FindAt(Vector2 pixel) {
+    auto* seen = FindSeen(pixel);
+    auto* free = seen && seen->Occupied() ? FindFreeBehind(*seen, Camera::GetMain()->ScreenRay(pixel)) : nullptr;
+    return free ? free : seen;
 }
 
 // ---- who stands there
@@ -92,6 +100,14 @@ void SlotPosition::UpdateVisual() {
     if (canvasLock) canvasLock->SetActive(isSeen && Locked());
     if (auto* body = Get<CapsuleCollider>()) body->SetEnabled(Occupied());  // empty ones hide nobody behind them from a finger
     if (isSeen) UpdatePriceVisual();
+}
+
+void SlotPosition::OnPointerClick(const PointerEvent& finger) {
+    if (Locked()) return PurchaseSlot();
+    auto* bench = TheWorld().Find<UIBench>();
+    if (!ally && bench) bench->AskForAlly();
+    if (!ally || !ally->CanInteract() || finger.heldSeconds >= clickSeconds) return;
+    TheAllies().showAllyPopup->Raise({ally->GetAllySave(), ally->GetAllyData(), nullptr, nullptr, {}});
 }
 
 // ---- how it opens

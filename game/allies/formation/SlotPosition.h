@@ -1,10 +1,12 @@
 // One place of the formation, which moves with the hero. In the allies section it is a disc on the road that lies farther from the
-// others, so that each is seen from head to foot, unless the bench leaves them little room. It may be locked.
+// others, so that each is seen from head to foot, unless the bench leaves them little room. It may be locked. A tap shows who stands
+// there from near, buys the place, or opens the bench for it.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
+#include "engine/ui/pointer/PointerEvents.h"
 
 class AllyController;
 class FigureModel;
@@ -13,7 +15,7 @@ class KV_SoundSet;
 class Label;
 class SlotLock;
 
-class SlotPosition : public Component {
+class SlotPosition : public Component, public PointerClicked {
 public:
     Vector3 inSection{0};            // where it lies beside the hero while the section is open, without the bench
     Ref<SlotLock> slotLock;          // none: always open
@@ -27,6 +29,7 @@ public:
     Usual<SharedVoidEvent> onUnlockSlot, onOpenBench, onCloseBench;
     Ref<KV_SoundSet> SFX_OnUnlockSlot;
     HapticType vibrationPurchase = HapticType::MediumImpact;
+    float clickSeconds = 0.3f;              // who holds an ally longer doesn't ask for him
 
     bool Locked() const;
     bool Occupied() const { return bool(ally); }
@@ -36,7 +39,8 @@ public:
     SceneObject& Target() const { return GetObject(); }  // where its ally stands
 
     /// The one under a finger, with whoever stands there. The signs over locked ones hide nothing, screens do.
-    static SlotPosition* FindAt(Vector2 pixel);
+    static SlotPosition* FindSeen(Vector2 pixel);
+    static SlotPosition* FindAt(Vector2 pixel);  // or the free one that he hides
     void Setup(int place) { index = place; }  // AlliesController's
     void SetAlly(const Ref<AllyController>&);
     void Clear() { SetAlly(nullptr); }
@@ -48,11 +52,12 @@ public:
     void PurchaseSlot();
 
     FIELDS(SlotPosition, Component, inSection, slotLock, eventName, circle, invitation, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest,
-           onUnlockSlot, onOpenBench, onCloseBench, SFX_OnUnlockSlot, vibrationPurchase)
+           onUnlockSlot, onOpenBench, onCloseBench, SFX_OnUnlockSlot, vibrationPurchase, clickSeconds)
     OPERATIONS(SlotPosition, PurchaseSlot)
 
 protected:
     void OnFirstFrame() override;
+    void OnPointerClick(const PointerEvent&) override;
 
 private:
     void OnSection(bool isOpen);

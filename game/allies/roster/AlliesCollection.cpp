@@ -21,7 +21,7 @@ void AlliesCollection::Load(const std::vector<SavedAlly>& whoIsThere) {
     toBeClaimed = save.Get("ToBeClaimed", std::vector<int>());
     raritiesTier = save.Get("RaritiesTier", std::vector<int>());
     raritiesTier.resize(5, 1);
-    CheckAlliesCollectionAlert();
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Allies/Collection", CountWaiting()); });
 }
 
 bool AlliesCollection::Reach(int kind, int tier) {
@@ -30,7 +30,6 @@ bool AlliesCollection::Reach(int kind, int tier) {
     highest = tier;
     toBeClaimed.push_back(kind);
     TheRoster().alliesSave->Set("ToBeClaimed", toBeClaimed);
-    CheckAlliesCollectionAlert();
     return true;
 }
 
@@ -63,7 +62,6 @@ void AlliesCollection::CollectAllyReward(int kind, Vector3 position) {
     defaultRewardForAlly.CollectReward(int(std::min(defaultRewardForAlly.Amount, 5.0)), position);
     GameBoxHelper::SendInfoEarn(defaultRewardForAlly, "ally_collection", fmt::format("{}_{}", Utility::ToSnakeCase(data->Name), GetTierRarity(data->Rarity)), "reward");
     OnCollectAllyReward.Raise(data);
-    CheckAlliesCollectionAlert();
 }
 
 // ---- the rarities
@@ -99,11 +97,9 @@ void AlliesCollection::CollectRarityReward(AllyRarity rarity, Vector3 position) 
     defaultRewardForRariry.CollectReward(3, position);
     GameBoxHelper::SendInfoEarn(defaultRewardForRariry, "ally_collection_rarity", fmt::format("{}_{}", Utility::ToSnakeCase(std::string(EnumName(rarity))), level), "reward");
     OnUpgradeTierRarity.Raise(rarity);
-    CheckAlliesCollectionAlert();
 }
 
-void AlliesCollection::CheckAlliesCollectionAlert() {
-    bool isWaiting = std::ranges::any_of(toBeClaimed, [](int kind) { return TheRoster().Knows(kind); });
-    for (auto& [name, rarity] : EnumNames<AllyRarity>()) isWaiting |= CanCollectRarity(AllyRarity(rarity));
-    KV_AlertManager::SetAlert("Allies/Collection", isWaiting);
+int AlliesCollection::CountWaiting() const {
+    auto kinds = std::ranges::count_if(toBeClaimed, [](int kind) { return TheRoster().Knows(kind); });
+    return int(kinds + std::ranges::count_if(EnumNames<AllyRarity>(), [this](auto& one) { return CanCollectRarity(AllyRarity(one.second)); }));
 }

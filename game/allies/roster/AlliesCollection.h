@@ -32,7 +32,7 @@ public:
     FIELDS(AlliesCollection, ConfigAsset, defaultRewardForAlly, defaultRewardForRariry)
 
 private:
-    void CheckAlliesCollectionAlert();
+    int CountWaiting() const;  // rewards that he can collect
 
     using Tiers = OrderedMap<int, int>;
     std::shared_ptr<Tiers> highestTiers = std::make_shared<Tiers>();  // ever, by kind; the save holds the very same map

@@ -14,6 +14,7 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponData.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include <set>
 
 REGISTER(AlliesManager);
@@ -39,6 +40,7 @@ void AlliesManager::Initialize() {
     Hear(bench->OnPurchaseInfiniteRows, true, this, &AlliesManager::GrowBench);  // the store sells it, too
     GrowBench();
     alliesDesignEvents.Begin(*this);
+    KV_AlertManager::OnAsk().Register(this, &AlliesManager::CallPlayer);
     initialized = true;
     OnInitialize.Raise();
 }

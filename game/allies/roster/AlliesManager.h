@@ -16,6 +16,7 @@ class AllyDamageCalculation;
 class BenchManager;
 class KV_SaveGroup;
 class KV_SoundSet;
+class Mark;
 
 // Recruits rise through ranks just as supplies do. Their chances are asked by AsRarity(ally rarity).
 using BenchDropChance = DropChance;
@@ -131,8 +132,7 @@ public:
     void ChangeBenchSlot(SavedAlly fromBench, SavedAlly fromSlot);
     void Change(SavedAlly, SavedAlly);  // their places on the bench
 
-    // ---- red dots: "Allies/Bench/Ally3" for the fourth on the bench
-    void RemoveAlertAllyCard(const SavedAlly&);
+    void SeeBench();  // the player has looked at all who wait there
 
     FIELDS(AlliesManager, RankedDrops, bench, collection, alliesSave, allyDamageCalculation, recruitsTutorial, ranks, allies,
            damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
@@ -150,7 +150,7 @@ private:
 
     SavedAllies GetAll() const;  // those of the formation first, so that they stay when somebody merges
     bool AreAlike(const SavedAlly&, const SavedAlly&) const;
-    void ChangeBench(const std::function<void()>& change);  // and let the red dots stay with their owners
+    void CallPlayer(const Mark&);
     void SortByDPS();
     void SortByType();
 

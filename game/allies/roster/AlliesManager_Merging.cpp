@@ -9,24 +9,17 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include <set>
 
-// ---- red dots on the bench, which go by place
+// ---- who has something to show
 
-static std::string GetAlert(std::size_t place) { return fmt::format("Allies/Bench/Ally{}", place); }
-
-void AlliesManager::ChangeBench(const std::function<void()>& change) {
-    SavedAllies marked;
+void AlliesManager::CallPlayer(const Mark& mark) {
     for (std::size_t i = 0; i < alliesStorage.size(); ++i)
-        if (KV_AlertManager::HasAlert(GetAlert(i))) marked.push_back(alliesStorage[i]);
-    change();
-    if (marked.empty()) return;
-    KV_AlertManager::ClearGroup("Allies/Bench");
-    for (std::size_t i = 0; i < alliesStorage.size(); ++i)
-        if (Contains(marked, alliesStorage[i])) KV_AlertManager::AddAlert(GetAlert(i));
+        if (alliesStorage[i]->IsNews) mark(fmt::format("Allies/Bench/Ally{}", i), 1);
 }
 
-void AlliesManager::RemoveAlertAllyCard(const SavedAlly& ally) {
-    auto found = std::ranges::find(alliesStorage, ally);
-    if (found != alliesStorage.end()) KV_AlertManager::RemoveAlert(GetAlert(std::size_t(found - alliesStorage.begin())));
+void AlliesManager::SeeBench() {
+    if (std::ranges::none_of(alliesStorage, &AllySave::IsNews)) return;
+    for (auto& ally : alliesStorage) ally->IsNews = false;
+    SaveBench();
 }
 
 // ---- merging
@@ -38,13 +31,10 @@ bool AlliesManager::AreAlike(const SavedAlly& one, const SavedAlly& other) const
 void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
     if (!Has(used) || !Has(kept) || !AreAlike(used, kept)) return;
     if (used->InSlot() || kept->InSlot()) RestartLevelLater();
-    RemoveAlertAllyCard(used), RemoveAlertAllyCard(kept);
-    ChangeBench([&] { std::erase(alliesStorage, used); });
+    std::erase(alliesStorage, used);
     std::erase(alliesSlot, used);
     ++kept->Tier;
-    if (collection->Reach(kept->IndexAlly, kept->Tier))
-        if (auto place = std::ranges::find(alliesStorage, kept); place != alliesStorage.end())
-            KV_AlertManager::AddAlert(GetAlert(std::size_t(place - alliesStorage.begin())));
+    kept->IsNews = collection->Reach(kept->IndexAlly, kept->Tier) && !kept->InSlot();
     alliesSave->Set("Merges", AmountMerges() + 1);
     SaveBench(), SaveFormation();
     kept->ChangedTier.Raise();
@@ -104,8 +94,7 @@ void AlliesManager::CancelDiscardAlly(const SavedAlly& ally) {
 }
 
 void AlliesManager::ConfirmDiscard() {
-    for (auto& ally : alliesToDiscard) RemoveAlertAllyCard(ally);
-    ChangeBench([this] { std::erase_if(alliesStorage, [this](auto& ally) { return Contains(alliesToDiscard, ally); }); });
+    std::erase_if(alliesStorage, [this](auto& ally) { return Contains(alliesToDiscard, ally); });
     SaveBench();
     ResetDiscard();
     OnDiscardAllies.Raise();
@@ -117,7 +106,7 @@ double AlliesManager::GetAllyDPS(const AllySave& ally) const { return double(all
 
 void AlliesManager::SortAlliesStorage() {
     bool byDPS = currentSort != SortType::ByDPS;
-    ChangeBench([&] { byDPS ? SortByDPS() : SortByType(); });
+    byDPS ? SortByDPS() : SortByType();
     currentSort = byDPS ? SortType::ByDPS : SortType::ByType;
     alliesSave->Set("CurrentSort", currentSort);
     SaveBench();

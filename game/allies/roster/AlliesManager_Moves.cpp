@@ -8,8 +8,8 @@ bool AlliesManager::IsFree(int slot) const { return slot >= 0 && std::ranges::fi
 
 void AlliesManager::PutAllyInSlot(SavedAlly ally, int slot) {
     if (!Contains(alliesStorage, ally) || !IsFree(slot)) return;
-    RemoveAlertAllyCard(ally);
-    ChangeBench([&] { std::erase(alliesStorage, ally); });
+    std::erase(alliesStorage, ally);
+    ally->IsNews = false;
     ally->SlotIndex = slot;
     alliesSlot.push_back(ally);
     SaveBench(), SaveFormation();
@@ -43,7 +43,7 @@ void AlliesManager::ChangeSlots(const SavedAlly& one, const SavedAlly& other) {
 void AlliesManager::ChangeBenchSlot(SavedAlly fromBench, SavedAlly fromSlot) {
     auto place = std::ranges::find(alliesStorage, fromBench), slot = std::ranges::find(alliesSlot, fromSlot);
     if (place == alliesStorage.end() || slot == alliesSlot.end()) return;
-    RemoveAlertAllyCard(fromBench);
+    fromBench->IsNews = false;
     std::swap(*place, *slot);
     fromBench->SlotIndex = std::exchange(fromSlot->SlotIndex, -1);
     SaveBench(), SaveFormation();
@@ -55,7 +55,7 @@ void AlliesManager::ChangeBenchSlot(SavedAlly fromBench, SavedAlly fromSlot) {
 void AlliesManager::Change(SavedAlly one, SavedAlly other) {
     auto first = std::ranges::find(alliesStorage, one), second = std::ranges::find(alliesStorage, other);
     if (first == alliesStorage.end() || second == alliesStorage.end()) return;
-    RemoveAlertAllyCard(one), RemoveAlertAllyCard(other);
+    one->IsNews = other->IsNews = false;
     std::swap(*first, *second);
     SaveBench();
     OnChangeInStorage.Raise(one, other);

@@ -8,6 +8,7 @@
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(RecruitManager);
@@ -37,7 +38,8 @@ void RecruitManager::ExplainOnce() {
     auto& save = *TheRoster().alliesSave;
     if (!save.Get("OpenAlliesInfo", true)) return;
     save.Set("OpenAlliesInfo", false);
-    if (PopupManager::HasInstance() && completedTutorials->Contains(alliesTutorial)) PopupManager::Instance()->Show(infoAlliesPopup);
+    if (PopupManager::HasInstance() && completedTutorials->Contains(alliesTutorial))
+        LevelBreak::Ask(Occasion::Help, Moment::Free, {infoAlliesPopup.Get(), &PopupKeySO::Show});
 }
 
 void RecruitManager::Exit() {

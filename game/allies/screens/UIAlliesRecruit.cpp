@@ -17,7 +17,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/widgets/InterfaceParts.h"
-#include "game/ui/windows/PauseManager.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIDropAlly);
 REGISTER(UIAlliesRecruit);
@@ -69,19 +69,10 @@ void UIAlliesRecruit::OnFirstFrame() {
     for (auto* again : {&recruitAnotherX1, &recruitAnotherX10}) (*again)->purchase = [this](auto& offer) { OpenAnother(offer); };
     collectButton->SetupOnClick([this] { OnClickCollect(); });
     stopButton->SetupOnClick([this] { StopAutomatically(); });
-    GameBoxHelper::GetCurrency(Currency::Radio)->AmountChangedEvent.Register(this, &UIAlliesRecruit::Announce);
-    TheRoster().OnMerge.Register(this, &UIAlliesRecruit::Announce);
-    TheRoster().OnPutAllyInSlot.Register(this, &UIAlliesRecruit::Announce);
     if (alliesTab) alliesTab->OnClose.Register(this, [] { KV_AlertManager::RemoveAlert(recruitAlert); });
-    Announce();
-}
-
-/// Once, until it could not be paid for a while.
-void UIAlliesRecruit::Announce() {
-    auto& offer = *recruitAnotherX1->allyRecruitData;
-    bool canRecruit = offer.mainPrice.CanBuy() && offer.HasSpace();
-    if (std::exchange(isAnnounced, canRecruit) == canRecruit) return;
-    KV_AlertManager::SetAlert(recruitAlert, canRecruit);
+    KV_AlertManager::OnAsk().Register(this, [&offer = *recruitAnotherX1->allyRecruitData](const Mark& mark) {
+        mark(recruitAlert, offer.mainPrice.CanBuy() && offer.HasSpace());
+    });
 }
 
 static std::ptrdiff_t CountOwned(int kind) {
@@ -107,7 +98,7 @@ void UIAlliesRecruit::ShowNext() {
     HideButtons();
     if (automaticallyOn && !CanRepeat()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
-    Open();
+    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open});
     ShowTexts(int(allies.size()));
     ArrangeCards(allies);
     StopRoutine(reveal);
@@ -200,14 +191,11 @@ void UIAlliesRecruit::StopAutomatically() {
     stopButton->SetActive(false);
 }
 
-void UIAlliesRecruit::OnOpen() { PauseManager::PauseGame(GetObject(), true); }
-
 void UIAlliesRecruit::OnClose() {
     StopAutomatically();
     StopRoutine(reveal);
     flying.Kill();  // or it would close the window on whoever comes next
     waiting.clear();
     isShowing = false;
-    PauseManager::PauseGame(GetObject(), false);
     if (std::exchange(isFirst, false)) TheAllies().showBench->Raise();
 }

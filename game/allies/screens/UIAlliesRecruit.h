@@ -45,6 +45,7 @@ private:
 
 class UIAlliesRecruit : public UIWindow {
 public:
+    UIAlliesRecruit() { pauseGame = true; }
     std::vector<Ref<UIDropAlly>> cards;  // in three rows; a few allies only use the middle one
     int firstInMiddle = 3, amountInMiddle = 4;
     float timeBetween = 0.1f, timeCollect = 0.35f;  // true seconds
@@ -72,12 +73,10 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnOpen() override;
     void OnClose() override;
 
 private:
     using Kinds = std::vector<Ref<AllyData>>;
-    void Announce();
     void ShowNext();
     void ArrangeCards(const Kinds&);
     void ShowTexts(int amount);
@@ -95,5 +94,5 @@ private:
     Ref<AllyRecruitData> allyRecruitData;  // that is repeated
     Routines::Id reveal{};
     Tween flying;
-    bool isAnnounced = false, isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
+    bool isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
 };

@@ -22,7 +22,7 @@ void SurvivorCampEntry::OnFirstFrame() {
 }
 
 void SurvivorCampEntry::EntryCamp() {
-    if (visit->IsAway()) return;
+    if (visit->IsAway()) return TheCamp().campTab->Arrive();  // it waited below the map
     if (!campSceneReference.IsValid()) return Log::Error("Invalid Camp scene reference.");
     SetEnableCanvas(false);
     TheCamp().inSurvivorCamp->SetValue(true);
@@ -32,8 +32,8 @@ void SurvivorCampEntry::EntryCamp() {
 
 void SurvivorCampEntry::OnArrive(bool isThere) {
     if (isThere) {
-        survivorCampOpened->SetValue(true);
-        return onFinishOpenCamp->Raise();
+        onFinishOpenCamp->Raise();
+        return TheCamp().campTab->Arrive();
     }
     RestoreClosedCamp();
     StopBackgroundSound();
@@ -51,7 +51,6 @@ Routine SurvivorCampEntry::LeaveUnlessOpen() {
 void SurvivorCampEntry::RestoreClosedCamp() {
     SetEnableCanvas(true);
     TheCamp().inSurvivorCamp->SetValue(false);
-    survivorCampOpened->SetValue(false);
 }
 
 /// The allies' section has switched them off for itself, and will bring them back.

@@ -1,5 +1,5 @@
 // The way into the camp and out of it. In the battle's scene: while the camp's tab is open it keeps the camp's own scene loaded,
-// and tells everybody by two variables and two events whether the camp is there. The camp's scene brings its own weather, without
+// and inSurvivorCamp tells everybody that he is there. The camp's scene brings its own weather, without
 // fog. Whoever goes on to the map only covers the camp, which waits below it until both are left.
 #pragma once
 #include "engine/shared/SharedEvent.h"
@@ -15,14 +15,13 @@ public:
     Needed<SceneVisit> visit;
     StreamedRef<SceneTemplate> campSceneReference;
     Ref<KV_SoundSet> backgroundSound;
-    Usual<SharedBool> survivorCampOpened;  // it is there and shown
     Usual<SharedVoidEvent> onOpenCamp, onFinishOpenCamp;
 
     void EntryCamp();
     void ExitCamp() { visit->Leave(); }
     void SetEnableCanvas(bool);  // those of the battle
 
-    FIELDS(SurvivorCampEntry, Component, visit, campSceneReference, backgroundSound, survivorCampOpened, onOpenCamp, onFinishOpenCamp)
+    FIELDS(SurvivorCampEntry, Component, visit, campSceneReference, backgroundSound, onOpenCamp, onFinishOpenCamp)
 
 protected:
     void OnFirstFrame() override;

@@ -56,7 +56,11 @@ void CampSectionManager::Begin(BuildingData& building) {
 }
 
 void CampSectionManager::OnFirstFrame() {
-    GameBoxHelper::GetCurrency(Currency::Material)->AmountChangedEvent.Register(this, &CampSectionManager::CheckAlerts);
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {  // what is ready is a gift; all else only could be done
+        mark("Camp/Camp/Full", IsAny(&BuildingData::IsStorageFull));
+        mark("Camp/Camp/Done", IsAny(&BuildingData::IsDone));
+        mark("Camp/Camp/Grow", IsAny(&BuildingData::CallsPlayer));
+    });
 }
 
 void CampSectionManager::OnFrame() {
@@ -64,30 +68,12 @@ void CampSectionManager::OnFrame() {
     for (auto* list : {&buildings, &others})
         for (auto& building : *list) building->UpdateBuilding();
     TheCamp().campBoost->UpdateCampBoost();
-    CheckAlerts();
 }
 
 void CampSectionManager::OnStartWork() { TheCamp().onStartConstructionOrUpgradeBuild->Raise(); }
 
-void CampSectionManager::OnLevelUpgraded() {
-    onBuildingLevelUp.Raise();
-    CheckAlerts();
-}
-
-void CampSectionManager::OnFinishConstruction() {
-    onBuildingBuild.Raise();
-    CheckAlerts();
-}
-
-/// What is ready is a gift; all else only could be done.
-void CampSectionManager::CheckAlerts() {
-    auto show = [](const char* path, bool isOn) {
-        if (isOn != KV_AlertManager::HasAlert(path)) KV_AlertManager::SetAlert(path, isOn);
-    };
-    show("Camp/Camp/Full", IsAny(&BuildingData::IsStorageFull));
-    show("Camp/Camp/Done", IsAny(&BuildingData::IsDone));
-    show("Camp/Camp", IsAny(&BuildingData::CallsPlayer));
-}
+void CampSectionManager::OnLevelUpgraded() { onBuildingLevelUp.Raise(); }
+void CampSectionManager::OnFinishConstruction() { onBuildingBuild.Raise(); }
 
 bool CampSectionManager::IsAny(bool (BuildingData::*is)() const) const {
     auto holds = [is](auto& building) { return (*building.*is)(); };

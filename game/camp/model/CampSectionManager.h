@@ -39,7 +39,6 @@ public:
     void GatherResources(Gathered& resources, float& exp);
     void GatherResources(const Ref<BuildingData>&, Gathered& resources, float& exp);
     double GatheredInAll() const { return gatheredInAll; }  // since the game began, of all kinds; money in kills
-    void CheckAlerts();
 
     FIELDS(CampSectionManager, Singleton, buildings, others, storagesFull, buildingDone)
     void FindMistakes(Mistakes&) const;

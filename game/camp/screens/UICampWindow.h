@@ -6,11 +6,10 @@ class TabData;
 
 class UICampWindow : public UIWindow {
 public:
+    UICampWindow() { pauseGame = true; }
     Usual<TabData> campTab;
     FIELDS(UICampWindow, UIWindow, campTab)
 
 protected:
     void OnFirstFrame() override;
-    void OnOpen() override;
-    void OnClose() override;
 };

@@ -17,23 +17,3 @@ private:
     void SendNotification(const Ref<KV_NotificationData>&);
     void CancelNotification(const Ref<KV_NotificationData>&);
 };
-
-/// Whether the player came by one of them, and by which. It leads him to what that one spoke of, as soon as nothing else is shown and his
-/// finger rests.
-class KV_NotificationOpenTracker : public Component {
-public:
-    bool WasOpenByNotification() const { return !campaignId.empty(); }
-    const std::string& CampaignId() const { return campaignId; }
-    void LeadTo(const Ref<KV_NotificationData>& data) { StartRoutine(Lead(data)); }
-    FIELDS(KV_NotificationOpenTracker, Component)
-
-protected:
-    void OnCreate() override;
-    void OnFirstFrame() override;
-
-private:
-    bool IsFree() const;
-    Routine Lead(Ref<KV_NotificationData>);
-
-    std::string campaignId;  // in lower case
-};

@@ -19,7 +19,7 @@ void BoostOffer::OnFirstFrame() { TheRun().onLevelLose->Register(this, &BoostOff
 
 void BoostOffer::OnLose() {
     if (std::exchange(lostLevel, AssetsBox::Level()) != AssetsBox::Level()) lost = 0;
-    if (++lost == losses) LevelBreak::Ask(Occasion::Help, {this, &BoostOffer::Offer});
+    if (++lost == losses) LevelBreak::Ask(Occasion::Help, Moment::Break, {this, &BoostOffer::Offer});
 }
 
 /// He may have won it before this has its turn. Subscribers start theirs for nothing.

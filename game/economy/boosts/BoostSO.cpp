@@ -12,10 +12,6 @@ void BoostSO::FindMistakes(Mistakes& mistakes) const {
     if (Type == BoostType::DamageReduction && std::ranges::any_of(Values, [](float percent) { return percent >= 100; })) mistakes.Add("Values", "from 100 percent on nobody is hurt");
 }
 
-Gate BoostSO::GetGate() const {
-    return {.level = lockType == LockType::LockedByLevel ? MinLevelToShow : 0, .quest = lockType == LockType::LockedByQuest ? MinLevelToShow : 0};
-}
-
 void BoostSO::Load() {
     loaded = true;
     Save saved = BoostSave ? BoostSave->Get<Save>(EnumName(Type)) : Save{};

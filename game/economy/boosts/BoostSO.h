@@ -13,7 +13,6 @@ class KV_SoundSet;
 
 class BoostSO : public ConfigAsset {
 public:
-    enum class LockType { Unlocked, LockedByLevel, LockedByQuest };
     struct Save {
         bool Active = false;
         int Duration = 0;  // seconds
@@ -26,8 +25,7 @@ public:
     BoostType Type = BoostType::Damage;
     Usual<KV_SaveGroup> BoostSave{"BoostsSave"};
     Usual<KV_SoundSet> SFX_OnActive{"SFX_Boost"};
-    LockType lockType = LockType::Unlocked;
-    KV_SharedIntReference MinLevelToShow = 0;  // the level or the quest that opens it
+    Gate opens;
     KV_SharedIntReference Duration = 300;      // seconds of a full run, which none exceeds
     std::vector<float> Values;                 // percent, by level
     std::vector<int> UsesToUpgrade;            // from each level to the next
@@ -48,8 +46,7 @@ public:
     bool Active() const { return active; }
     float Progress() const { return active && duration > 0 ? boostTimeUsing / float(duration) : 0; }
     float TimeRemaining() const { return active ? float(duration) - boostTimeUsing : 0; }
-    Gate GetGate() const;  // until when it is locked
-    bool Locked() const { return !GetGate().IsOpen(); }
+    bool Locked() const { return !opens.IsOpen(); }
     int Level() const { return level; }
     int ProgressLevel() const { return progress; }
     bool MaxLevel() const { return level >= int(Values.size()); }
@@ -57,7 +54,7 @@ public:
     int UsesNextLevel() const { return OfLevel(UsesToUpgrade); }
     int Starts() const { return starts; }  // since the game began
 
-    FIELDS(BoostSO, ConfigAsset, BoostName, Type, BoostSave, SFX_OnActive, lockType, MinLevelToShow, Duration, Values, UsesToUpgrade,
+    FIELDS(BoostSO, ConfigAsset, BoostName, Type, BoostSave, SFX_OnActive, opens, Duration, Values, UsesToUpgrade,
            Request, Icon, Title, Description)
     OPERATIONS(BoostSO, StopBoost)
     void FindMistakes(Mistakes&) const;
@@ -77,4 +74,3 @@ private:
     int duration = 0, level = 1, progress = 0;
     int starts = 0;
 };
-NAMES(BoostSO::LockType, Unlocked, LockedByLevel, LockedByQuest)

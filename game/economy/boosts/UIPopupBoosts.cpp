@@ -31,8 +31,8 @@ void UIBoost::Setup(const Ref<BoostSO>& shown) {
     activateButton->request = boost->Request, activateButton->detail = Utility::ToSnakeCase(boost->BoostName);
     activateButton->Setup([boost = boost](UICouponOrVideo::Offer paid) { StartAndReport(boost, paid); });
     for (auto* event : {&boost->OnStart, &boost->OnCompleted, &boost->OnLoad}) event->Register(this, &UIBoost::Refresh);
-    panelLocked->Setup(boost->GetGate());
-    boost->GetGate().Watch({this, &UIBoost::Refresh});
+    panelLocked->Setup(boost->opens);
+    boost->opens.Watch({this, &UIBoost::Refresh});
     Refresh();
 }
 
@@ -63,7 +63,7 @@ void UIPopupBoosts::OnOpen() {
 
 void UIPopupSpeedBoost::OnStart() {
     speed2XBoost->OnStart.Register(this, [this] { if (IsOpen()) Close(); });
-    speed2XBoost->OnCompleted.Register(this, [this] { LevelBreak::Ask(Occasion::Help, {this, &UIPopupSpeedBoost::OpenIfStillOver}); });
+    speed2XBoost->OnCompleted.Register(this, [this] { LevelBreak::Ask(Occasion::Help, Moment::Break, {this, &UIPopupSpeedBoost::OpenIfStillOver}); });
 }
 
 void UIPopupSpeedBoost::OpenIfStillOver() {

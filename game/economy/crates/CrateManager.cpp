@@ -14,6 +14,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/progression/Gate.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(CrateManager);
 REGISTER_AS(SharedEvent<PopupCrateData>, PopupCrateDataEvent);
@@ -117,29 +118,43 @@ void CrateManager::Collect(Vector3 position) {
     if (!MaterialCrateRule::IsTimerResting()) StartDropCrate();
     if (!OffersMore()) return void(payment = After(this, secondsToPopup, Clock::Real, [this, position] { CollectDirectly(position); }));
     TheEconomy().blockInputForCrate->Raise();
-    payment = After(this, secondsToPopup, Clock::Real, [this] { OpenCratePopup(); });
+    offersMore = true;
+    payment = After(this, secondsToPopup, Clock::Real, [this] {  // who rides a train by now wouldn't see it
+        LevelBreak::Ask(Occasion::Gift, WhereIsHe() == Place::SideGame ? Moment::Free : Moment::OverThis, {this, &CrateManager::OpenCratePopup});
+    });
 }
 
-/// Not while he rides a train: he wouldn't see it.
+/// The level may have ended before its turn, and paid it.
 void CrateManager::OpenCratePopup() {
-    if (TheBattle().onMinigame->GetValue()) return void(payment = After(this, secondsToPopup, Clock::Real, [this] { OpenCratePopup(); }));
+    if (!std::exchange(offersMore, false)) return;
     const CrateType& type = *crateRand;
     TheEconomy().openCratePopup->Raise({.Value = type.Amount, .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
-                           .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV, .AutomaticClose = type.AutomaticClose});
+                           .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV, .AutomaticClose = type.AutomaticClose, .Award = MakeAward()});
+}
+
+/// What was in it. Nothing is paid before he closes its popup: until then it comes again.
+std::shared_ptr<OwedAward> CrateManager::MakeAward() const {
+    return std::make_shared<OwedAward>(crateRand->Amount, [wallet = Ref<KV_Currency>(crateRand->Currency)](const OwedAward::Step& step) {
+        using Offer = CouponOrVideo::Offer;
+        const char* reason = step.paidWith == Offer::Coupons ? "exchange" : step.paidWith == Offer::Video ? "watch_ads" : "reward";
+        wallet->Earn(step.amount, false);
+        GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(wallet), step.amount, "crate_drop", step.to > 1 ? "button_multiplier" : "button_collect", reason);
+        if (step.from == 0) TheEconomy().onCollectCrate->Raise();
+        return true;
+    });
 }
 
 void CrateManager::CollectDirectly(Vector3 position) {
     auto* camera = Camera::GetMain();
     Vector3 seen = camera ? camera->ToScreen(position) : Vector3(0);
-    crateRand->Currency->EarnInDrops(crateRand->Amount, crateDrops, {seen.x, seen.y, 0});
-    GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(crateRand->Currency), crateRand->Amount, "crate_drop", "game_play", "reward");
-    TheEconomy().onCollectCrate->Raise();
+    MakeAward()->Multiply(1);
+    crateRand->Currency->EarnInDrops(0, crateDrops, {seen.x, seen.y, 0});
     After(this, 0.5f, Clock::Real, [this] { EndCrate(); });
 }
 
 /// The level ends while the crate bursts open: what was in it is paid all the same.
 void CrateManager::PayNow() {
-    if (!payment.IsRunning()) return;
+    if (!std::exchange(offersMore, false) && !payment.IsRunning()) return;
     payment.Kill();
     CollectDirectly(crate->GetObject().GetPosition());
 }

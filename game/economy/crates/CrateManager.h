@@ -8,6 +8,7 @@
 class Crate;
 class CrateConfiguration;
 class CrateType;
+class OwedAward;
 
 class CrateManager : public Component {
 public:
@@ -45,6 +46,7 @@ private:
     bool OffersMore() const;
     void OpenCratePopup();
     void CollectDirectly(Vector3 position);
+    std::shared_ptr<OwedAward> MakeAward() const;
     void EndCrate();
     void EndIfPassed();
 
@@ -52,6 +54,7 @@ private:
     Ref<CrateType> crateRand;  // the one that lies there
     Ref<CrateType> owed;       // until it is paid it comes again, also after a restart
     Tween payment;             // or its popup: on the way
+    bool offersMore = false;   // that popup hasn't opened yet
     float contCrateSpawnTimer = 0;
     bool processToDrop = false, dropRequired = false;  // the timer runs; it has run out
     bool tutorialMaterialRequired = false;

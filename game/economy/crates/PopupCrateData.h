@@ -1,6 +1,7 @@
 // What the popup of a crate offers.
 #pragma once
 #include "engine/shared/SharedEvent.h"
+#include "game/economy/rewards/OwedAward.h"
 
 class KV_Currency;
 class Sprite;
@@ -14,6 +15,7 @@ struct PopupCrateData {
     float TimeToClose = 10;  // seconds
     bool FreeRV = false;     // the multiplier costs nothing
     bool AutomaticClose = true;
+    std::shared_ptr<OwedAward> Award;
     FIELDS(PopupCrateData, NoBase, Value, Multiplier, ColorText, Currency, Panel, TimeToClose, FreeRV, AutomaticClose)
 };
 inline constexpr int crateDrops = 5;  // fly to the wallet, however it is paid

@@ -11,7 +11,6 @@
 #include "game/level/BattleBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIPopupCrate);
 
@@ -20,18 +19,17 @@ void UIPopupCrate::OnFirstFrame() {
     TheEconomy().blockInputForCrate->Register(this, [this] { background->SetActive(true); });
     TheBattle().onEndCrate->Register(this, [this] { background->SetActive(false); });
     collectButton->SetupOnClick([this] { Collect(); });
-    freeMultiplierButton->SetupOnClick([this] { ReceiveReward(false); });
-    multiplyButton->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) {
-        if (self) self->ReceiveReward(paid == UICouponOrVideo::Offer::Coupons);
-    });
-    multiplyButton->button->onClickDisabled.Register(this, [this] { if (!isWatching) Collect(); });  // there is no more to be had
+    freeMultiplierButton->SetupOnClick([this] { Multiply(*data.Award, data.Multiplier, CouponOrVideo::Offer::Free); });
+    multiplyButton->button->onClickDisabled.Register(this, [this] { if (!multiplyButton->IsWatching()) Collect(); });  // there is no more to be had
     multiplyButton->onWatch.Register(this, &UIPopupCrate::WaitForVideo);
     if (auto videos = RewardManager::Instance()) videos->OnRequestOver.Register(this, &UIPopupCrate::OnVideoOver);
 }
 
 void UIPopupCrate::Show(const PopupCrateData& offered) {
     data = offered;
-    isOwed = true, isWatching = false;
+    multiplyButton->Setup([self = Ref(this), award = data.Award, times = data.Multiplier](CouponOrVideo::Offer paid) {
+        return self ? self->Multiply(*award, times, paid) : award->Multiply(times, paid);
+    });
     collectButton->SetInteractable(true);
     titleText->SetText(LOC_WatchVideoMultiply.Get(data.ColorText, data.Multiplier));
     numberText->SetText(std::to_string(data.Value));
@@ -45,33 +43,27 @@ void UIPopupCrate::Show(const PopupCrateData& offered) {
 
 void UIPopupCrate::OnOpen() {
     KV_AudioHelper::Play(openPopupSFX);
-    PauseManager::PauseGame(GetObject(), true);
 }
 
-/// Whoever closes it without a choice takes what there is; a video that still runs brings more.
+/// Whoever closes it without a choice takes what there is. A video that still runs adds to that.
 void UIPopupCrate::OnClose() {
     automaticClose.Kill();
-    if (!isWatching) Pay(1, "button_collect", "reward");
-    PauseManager::PauseGame(GetObject(), false);
+    if (data.Award->Multiply(1)) LetItFly();
     TheBattle().onEndCrate->Raise();
 }
 
-// ---- one award
-
-void UIPopupCrate::Pay(int times, const char* detail, const char* reason) {
-    if (!std::exchange(isOwed, false)) return;
-    double amount = double(data.Value) * times;
+void UIPopupCrate::LetItFly() {
     KV_AudioHelper::Play(collectCrateSFX);
-    data.Currency->EarnInDrops(amount, crateDrops, positionSpawnCurrency->GetPosition());
-    GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(data.Currency), amount, "crate_drop", detail, reason);
-    TheEconomy().onCollectCrate->Raise();
+    data.Currency->EarnInDrops(0, crateDrops, positionSpawnCurrency->GetPosition());
 }
 
 void UIPopupCrate::Collect() { if (IsOpen()) Close(); }
 
-void UIPopupCrate::ReceiveReward(bool byCoupon) {
-    Pay(data.Multiplier, "button_multiplier", byCoupon ? "exchange" : "watch_ads");
-    if (IsOpen()) Close();
+bool UIPopupCrate::Multiply(OwedAward& award, int times, CouponOrVideo::Offer paidWith) {
+    if (!award.Multiply(times, paidWith)) return false;
+    LetItFly();
+    Collect();
+    return true;
 }
 
 // ---- time
@@ -86,14 +78,11 @@ void UIPopupCrate::CollectLater() {
 
 void UIPopupCrate::WaitForVideo() {
     automaticClose.Kill();
-    isWatching = true;
     collectButton->SetInteractable(false);
 }
 
 /// After the award, if there was one.
 void UIPopupCrate::OnVideoOver() {
     collectButton->SetInteractable(true);
-    if (!std::exchange(isWatching, false) || !isOwed) return;
     if (IsOpen()) CollectLater();
-    else Pay(1, "button_collect", "reward");
 }

@@ -1,5 +1,5 @@
-// What a crate held, and the choice to multiply it for a coupon or a video. It pays once, however it ends: by a button, by itself
-// after a while, or with the level; and its end lets the level go on.
+// What a crate held, and the choice to multiply it for a coupon or a video. However it ends, by a button, by itself after a while, or with
+// the level, what it held is taken; and its end lets the level go on.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
@@ -14,6 +14,7 @@ class UICouponOrVideo;
 
 class UIPopupCrate : public UIWindow {
 public:
+    UIPopupCrate() { pauseGame = true; }
     Ref<KV_SoundSet> openPopupSFX, collectCrateSFX;
     Needed<Label> titleText, numberText, multiplierText;
     TextWith<2> LOC_WatchVideoMultiply;  // {0}: a colour, {1}: the multiplier
@@ -36,14 +37,12 @@ protected:
 
 private:
     void Collect();
-    void ReceiveReward(bool byCoupon);
-    void Pay(int times, const char* detail, const char* reason);
+    bool Multiply(OwedAward&, int times, CouponOrVideo::Offer paidWith);
+    void LetItFly();
     void WaitForVideo();
     void OnVideoOver();
     void CollectLater();
 
     PopupCrateData data;
-    bool isOwed = false;    // nobody has been paid yet
-    bool isWatching = false;
     Tween automaticClose;
 };

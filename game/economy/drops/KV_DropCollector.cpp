@@ -1,10 +1,10 @@
 #include "game/economy/drops/KV_DropCollector.h"
 #include "engine/data/Registry.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Element.h"
 #include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/economy/KV_WalletPanel.h"
-#include "game/core/library/KV_InputHelper.h"
 #include "game/core/pools/KV_PoolObject.h"
 
 REGISTER(KV_DropCollector);
@@ -13,9 +13,12 @@ double KV_DropCollector::Now() const { return useUnscaledTime ? Time::Unscaled()
 
 void KV_DropCollector::OnEnable() {
     if (spawnRequestListener) spawnRequestListener->Register(this, &KV_DropCollector::SpawnNew);
+    if (collectMode == CollectMode::Tap) WorldReach::OnEnable();
 }
 void KV_DropCollector::OnDisable() {
     if (spawnRequestListener) spawnRequestListener->Unregister(this, &KV_DropCollector::SpawnNew);
+    WorldReach::OnDisable();
+    isTouched = false;
 }
 
 // ---- they appear
@@ -96,7 +99,7 @@ void KV_DropCollector::Deactivate(KV_Drop& drop) { drop.GetObject().SetActive(fa
 
 void KV_DropCollector::OnFrame() {
     if (collectMode == CollectMode::Proximity) CheckProximity();
-    if (collectMode == CollectMode::Tap) CheckTap();
+    if (isTouched) CollectTouched();
     if (delayBehavior != DelayBehavior::None) CheckDelay();
     if (!collected.empty()) Travels();
 }
@@ -121,19 +124,22 @@ void KV_DropCollector::CheckProximity() {
         if (drop && drop->Pickable && glm::distance(drop->GetObject().GetPosition(), who->GetPosition()) < collectRadius.GetValue()) Collect(*drop);
 }
 
-void KV_DropCollector::CheckTap() {
-    auto touches = KV_InputHelper::GetTouches();
-    if (touches.empty()) return;
+bool KV_DropCollector::IsNear(const KV_Drop& drop, Vector2 pixel) const {
     auto* camera = Camera::GetMain();
-    float reach = screenPercentageCollectRadius.GetValue() * Screen::GetSize().x;
-    for (auto& drop : Drops(drops)) {
-        if (!drop || !drop->Pickable || (!drop->screenObject && !camera)) continue;
-        Vector3 at = drop->GetObject().GetPosition();
-        Vector2 seen(drop->screenObject ? at : camera->ToScreen(at));
-        if (glm::distance(seen, touches[0].position) >= reach) continue;
-        Collect(*drop);
-        KV_InputHelper::MarkUsed();  // this touch hits nobody else
-    }
+    if (!drop.Pickable || (!drop.screenObject && !camera)) return false;
+    Vector3 at = drop.GetObject().GetPosition();
+    Vector2 seen(drop.screenObject ? at : camera->ToScreen(at));
+    return glm::distance(seen, pixel) < screenPercentageCollectRadius.GetValue() * Screen::GetSize().x;
+}
+
+SceneObject* KV_DropCollector::FindAt(Vector2 pixel) const {
+    return std::ranges::any_of(drops, [&](auto& drop) { return drop && IsNear(*drop, pixel); }) ? &GetObject() : nullptr;
+}
+
+/// A finger that stays down takes those that it comes to.
+void KV_DropCollector::CollectTouched() {
+    for (auto& drop : Drops(drops))
+        if (drop && IsNear(*drop, Input::GetPointer())) Collect(*drop);
 }
 
 void KV_DropCollector::CheckDelay() {

@@ -1,11 +1,13 @@
 // Makes the drops that wallets and battles ask for, collects them (by itself, by a tap, or when somebody comes near) and sends
 // them to their wallet. In a scene: one for each kind of money that falls there.
 #pragma once
+#include "engine/ui/pointer/PointerEvents.h"
+#include "engine/ui/pointer/WorldReach.h"
 #include "game/core/economy/KV_DropSpawnData.h"
 #include "game/economy/drops/KV_Drop.h"
 #include "game/core/events/KV_SharedReference.h"
 
-class KV_DropCollector : public Component {
+class KV_DropCollector : public WorldReach, public PointerPressed {
 public:
     enum class CollectMode { Automatic, Tap, Proximity };
     enum class DelayBehavior { None, CollectAfterDelay, DisappearAfterDelay };
@@ -28,7 +30,9 @@ public:
     bool pickableDuringSpawnAnimation = true, pickableDuringDespawnAnimation = true;
     Ref<SceneObject> canvas;  // holds the drops that lie on the screen; its own object, if nobody says
 
-    FIELDS(KV_DropCollector, Component, onEndTravelEvent, onDropCollectedEvent, spawnRequestListener, useUnscaledTime, collectMode,
+    SceneObject* FindAt(Vector2 pixel) const override;  // its own, where a drop waits for a tap
+
+    FIELDS(KV_DropCollector, WorldReach, onEndTravelEvent, onDropCollectedEvent, spawnRequestListener, useUnscaledTime, collectMode,
            instantlyCollect, screenPercentageCollectRadius, collectRadius, collector, delayBehavior, delay, onCollectBehavior,
            travelTarget, travelTime, onCollected, pickableDuringSpawnAnimation, pickableDuringDespawnAnimation, canvas)
 
@@ -36,6 +40,8 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void OnFrame() override;
+    void OnPointerDown(const PointerEvent&) override { isTouched = true; }
+    void OnPointerUp(const PointerEvent&) override { isTouched = false; }
 
 private:
     struct Travel {
@@ -58,7 +64,8 @@ private:
     static Routine Animate(Ref<KV_DropCollector> self, Ref<KV_DropAnimation>, Ref<KV_Drop>, Then);
     void Deactivate(KV_Drop&);
     void CheckProximity();
-    void CheckTap();
+    void CollectTouched();
+    bool IsNear(const KV_Drop&, Vector2 pixel) const;
     void CheckDelay();
     void BeginTravel(KV_Drop&);
     Ref<SceneObject> FindTarget(const KV_Drop&) const;
@@ -69,6 +76,7 @@ private:
 
     Drops appearing, drops;  // the latter wait to be collected
     std::vector<Travel> collected;
+    bool isTouched = false;
 };
 NAMES(KV_DropCollector::CollectMode, Automatic, Tap, Proximity)
 NAMES(KV_DropCollector::DelayBehavior, None, CollectAfterDelay, DisappearAfterDelay)

@@ -19,7 +19,7 @@ void UIPopupReward::Show(std::string title, std::string icon, std::string about)
 void UIPopupReward::Show(std::string title, const UIRenderObjectData& object, std::string about) { Show({std::move(title), std::move(about), "", object}); }
 
 void UIPopupReward::ShowInBreak(std::string title, std::string icon, LocalizedString about) {
-    if (auto* popup = TheWorld().Find<UIPopupReward>()) LevelBreak::Ask(Occasion::Gift, {popup, [=] { Show(title, icon, about.Get()); }});
+    if (auto* popup = TheWorld().Find<UIPopupReward>()) LevelBreak::Ask(Occasion::Gift, Moment::Break, {popup, [=] { Show(title, icon, about.Get()); }});
 }
 
 void UIPopupReward::ShowOwed(const Reward& reward, LocalizedString wonWith) {
@@ -30,8 +30,10 @@ void UIPopupReward::Show(Award award) {
     auto* popup = TheWorld().Find<UIPopupReward>();
     if (!popup) return;
     popup->waiting.push_back(std::move(award));
-    popup->Open();
+    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {popup, &UIWindow::Open});
 }
+
+void UIPopupReward::ShowNext() { if (!waiting.empty()) Open(); }
 
 void UIPopupReward::OnOpen() {
     UIGenericWindow::OnOpen();
@@ -50,5 +52,5 @@ void UIPopupReward::OnClose() {
     UIGenericWindow::OnClose();
     TheInterface().hideRewardObject->Raise();
     if (!waiting.empty()) waiting.erase(waiting.begin());
-    if (!waiting.empty()) After(this, secondsBetween, Clock::Real, [this] { if (!waiting.empty()) Open(); });
+    if (!waiting.empty()) After(this, secondsBetween, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIPopupReward::ShowNext}); });
 }

@@ -38,5 +38,6 @@ private:
         UIRenderObjectData object;  // without an icon
     };
     static void Show(Award);
+    void ShowNext();
     std::vector<Award> waiting;
 };

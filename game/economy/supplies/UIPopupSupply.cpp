@@ -15,7 +15,7 @@
 #include "game/tutorial/TutorialReference.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/windows/PauseManager.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIPopupSupply);
 
@@ -59,7 +59,7 @@ void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     buttons->SetActive(false);
     if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
-    Open();
+    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open});
     supply->isOpening ? BringCrate() : void(KV_AudioHelper::Play(supplyOpen));
     StopRoutine(reveal);
     isRevealing = true;
@@ -110,11 +110,9 @@ void UIPopupSupply::TakeCrateAway() {
     });
 }
 
-void UIPopupSupply::OnOpen() { PauseManager::PauseGame(GetObject(), true); }
 void UIPopupSupply::OnClose() {
     StopAutomatically();
     TakeCrateAway();
-    PauseManager::PauseGame(GetObject(), false);
     supply->OnCardsSeen(std::exchange(unseen, {}));
 }
 

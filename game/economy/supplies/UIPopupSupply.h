@@ -20,6 +20,7 @@ class UISupplyDrop;
 
 class UIPopupSupply : public UIWindow, public PointerClicked {
 public:
+    UIPopupSupply() { pauseGame = true; }
     Needed<CardSupply> supply;
     Needed<Template> templateSupplyDrop;
     Needed<SceneObject> contentSupply, buttons;
@@ -51,7 +52,6 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnOpen() override;
     void OnClose() override;
 
 private:

@@ -18,7 +18,6 @@ void UIExpeditionDiaries::OnFirstFrame() {
 }
 
 void UIExpeditionDiaries::OnOpen() {
-    UICampWindow::OnOpen();
     SetPage(true, 0);
 }
 

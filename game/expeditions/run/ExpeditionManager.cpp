@@ -28,10 +28,6 @@ void ExpeditionManager::FindMistakes(Mistakes& mistakes) const {
 
 static constexpr float secondsToRead = 3;
 
-static void SetAlert(std::string_view path, bool isOn) {
-    if (isOn != KV_AlertManager::HasAlert(path)) KV_AlertManager::SetAlert(path, isOn);
-}
-
 void ExpeditionManager::OnCreate() {
     History.Load(expeditionSave);
     for (int slot = 0; slot < slots; ++slot) if (IsSaved(slot)) LoadSlot(slot);
@@ -61,7 +57,7 @@ void ExpeditionManager::TellWhoIsAway() const {
 
 void ExpeditionManager::OnFirstFrame() {
     OfferNewOnes();
-    CheckAlerts();
+    KV_AlertManager::OnAsk().Register(this, &ExpeditionManager::CallPlayer);
 }
 
 bool ExpeditionManager::InExpeditionTutorial() const { return expeditionSave->Get("InTutorial", true); }
@@ -93,10 +89,9 @@ void ExpeditionManager::OnFrame() {
 void ExpeditionManager::CheckIdle() {
     Period wait(*expeditionSave, "IdleSince", TimeSpan::FromHours(1));
     bool isIdle = IsIdle();
-    SetAlert("Camp/Map/Idle", isIdle);
     if (!isIdle) return wait.HasBegun() ? expeditionSave->DeleteKey("IdleSince") : void();
     bool isLong = wait.HasBegun() && wait.IsOver();
-    if (isLong) LevelBreak::Ask(Occasion::News, {this, &ExpeditionManager::SayIdle});
+    if (isLong) LevelBreak::Ask(Occasion::News, Moment::Break, {this, &ExpeditionManager::SayIdle});
     if (wait.IsOver()) wait.Begin();
 }
 
@@ -142,14 +137,12 @@ void ExpeditionManager::OnComplete(const Saved<Expedition>& expedition) {
     KV_AudioHelper::Play(SFX_CompleteExpedition);
     if (expedition->RemainingTime().TotalSeconds() > justNow) UIWarnings::ShowWarn(fmt::format("{}: {}", GameBoxHelper::GetName(expedition->Place), backLocalized.Get()), secondsToRead);
     onCompleteExpedition.Raise(expedition);
-    CheckAlerts();
 }
 
 void ExpeditionManager::OnCollect(const Saved<Expedition>& expedition, const Expedition::Found& resources, float supplies) {
     History.Record(*expedition, resources, supplies);
     onCollectExpedition.Raise(expedition);
     Replace(expedition);
-    CheckAlerts();
 }
 
 void ExpeditionManager::OpenWindow(int slot) {
@@ -160,7 +153,7 @@ void ExpeditionManager::OpenWindow(int slot) {
     };
     if (TheExpeditions().mapTab->IsOpen()) return open();
     TheExpeditions().mapTab->RequestOpen();
-    After(this, secondsToTheMap, Clock::Real, open);
+    After(this, secondsToTheMap, Clock::Real, [this, open] { LevelBreak::Ask(Occasion::Help, Moment::OverThis, {this, open}); });
 }
 
 void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 position) {
@@ -170,10 +163,13 @@ void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 pos
     expedidionPlaceReward.CollectReward(drops, position);
     GameBoxHelper::SendInfoEarn(expedidionPlaceReward, "expedition", "", "reward");
     onCollectRewardPlace.Raise(place);
-    CheckAlerts();
 }
 
-void ExpeditionManager::CheckAlerts() const {
-    for (auto* path : {"Camp/Map/Diaries", "Camp/Camp/Diaries"}) SetAlert(path, History.HasAnyGift());
-    for (auto& expedition : activeExpeditions) SetAlert(fmt::format("Camp/Map/Back/{}", expedition->Index), expedition->Completed && !expedition->Collected);
+void ExpeditionManager::CallPlayer(const Mark& mark) {
+    mark("Camp/Map/Idle", IsIdle());
+    for (auto* path : {"Camp/Map/Diaries", "Camp/Camp/Diaries"}) mark(path, History.HasAnyGift());
+    for (int slot = 0; slot < slots; ++slot) {
+        auto expedition = GetExpedition(slot);
+        mark(fmt::format("Camp/Map/Back/{}", slot), expedition && expedition->Completed && !expedition->Collected);
+    }
 }

@@ -13,6 +13,7 @@
 class ExpeditionVariable;
 class KV_NotificationData;
 class KV_SoundSet;
+class Mark;
 class Period;
 
 /// One of the first expeditions, the same for everybody.
@@ -103,7 +104,7 @@ private:
     void OnStart(const Saved<Expedition>&);
     void OnCollect(const Saved<Expedition>&, const Expedition::Found&, float supplies);
     void CheckTutorial();
-    void CheckAlerts() const;
+    void CallPlayer(const Mark&);
     void CheckIdle();
     void SayIdle();
     bool IsIdle() const;

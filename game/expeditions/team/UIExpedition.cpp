@@ -188,7 +188,6 @@ Vector2 UIExpedition::GetWayToPin() const {
 }
 
 void UIExpedition::OnOpen() {
-    UICampWindow::OnOpen();
     movePanelAnimation.Kill(), scalePanelAnimation.Kill();
     shown->SetActive(true);
     veil->SetVisible(true);
@@ -200,7 +199,6 @@ void UIExpedition::OnOpen() {
 }
 
 void UIExpedition::OnClose() {
-    UICampWindow::OnClose();
     if (!expedition) return;
     Listen(false);
     movePanelAnimation.Kill(), scalePanelAnimation.Kill();

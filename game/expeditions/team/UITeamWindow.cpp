@@ -1,5 +1,4 @@
 #include "game/expeditions/team/UITeamWindow.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/camp/model/Worker.h"
@@ -25,8 +24,7 @@ void UITeamWindow::OpenFor(const Saved<Expedition>& which) {
 }
 
 void UITeamWindow::OnOpen() {
-    UICampWindow::OnOpen();
-    After(this, 0.4f, Clock::Real, [this] { scrollRect->ScrollToTop(); });
+    scrollRect->ScrollToTop();
 }
 
 void UITeamWindow::ShowButtons(bool canRemove, bool canSwitch) {

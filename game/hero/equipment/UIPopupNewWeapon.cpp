@@ -4,6 +4,7 @@
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/widgets/InterfaceParts.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIPopupNewWeapon);
 
@@ -18,7 +19,7 @@ void UIPopupNewWeapon::Show(const Ref<WeaponData>& weapon) {
     against->Show(weapon->Weapon, present);
     against->GetObject().SetActive(WeaponManager::GetPlayerDPS(weapon->Weapon) > WeaponManager::GetPlayerDPS(present));  // a find is no loss
     TheInterface().showWeapon->Raise({weapon->Weapon});
-    Open();
+    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open});
 }
 
 void UIPopupNewWeapon::OnClose() {

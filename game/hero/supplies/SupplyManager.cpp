@@ -1,5 +1,4 @@
 #include "game/hero/supplies/SupplyManager.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/EconomyBoard.h"
@@ -32,18 +31,10 @@ void SupplyManager::OnFrame() {
 void SupplyManager::OnFirstFrame() {
     if (openManySupplies) openManySupplies->Register(this, [this](int amount) { StartRoutine(OpenMany(amount)); });
     TheEconomy().showSupply->Register(this, [this](const SupplyDropData& found) { weaponSupply->ShowWeapons(found.Weapons); });
-    premiumCurrency->AmountChangedEvent.Register(this, &SupplyManager::Announce);
-    weaponSupply->OnChangeBank.Register(this, &SupplyManager::Announce);
-    Announce();
-}
-
-/// A mark, once, until there was none for a while.
-void SupplyManager::Announce() {
-    auto show = [](const char* path, bool& was, bool is) {
-        if (std::exchange(was, is) != is) KV_AlertManager::SetAlert(path, is);
-    };
-    show("Hero/Weapon/Supply/Owned", isOwnAnnounced, SupplyRewardsAmount() > 0);
-    show("Hero/Weapon/Supply", isAnnounced, SupplyRewardsAmount() > 0 || CanBuySupply());
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {
+        mark("Hero/Weapon/Supply/Owned", weaponSupply->GetStock());
+        mark("Hero/Weapon/Supply", weaponSupply->CanOpen());
+    });
 }
 
 Routine SupplyManager::OpenMany(int amount) {

@@ -6,13 +6,11 @@
 #include "game/core/pools/Singleton.h"
 #include "game/economy/types.h"
 
-class KV_Currency;
 class SupplyDropConfiguration;
 
 class SupplyManager : public Singleton<SupplyManager> {
 public:
     Usual<SupplyDropConfiguration> weaponSupply;
-    Needed<KV_Currency> coupons, premiumCurrency;
     Usual<SharedIntEvent> openManySupplies;  // open so many, one after the other
     Usual<SharedBool> supplyPopupIsOpen;
 
@@ -32,7 +30,7 @@ public:
     static void ForceBuySupply();
     static void ActiveManySupplies(int amount) { Instance()->StartRoutine(Instance()->OpenMany(amount)); }
 
-    FIELDS(SupplyManager, Component, weaponSupply, coupons, premiumCurrency, openManySupplies, supplyPopupIsOpen)
+    FIELDS(SupplyManager, Component, weaponSupply, openManySupplies, supplyPopupIsOpen)
 
 protected:
     void OnCreate() override;
@@ -41,9 +39,7 @@ protected:
     int GetOrder() const override { return -30; }
 
 private:
-    void Announce();
     Routine OpenMany(int amount);
 
     Interval refill = Interval::FromNowOn(1);
-    bool isAnnounced = false, isOwnAnnounced = false;  // that one can be opened, or is his already
 };

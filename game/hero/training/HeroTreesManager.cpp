@@ -33,6 +33,7 @@ void HeroTreesManager::OnCreate() {
         if (hero->TrainingTree) hero->TrainingTree->Initialize([&] { ListenTo(*hero); });
     passiveSkills->SetHeroes(TheHero().heroes->View());
     passiveSkills->Initialize();
+    KV_AlertManager::OnAsk().Register(this, &HeroTreesManager::CallPlayer);
     initialized = true;
     Count();
 }
@@ -65,16 +66,12 @@ void HeroTreesManager::OnFrame() {
     if (!cont.IsDue()) return;
     for (auto& hero : TheHero().heroes->View())
         if (!hero->Locked() && hero->TrainingTree) hero->TrainingTree->Data->Purchases.CheckTrained();
-    CheckCanTrain();
 }
 
-/// Said once, when the food for it has come together or a place is free again.
-void HeroTreesManager::CheckCanTrain() {
+void HeroTreesManager::CallPlayer(const Mark& mark) {
     auto hero = GetTrainee();
     if (!hero || !hero->TrainingTree || trainingTab->IsLocked()) return;
-    bool can = hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
-    if (can && !couldTrain && !trainingTab->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*hero));
-    couldTrain = can;
+    mark(GetAlert(*hero), hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value()));
 }
 
 /// Who leaves the game hears when each hero has done.

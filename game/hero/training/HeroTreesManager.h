@@ -7,6 +7,7 @@
 
 class KV_NotificationData;
 class KV_SoundSet;
+class Mark;
 class PassiveSkills;
 class TabData;
 
@@ -32,8 +33,8 @@ protected:
 private:
     void ListenTo(HeroData&);
     void Count();
-    void CheckCanTrain();
+    void CallPlayer(const Mark&);
 
     Interval cont{0.8f};
-    bool initialized = false, couldTrain = false;
+    bool initialized = false;
 };

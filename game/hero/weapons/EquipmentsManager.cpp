@@ -15,6 +15,9 @@ KV_ObserverEvent<WeaponSet, int>& EquipmentsManager::OnRemoveCards() { return St
 
 void EquipmentsManager::OnCreate() {
     weaponCards = weaponsSave->Get("Cards", weaponCards);
+    KV_AlertManager::OnAsk().Register(this, [](const Mark& mark) {
+        mark("Hero/Weapon", int(std::ranges::count_if(WeaponManager::ProtagonistWeapons(), WeaponManager::CanUpgradeWeapon)));
+    });
     if (!weaponsSave->Get("FirstLoad", true)) return;
     if (!weaponCards.Contains(WeaponSet::Knife)) weaponCards[WeaponSet::Knife] = 1;
     weaponsSave->Set("FirstLoad", false, false);
@@ -48,7 +51,6 @@ void EquipmentsManager::Take(const std::vector<WeaponSet>& weapons, int amountOf
     for (WeaponSet weapon : found)
         if (!KV_AlertManager::HasAlert("Hero/Weapon/New")) KV_AlertManager::AddAlert(fmt::format("Hero/Weapon/{}", EnumName(weapon)));
     for (WeaponSet weapon : weapons) OnAddCards().Raise(weapon);
-    if (WeaponManager::CanUpgradeAnyWeapon()) KV_AlertManager::AddAlert("Hero/Weapon");
 }
 
 void EquipmentsManager::AddCards(WeaponSet weapon, int amount) { Instance()->Take({weapon}, amount); }

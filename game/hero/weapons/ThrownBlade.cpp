@@ -17,11 +17,9 @@ void ThrownBlade::OnFrame() {
     Vector3 from = self.GetPosition(), goal = going ? out : home;
     float step = data.Speed * BattleDelta(), distance = glm::distance(from, goal);
     bool isThere = distance <= step;
-    Vector3 to = isThere ? goal : glm::mix(from, goal, step / distance);
-    self.SetPosition(to);
+    self.SetPosition(isThere ? goal : glm::mix(from, goal, step / distance));
     self.SetTurn(self.GetTurn() * TurnFromDegrees({spin * BattleDelta(), 0, 0}));
-    int parts = 1 + int(glm::distance(from, to) / radius);  // in a long frame it flies past whole groups
-    for (int i = 1; i <= parts; ++i) HitAround(data, glm::mix(from, to, float(i) / float(parts)), radius, hit);
+    HitAround(data, self.GetPosition(), radius, hit);
     if (!isThere) return;
     if (!std::exchange(going, false)) return self.SetActive(false);
     hit.clear();

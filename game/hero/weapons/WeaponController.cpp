@@ -98,12 +98,14 @@ void WeaponController::EachHaste(Act act) const {
     act(adrenalineAttackSpeed);
 }
 
-/// Never nothing: forty a second are enough, however much quickens him.
-float WeaponController::CalcValueDelay(float wait) const {
+float WeaponController::Quicken(float wait) const {
     if (auto* knack = FindKnack(KnackType::AttackSpeed)) wait *= knack->GetCalcPercent();
     EachHaste([&](float share) { wait *= 1 - std::min(share, 0.95f); });
-    return std::max(0.025f, wait);
+    return wait;
 }
+
+/// Never less than the longest frame: thirty attacks a second are enough, however much quickens him.
+float WeaponController::CalcValueDelay(float wait) const { return std::max(1.f / 30, Quicken(wait)); }
 
 float WeaponController::CalcSpeedAnimation() const {
     auto* knack = FindKnack(KnackType::AttackSpeed);
@@ -121,12 +123,13 @@ void WeaponController::WeaponUpdate() {
     float seconds = BattleDelta();
     if (attack.ComboAttack) {
         if (contFrenzy >= CalcValueDelay(attack.FrenzyTimer + attack.AttackCooldown - decreaseCooldown)) decreaseCooldown = 0;
-        contFrenzy += seconds;  // afterwards: the next attack may fall into this frame, however long it is
+        contFrenzy += seconds;  // afterwards: the next attack may fall into this frame
     }
     if (attackState != AttackState::Cooldown) return;
     contCooldown += seconds;
-    if (contCooldown >= CalcValueDelay(attack.AttackCooldown - decreaseCooldown))
-        SetState(attack.LoadingIntro ? AttackState::Intro : AttackState::Ready);
+    if (contCooldown < CalcValueDelay(attack.AttackCooldown - decreaseCooldown)) return;
+    SetState(attack.LoadingIntro ? AttackState::Intro : AttackState::Ready);
+    if (isStriking) Release();  // faster than its own movement: the next attack may be another one, of other strength
 }
 
 // ---- attacks
@@ -163,12 +166,9 @@ static void LookAt(SceneObject& character, const SceneObject& target, float shar
 void WeaponController::BeginAttack(SceneObject& character, const Strike& given) {
     LookAt(character, given.target->GetObject());
     if (attackState != AttackState::Ready) return;
-    if (isStriking) Release();  // faster than its own movement
     const AttackConfiguration& attack = GetAttack();
-    const float wait = CalcValueDelay(attack.AttackCooldown - decreaseCooldown);
-    contCooldown = std::clamp(contCooldown - wait, 0.f, BattleDelta());  // as often, however long a frame is
-    const float more = std::floor(contCooldown / wait);                  // that fell into it, too: this one strikes for them
-    contCooldown -= more * wait;
+    const float late = contCooldown - CalcValueDelay(attack.AttackCooldown - decreaseCooldown);
+    contCooldown = std::clamp(late, 0.f, BattleDelta());  // what the wait was too long by shortens the next one
     SetState(AttackState::Cooldown);
     float pace = CalcSpeedAnimation();
     if (attack.ComboAttack) {
@@ -182,9 +182,8 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& given) 
         if (!KicksWithShot()) animator->SetTrigger("Attack");
     }
     strike = given;
-    strike.damage *= 1 + more;
     isStriking = true;
-    strikeDelay = CalcValueDelay(attack.AttackDelay);
+    strikeDelay = Quicken(attack.AttackDelay);
     if (attack.Throw) inAttack = true, throwing = Throwing::Out, thrownAhead = character.GetAhead();
 }
 

@@ -88,6 +88,7 @@ private:
 
     // WeaponController.cpp
     template <class Act> void EachHaste(Act) const;
+    float Quicken(float wait) const;
     float CalcValueDelay(float wait) const;
     float CalcSpeedAnimation() const;
     const KnackData* FindKnack(KnackType) const;

@@ -124,7 +124,6 @@ void WeaponManager::UpgradeWeapon(WeaponSet weapon) {
     SaveCounts(*self->weaponsSave, "Levels", self->weaponLevels);
     EquipmentsManager::RemoveCards(weapon, cost);
     OnUpgradeWeapon().Raise(weapon);
-    if (!CanUpgradeAnyWeapon()) KV_AlertManager::RemoveAlert("Hero/Weapon");
 }
 
 // ---- damage

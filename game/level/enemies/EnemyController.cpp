@@ -226,8 +226,7 @@ void EnemyController::UpdateCurrentSpeed() {
 /// From afar along the road until it is beside its target, from nearby straight up to it. Whom the hero has passed comes after him.
 void EnemyController::Move() {
     SceneObject& self = GetObject();
-    float speed = CurrentSpeed() * TheBattle().battleSpeed->GetValue(), step = speed * Time::Delta();
-    float squared = SquaredDistance(target, self);
+    float speed = CurrentSpeed(), step = speed * BattleDelta(), squared = SquaredDistance(target, self);
     if (Leap(speed, squared)) return;
     Vector3 at = self.GetPosition(), to = target->GetPosition(), way = to - at;
     if (squared > rangeMoveAtProtagonist * rangeMoveAtProtagonist && std::abs(way.z) > rangeAttack) {
@@ -254,7 +253,7 @@ bool EnemyController::Leap(float speed, float squaredDistance) {
     if (!inLeap) return false;
     SceneObject& self = GetObject();
     if (target) self.SetTurn(TurnTowards((target->GetPosition() - self.GetPosition()) * Vector3(1, 0, 1)));
-    self.SetPosition(self.GetPosition() + self.GetAhead() * (speed * increaseLeapSpeedAttack * Time::Delta()));
+    self.SetPosition(self.GetPosition() + self.GetAhead() * (speed * increaseLeapSpeedAttack * BattleDelta()));
     return true;
 }
 
@@ -296,8 +295,9 @@ void EnemyController::Hit(const LargeValue& damage) {
 
 // ---- what happens around it
 
-void EnemyController::OnGameSpeed(float speed) {
-    if (animator) animator->SetSpeed(ailments->IsStunned() ? 0 : speed);
+void EnemyController::OnGameSpeed(float) { UpdateAnimationSpeed(); }
+void EnemyController::UpdateAnimationSpeed() {
+    if (animator) animator->SetSpeed(ailments->IsStunned() ? 0 : TheBattle().battleSpeed->GetValue());
 }
 
 void EnemyController::OnPlayerDeath() {

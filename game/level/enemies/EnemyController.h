@@ -85,6 +85,7 @@ public:
     void AddAttackMultiplier(float bonus) { blow.bonus += bonus; }
     void RemoveAttackMultiplier(float bonus) { blow.bonus = std::max(0.f, blow.bonus - bonus); }
     void UpdateCurrentSpeed();
+    void UpdateAnimationSpeed();  // the battle's, or none while he is stunned
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
            amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, enemyStats, solveCollision,

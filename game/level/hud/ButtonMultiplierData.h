@@ -17,6 +17,7 @@ public:
     std::string ButtonType() const { return multiplierKind->GetValue(); }
     bool IsDynamic() const { return ButtonType() == "dynamic"; }
     float TotalTime() const;
+    int GetIndexAt(float share) const;  // of the time in all
     int GetSingleIndex() const;
     const ButtonMultiplierConfig& GetSingleConfig() const { return multiplierConfigs.at(std::size_t(GetSingleIndex())); }
 

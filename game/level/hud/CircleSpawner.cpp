@@ -1,8 +1,8 @@
 #include "game/level/hud/CircleSpawner.h"
 #include "engine/data/Registry.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
-#include "game/core/library/KV_InputHelper.h"
 #include "game/core/pools/PoolManager.h"
 
 REGISTER(CircleSpawner);
@@ -13,7 +13,7 @@ void CircleSpawner::OnCreate() {
 }
 
 void CircleSpawner::OnFrame() {
-    auto touches = KV_InputHelperUnscaled::GetTouches();
+    auto& touches = Input::GetTouches();
     if (touches.empty() || touches[0].phase != TouchPhase::Began) return;
     SceneObject* ring = PoolManager::SpawnObject(circleTemplate, Vector3(touches[0].position, 0));
     if (auto* circle = ring ? ring->Get<CircleInput>() : nullptr) circle->Setup(lifeTime);

@@ -39,6 +39,7 @@ void HUBButton::Toggle() {
 
 void HUBButton::Unfold(float share) {
     unfolded = share;
+    look.MakeDue();
     for (auto& one : more) one->SetAlpha(1 - share);
     for (auto& one : less) one->SetAlpha(share);
 }
@@ -64,6 +65,7 @@ void HUBButton::Arrange(int columns) {
 }
 
 void HUBButton::OnFrame() {
+    if (!look.IsDue()) return;
     bool hasChanged = false;
     for (auto& item : items) {
         const bool calls = item.Calls();

@@ -3,6 +3,7 @@
 // go by themselves.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
 
 class Element;
@@ -47,4 +48,5 @@ private:
     std::vector<HUBItem> items;  // as content has them
     float unfolded = 0;          // 1: all of them
     Tween unfolding;
+    Interval look = Interval::FromNowOn(0.1f);  // each asks the layout for all that has changed
 };

@@ -1,10 +1,10 @@
 #include "game/level/hud/UIEndPanel.h"
 #include "engine/data/Registry.h"
+#include "engine/services/Prompts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/ads/rewards/RewardManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
@@ -13,6 +13,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/hud/UIBoughtFactor.h"
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
 
@@ -25,37 +26,48 @@ void UIEndPanel::OnFirstFrame() {
     TheRun().onLevelWin->Register(this, &UIEndPanel::OpenWin);
     hideWinPanel->Register(this, &UIEndPanel::RequestNewLevel);
     TheRun().beforeLoadingLevel->Register(this, &UIEndPanel::GiveWay);
-    factorTokenArrived->Register(this, &UIEndPanel::OnEndDropLevelMultiplier);
-    if (nextButton) nextButton->onClick.Register(this, [this] { if (!RewardManager::IsWatching()) RequestNewLevel(); });  // else the video that loads were for nothing
+    levelMultiplierManager->OnMultiplied.Register(this, &UIEndPanel::OnPurchaseLevelMultiplier);
+    if (nextButton) nextButton->onClick.Register(this, [this] { if (!multiplierButton->offer.IsWatching()) RequestNewLevel(); });  // else the video that loads were for nothing
 }
+
+// ---- the award
+
+OwedAward& UIEndPanel::Award() const { return *levelMultiplierManager->Award(); }
 
 float UIEndPanel::BaseAward() const {
     bool hasBonus = PS_BSS_KLL_ING_BON && PS_BSS_KLL_ING_BON->Active();
     return TheBattle().levelAward->GetValue().Value + (hasBonus ? PS_BSS_KLL_ING_BON->X() : 0);
 }
-void UIEndPanel::ShowAward(float value) { if (awardText) awardText->SetText(KV_KiloFormat::FormatNumber(value, false)); }
-std::string UIEndPanel::AwardText(int multiplier) const {
-    return GameBoxHelper::GetEmoji(TheBattle().levelAward->GetValue().Currency) + KV_KiloFormat::FormatNumber(BaseAward() * float(multiplier), false);
-}
-void UIEndPanel::ShowMultiplierButton(bool isShown) { multiplierButton->GetObject().SetActive(isShown); }
 
-bool UIEndPanel::CanUseMultiplierButton() const {
-    if (TheRun().currentLevel->GetValue() < startCanMultiply) return false;
-    return multiplierButton->offer.CanTake();
+void UIEndPanel::ShowAward(double value) { if (awardText) awardText->SetText(KV_KiloFormat::FormatNumber(value, false)); }
+
+std::string UIEndPanel::AwardText(double factor) const {
+    return GameBoxHelper::GetEmoji(TheBattle().levelAward->GetValue().Currency) + KV_KiloFormat::FormatNumber(Award().GetPlain() * factor, false);
 }
+
+/// It is in the wallet already: the coins show it.
+void UIEndPanel::Settle() {
+    if (!Award().IsOpen()) return;
+    Award().Close();
+    levelMultiplierManager->SetWatchedLevelMultiplier(false);
+    auto wallet = GameBoxHelper::GetCurrency(TheBattle().levelAward->GetValue().Currency);
+    if (wallet) wallet->EarnInDrops(0, awardDrops, awardText ? awardText->GetObject().GetPosition() : Vector3(0));
+}
+
+// ---- opening
 
 void UIEndPanel::OpenWin() {
-    isSettled = isLeaving = false;
-    goingOn.Kill();  // of the last level, which he has left by himself
-    EarnAward(BaseAward(), "level_win");  // with the win itself: whoever ends the game now has the level and the award
+    isLeaving = false;
+    secondsToStay = 0, StopRoutine(counting);  // of the last level, which he has left by himself
+    levelMultiplierManager->PayWin(TheBattle().levelAward->GetValue().Currency, BaseAward());
     if (levelText) levelText->SetLocalized(LOC_Level, TheRun().currentLevel->GetValue());
     if (awardIcon) awardIcon->SetIcon(std::string(EnumName(TheBattle().levelAward->GetValue().Currency)));
-    ShowAward(BaseAward());
+    ShowAward(Award().GetPlain());
     ShowMultiplierButton(CanUseMultiplierButton());
     if (awardToTake) awardToTake->SetText(AwardText(1));
     multiplierButton->SetAward([this](int multiplier) { return AwardText(multiplier); });
     multiplierButton->ResetDefault();
-    buttonLevelMultiplier->GetObject().SetActive(false);
+    boughtFactor->sign->GetObject().SetActive(false);
     After(this, delayWinPanel, Clock::Real, [this] { ShowWin(); });
 }
 
@@ -63,10 +75,10 @@ void UIEndPanel::ShowWin() {
     if (isLeaving) return;
     panelWin->SetActive(true);
     HideOffer();
-    if (nextButton) nextButton->GetObject().SetActive(!levelMultiplierManager->MultipliesWins());
-    if (levelMultiplierManager->MultipliesWins()) {
+    if (nextButton) nextButton->GetObject().SetActive(!Award().IsMultiplied());
+    if (Award().IsMultiplied()) {
         ShowMultiplierButton(false);
-        StartRoutine(MultiplyLevel(2, true));
+        counting = StartRoutine(CountUp(2));
     } else if (levelMultiplierManager->CanOffer()) {
         offerLevelMultiplier = true;
         After(this, 0.8f, Clock::Real, [this] { if (offerLevelMultiplier) levelMultiplierPanel->PopIn(); });
@@ -74,49 +86,73 @@ void UIEndPanel::ShowWin() {
     winOpenAnimation->Play();
 }
 
+bool UIEndPanel::CanUseMultiplierButton() const {
+    return TheRun().currentLevel->GetValue() >= startCanMultiply && multiplierButton->offer.CanTake();
+}
+void UIEndPanel::ShowMultiplierButton(bool isShown) { multiplierButton->GetObject().SetActive(isShown); }
+
+void UIEndPanel::HideOffer() {
+    offerLevelMultiplier = false;
+    levelMultiplierPanel->GetObject().SetActive(false);
+}
+
 void UIEndPanel::EndAimation() {
-    if (isSettled || levelMultiplierManager->MultipliesWins()) return;
+    if (isLeaving || Award().IsMultiplied()) return;
     bool canMultiply = CanUseMultiplierButton();
     ShowMultiplierButton(canMultiply);
     if (canMultiply)  // with another offer beside it he has more time
-        return multiplierButton->Init(offerLevelMultiplier ? 3 : 1, [this](int multiplier) { OnClickMultiplierButton(multiplier); }, [this] { NextLevel(); });
-    levelMultiplierManager->SetWatchedLevelMultiplier(false);
-    if (!TheBattle().stopEndPanel->GetValue()) goingOn = After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
+        return multiplierButton->Init(offerLevelMultiplier ? 3 : 1, levelMultiplierManager->Award(), [this] { OnMultiplied(); }, [this] { RequestNewLevel(); });
+    if (!TheBattle().stopEndPanel->GetValue()) secondsToStay = timeToNextLevel;
 }
 
-void UIEndPanel::EarnAward(double amount, const char* why) {
-    Currency currency = TheBattle().levelAward->GetValue().Currency;
-    if (auto wallet = GameBoxHelper::GetCurrency(currency)) wallet->Earn(amount, false);  // seen when the coins arrive
-    GameBoxHelper::SendInfoEarn(currency, amount, "level_end", why, "reward");
-}
+// ---- multiplied
 
-/// The award itself is in the wallet since the win: what a factor adds follows, and the coins fly.
-void UIEndPanel::ReceiveAward(int multiplier) {
-    if (std::exchange(isSettled, true)) return;
-    if (multiplier > 1) EarnAward(double(BaseAward()) * (multiplier - 1), "level_multiplier");
-    auto wallet = GameBoxHelper::GetCurrency(TheBattle().levelAward->GetValue().Currency);
-    if (wallet) wallet->EarnInDrops(0, awardDrops, awardText ? awardText->GetObject().GetPosition() : Vector3(0));
-}
-
-void UIEndPanel::OnClickMultiplierButton(int multiplier) {
-    ShowAward(BaseAward() * float(multiplier));
-    if (awardToTake) awardToTake->SetText(AwardText(multiplier));
-    ReceiveAward(multiplier);
+/// For a coupon or a video.
+void UIEndPanel::OnMultiplied() {
+    ShowAward(Award().GetPaid());
+    if (awardToTake) awardToTake->SetText(AwardText(Award().GetFactor()));
+    Settle();
     levelMultiplierManager->SetWatchedLevelMultiplier(true);
-    After(this, 1.5f, Clock::Real, [this] { RequestNewLevel(); });
+    secondsToStay = 1.5f;
 }
 
-void UIEndPanel::NextLevel() {
-    levelMultiplierManager->SetWatchedLevelMultiplier(false);
-    ReceiveAward(1);
+/// Until the panel opens it waits, and is seen then.
+void UIEndPanel::OnPurchaseLevelMultiplier() {
+    if (isLeaving || !panelWin->IsActive()) return;
+    secondsToStay = 0;
+    multiplierButton->StopAnimation();
+    HideOffer();
+    ShowMultiplierButton(false);
+    if (nextButton) nextButton->GetObject().SetActive(false);  // it shows the plain award
+    StopRoutine(counting);
+    counting = StartRoutine(CountUp(0.1f));
+}
+
+/// Not beneath a video, which may add its own factor.
+Routine UIEndPanel::CountUp(float delay) {
+    co_await Seconds{delay};
+    co_await Until([this] { return !multiplierButton->offer.IsWatching(); });
+    co_await boughtFactor->CountUp();
+    co_await Seconds{2};
+    boughtFactor->sign->PopOut();
     RequestNewLevel();
+}
+
+// ---- leaving
+
+void UIEndPanel::OnFrame() {
+    if (secondsToStay > 0 && (secondsToStay -= ServicePrompts::GetTimeToAct()) <= 0) RequestNewLevel();
+}
+
+void UIEndPanel::Leave() {
+    Settle();
+    multiplierButton->StopAnimation();
+    HideOffer();
 }
 
 void UIEndPanel::RequestNewLevel() {
     if (std::exchange(isLeaving, true)) return;
-    if (!isSettled) ReceiveAward(1);  // whoever hurries on is paid all the same
-    multiplierButton->StopAnimation();
-    HideOffer();
+    Leave();
     winCloseAnimation->Play();
     TheRun().requestNextLevel->Raise();
 }
@@ -124,8 +160,6 @@ void UIEndPanel::RequestNewLevel() {
 /// Another level begins, though nobody has left this panel.
 void UIEndPanel::GiveWay() {
     if (std::exchange(isLeaving, true)) return;
-    if (!isSettled) ReceiveAward(1);
-    multiplierButton->StopAnimation();
-    HideOffer();
+    Leave();
     panelWin->SetActive(false);
 }

@@ -3,7 +3,6 @@
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
-#include "game/core/economy/KV_DropSpawnData.h"
 #include "game/level/LevelShared.h"
 
 class Button;
@@ -12,8 +11,10 @@ class KV_Sequence;
 class KV_UtilityAnimations;
 class Label;
 class LevelMultiplierManager;
+class OwedAward;
 class PassiveSkillValues;
 class Picture;
+class UIBoughtFactor;
 class UIMultiplierButton;
 
 class UIEndPanel : public Component {
@@ -34,52 +35,40 @@ public:
 
     // ---- bought factors
     Usual<LevelMultiplierManager> levelMultiplierManager{"LevelMultipliers"};
-    Needed<KV_UtilityAnimations> buttonLevelMultiplier;  // what is still to come, and flies to the award
-    Needed<Label> multiplierTitle, amountMultiplierText;
-    Needed<SceneObject> bankLevelMultiplier;
+    Needed<UIBoughtFactor> boughtFactor;
     Needed<KV_UtilityAnimations> levelMultiplierPanel;   // offers to buy some
-    Usual<KV_DropSpawnDataEvent> dropFactorTokens;
-    Usual<KV_PoolObject> dropPool{"FactorTokens"};
-    Usual<KV_DropEvent> factorTokenArrived;  // of these tokens alone
-    LocalizedString LOC_LevelMultiplier;
 
     bool CanUseMultiplierButton() const;
-    void ReceiveAward(int multiplier);
     void EndAimation();
     void RequestNewLevel();
     void OnPurchaseLevelMultiplier();
 
     FIELDS(UIEndPanel, Component, panelWin, winOpenAnimation, winCloseAnimation, hideWinPanel, delayWinPanel, timeToNextLevel,
            awardText, awardToTake, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply,
-           PS_BSS_KLL_ING_BON, levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText,
-           bankLevelMultiplier, levelMultiplierPanel, dropFactorTokens, dropPool, factorTokenArrived, LOC_LevelMultiplier)
+           PS_BSS_KLL_ING_BON, levelMultiplierManager, boughtFactor, levelMultiplierPanel)
     OPERATIONS(UIEndPanel, EndAimation, RequestNewLevel, OnPurchaseLevelMultiplier)
 
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
-    // UIEndPanel.cpp
+    OwedAward& Award() const;
     void OpenWin();
     void ShowWin();
     void ShowMultiplierButton(bool);
-    void OnClickMultiplierButton(int multiplier);
-    void NextLevel();
+    void OnMultiplied();
+    void Settle();
+    void Leave();
     void GiveWay();
-    float BaseAward() const;
-    void EarnAward(double amount, const char* why);
-    void ShowAward(float value);
-    std::string AwardText(int multiplier) const;
-
-    // UIEndPanel_Multiplier.cpp
-    Routine MultiplyLevel(float delay, bool consumes);
-    void ShowStock();
-    void OnEndDropLevelMultiplier(const Ref<KV_Drop>&);
+    Routine CountUp(float delay);
     void HideOffer();
+    float BaseAward() const;
+    void ShowAward(double value);
+    std::string AwardText(double factor) const;
 
-    bool isSettled = true;      // this win has been paid with its factor: what comes late pays nothing more
     bool isLeaving = true;      // the next level has been asked for
     bool offerLevelMultiplier = false;
-    float multipliedAward = 0;  // what the tokens multiply
-    Tween goingOn;
+    float secondsToStay = 0;    // then the next level is asked for; 0: nobody knows yet
+    Routines::Id counting{};
 };

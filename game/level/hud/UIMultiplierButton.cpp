@@ -1,10 +1,9 @@
 #include "game/level/hud/UIMultiplierButton.h"
 #include "engine/data/Registry.h"
+#include "engine/services/Prompts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/ads/AdsBoard.h"
-#include "game/ads/rewards/RewardManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/PassiveSkillValues.h"
 
@@ -17,6 +16,13 @@ float ButtonMultiplierData::TotalTime() const {
     return sum;
 }
 
+int ButtonMultiplierData::GetIndexAt(float share) const {
+    float left = share * TotalTime();
+    int index = 0;
+    while (index + 1 < int(multiplierConfigs.size()) && (left -= multiplierConfigs[std::size_t(index)].Time) >= 0) ++index;
+    return index;
+}
+
 int ButtonMultiplierData::GetSingleIndex() const {
     static constexpr std::array<std::string_view, 4> types{"x5", "x4", "x3", "x2"};
     auto found = std::ranges::find(types, ButtonType());
@@ -25,8 +31,6 @@ int ButtonMultiplierData::GetSingleIndex() const {
 
 void UIMultiplierButton::OnFirstFrame() {
     button->onClick.Register(this, &UIMultiplierButton::Click);
-    TheAds().videoFailed->Register(this, [this] { Fail(); });
-    if (onInterrupted) onInterrupted->Register(this, [this] { Fail(); });
 }
 
 int UIMultiplierButton::GetMultiplier(int index) const {
@@ -50,58 +54,48 @@ void UIMultiplierButton::ShowTime(float share) {
     if (!looks.empty()) fillBar->SetPictureSurface(looks[std::min(std::size_t((share + 0.1f) * float(looks.size())), looks.size() - 1)]);
 }
 
-void UIMultiplierButton::FillBar(float seconds, std::function<void()> onComplete) {
-    barAnimation = Tween::Count(this, 0.f, 1.f, seconds, Clock::Scaled, [this](float share) { ShowTime(share); }).SetEase(Ease::Linear);
-    if (onComplete) barAnimation.OnComplete(this, std::move(onComplete));
-}
-
 void UIMultiplierButton::ResetDefault() {
     ShowTime(0);
     ShowStep(multiplierConfig->IsDynamic() ? 0 : multiplierConfig->GetSingleIndex());
 }
 
-void UIMultiplierButton::Init(float timeFactor, std::function<void(int)> whenClicked, std::function<void()> onComplete) {
+void UIMultiplierButton::Init(float timeFactor, std::shared_ptr<OwedAward> of, std::function<void()> multiplied, std::function<void()> complete) {
     StopAnimation();
-    onClick = std::move(whenClicked);
-    onFail = onComplete;
-    clicked = isWatching = false;
+    award = std::move(of), onMultiplied = std::move(multiplied), onComplete = std::move(complete);
+    timePassed = 0;
+    timeInAll = (multiplierConfig->IsDynamic() ? multiplierConfig->TotalTime() : timeNextLevel) * timeFactor;
     ResetDefault();
-    if (multiplierConfig->IsDynamic()) multiplierAnimation = StartRoutine(WalkSteps(timeFactor, std::move(onComplete)));
-    else FillBar(timeNextLevel * timeFactor, std::move(onComplete));
 }
 
 /// From now on nobody pays for a factor that comes too late.
 void UIMultiplierButton::StopAnimation() {
-    clicked = true;
-    barAnimation.Kill();
-    StopRoutine(multiplierAnimation);
+    award = nullptr;
+    StopRoutine(goingOn);
 }
 
-Routine UIMultiplierButton::WalkSteps(float timeFactor, std::function<void()> onComplete) {
-    FillBar(multiplierConfig->TotalTime() * timeFactor, {});
-    for (std::size_t i = 0; i < multiplierConfig->multiplierConfigs.size() && !clicked; ++i) {
-        ShowStep(int(i));
-        co_await Seconds{multiplierConfig->multiplierConfigs[i].Time * timeFactor};
-    }
-    if (std::exchange(clicked, true)) co_return;
-    if (onComplete) onComplete();
+/// It waits for him while he watches, and beneath the store's question.
+void UIMultiplierButton::OnFrame() {
+    if (!award || IsRoutineRunning(goingOn)) return;
+    timePassed += ServicePrompts::GetTimeToAct();
+    ShowTime(std::min(timePassed / timeInAll, 1.f));
+    if (multiplierConfig->IsDynamic()) ShowStep(multiplierConfig->GetIndexAt(timePassed / timeInAll));
+    if (timePassed >= timeInAll) award = nullptr, onComplete();
 }
 
+/// The award is his also if another level begins during the video.
 void UIMultiplierButton::Click() {
-    if (RewardManager::IsWatching() || std::exchange(clicked, true)) return;
-    StopAnimation();
-    isWatching = true;
-    if (!offer.CanTake()) return Fail();
-    offer.Take([self = Ref<UIMultiplierButton>(this)] { if (self) self->Receive(); });
+    if (!award || IsRoutineRunning(goingOn)) return;
+    goingOn = StartRoutine(GoOnAfterVideo());
+    offer.Take([self = Ref(this), of = award, factor = GetCurrentMultiplier()](CouponOrVideo::Offer paid) {
+        if (!of->Multiply(factor, paid)) return false;
+        if (self && self->award == of) self->StopAnimation(), self->onMultiplied();
+        return true;
+    });
 }
 
-void UIMultiplierButton::Receive() {
-    isWatching = false;
-    StopAnimation();
-    if (onClick) onClick(GetCurrentMultiplier());
-}
-
-/// Its video was refused, failed or broken off. Those of other buttons are none of its business.
-void UIMultiplierButton::Fail() {
-    if (std::exchange(isWatching, false) && onFail) onFail();
+/// One that was refused, failed or broken off leaves the plain award.
+Routine UIMultiplierButton::GoOnAfterVideo() {
+    co_await NextFrame{};
+    co_await Until([this] { return !offer.IsWatching(); });
+    onComplete();
 }

@@ -2,8 +2,7 @@
 // form the factor falls from step to step, and a tap takes the one that it shows.
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "engine/time/Tween.h"
-#include "game/ads/rewards/CouponOrVideo.h"
+#include "game/economy/rewards/OwedAward.h"
 #include "game/level/hud/ButtonMultiplierData.h"
 #include <functional>
 
@@ -20,40 +19,36 @@ public:
     Needed<Button> button;
     Needed<Label> title;
     Ref<Label> worth;                  // what the factor on offer makes of the award
-    Ref<SharedStringEvent> onInterrupted;
     float timeNextLevel = 4;  // seconds that the bar takes with a fixed factor
 
     void SetAward(std::function<std::string(int multiplier)> text) { textOfAward = std::move(text); }
     void ResetDefault();
-    void Init(float timeFactor, std::function<void(int multiplier)> onClick, std::function<void()> onComplete);
+    /// Offers to multiply the award. One of the two is called, unless it is stopped before: the second when the time has run out, or
+    /// his video didn't come.
+    void Init(float timeFactor, std::shared_ptr<OwedAward>, std::function<void()> onMultiplied, std::function<void()> onComplete);
     void StopAnimation();
     int GetCurrentMultiplier() const { return GetMultiplier(indexMultiplier); }
 
     CouponOrVideo offer{.request = RewardRequest::MultiplyLevelCompleteAward, .placement = "level_end", .detail = "level_multiplier"};
 
-    FIELDS(UIMultiplierButton, Component, multiplierConfig, PS_END_MLT_IMP, fillBar, button, title, worth,
-           onInterrupted, timeNextLevel)
+    FIELDS(UIMultiplierButton, Component, multiplierConfig, PS_END_MLT_IMP, fillBar, button, title, worth, timeNextLevel)
     OPERATIONS(UIMultiplierButton, StopAnimation)
 
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
     int GetMultiplier(int index) const;
     void ShowStep(int index);
     void ShowTime(float share);
-    void FillBar(float seconds, std::function<void()> onComplete);
-    Routine WalkSteps(float timeFactor, std::function<void()> onComplete);
     void Click();
-    void Receive();
-    void Fail();
+    Routine GoOnAfterVideo();
 
     int indexMultiplier = 0;
-    bool clicked = true;     // until it is armed
-    bool isWatching = false; // its own video runs
+    std::shared_ptr<OwedAward> award;  // none while nothing is offered
     std::function<std::string(int)> textOfAward;
-    std::function<void(int)> onClick;
-    std::function<void()> onFail;
-    Tween barAnimation;
-    Routines::Id multiplierAnimation{};
+    std::function<void()> onMultiplied, onComplete;
+    float timePassed = 0, timeInAll = 0;  // seconds
+    Routines::Id goingOn{};  // after his video
 };

@@ -5,7 +5,6 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/kinds/EnemyData.h"
 #include "game/ui/InterfaceBoard.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIPopupNewEnemy);
 
@@ -24,11 +23,9 @@ void UIPopupNewEnemy::Show(EnemyClass kind) {
 }
 
 void UIPopupNewEnemy::OnOpen() {
-    PauseManager::PauseGame(GetObject(), true);
     if (openAnimation) openAnimation->Play();
 }
 void UIPopupNewEnemy::OnClose() {
-    PauseManager::PauseGame(GetObject(), false);
     TheInterface().endEnemyPreview->Raise();
     if (closeAnimation) closeAnimation->Play();
 }

@@ -10,6 +10,7 @@ class Label;
 
 class UIPopupNewEnemy : public UIWindow {
 public:
+    UIPopupNewEnemy() { pauseGame = true; }
     Needed<Label> titleText, descriptionText;
     Ref<KV_Sequence> openAnimation, closeAnimation;
 

@@ -1,10 +1,15 @@
-// Bought factors for the awards of levels or of challenges: the end panel uses one up for each win, and offers more.
+// Pays the awards of won levels or of challenges, and owns the bought factors for them: each win uses one up, and its end panel offers
+// more.
 #pragma once
 #include "engine/shared/Event.h"
 #include "engine/shared/SharedEvent.h"
+#include "engine/text/Texts.h"
+#include "game/economy/rewards/OwedAward.h"
+#include "game/economy/types.h"
 #include "game/store/types.h"
 
 class KV_SaveGroup;
+class PassiveSkillValues;
 
 class LevelMultiplierManager : public ConfigAsset {
 public:
@@ -17,7 +22,11 @@ public:
     int levelStartToOffer = 9;
     VIPRewardType freeWith = VIPRewardType::LevelMultiplier;  // a subscription that brings this multiplies each win
     Ref<SharedVoidEvent> onPurchaseLevelMultiplier;
+    LocalizedString packName;                                 // of what is sold
+    std::string placement, plainDetail, multipliedDetail;     // of the award, for reports
+    Ref<PassiveSkillValues> PS_END_MLT_IMP;                   // a skill that counts for bought factors, too
     Event<> OnUse;
+    Event<> OnMultiplied;        // a purchase has multiplied the award that is on the screen
 
     void Initialize();  // each end panel asks for it; it happens once
     bool MultiplierActive() const { return amountLevelMultiplier > 0; }
@@ -25,22 +34,39 @@ public:
     bool MultipliesWins() const { return MultiplierActive() || IsFree(); }
     bool CanOffer() const;
     int AmountLevelMultiplier() const { return amountLevelMultiplier; }
-    int Multiplier() const { return multiplier; }
+    int Multiplier() const;
     void UseMultiplier();  // none, if it is free
     void GiveMultipliers(int amount);
+
+    /// With the win itself, and with what a bought factor adds: whoever ends the game now has it all.
+    void PayWin(Currency, double award);
+    const std::shared_ptr<OwedAward>& Award() const { return award; }  // of the latest win
+
+    /// "This award counts, too": an order names the one that he sees as he buys, and it is paid whenever the order is, be it tomorrow.
+    std::vector<int> NameAward() const;
+    void RecallAward(const std::vector<int>&);
 
     /// The last award was taken with a factor from a video: who does that is asked again.
     bool WatchedLevelMultiplier() const;
     void SetWatchedLevelMultiplier(bool);
 
-    FIELDS(LevelMultiplierManager, ConfigAsset, offerType, multiplier, amountMultipliers, save, levelStartToOffer, freeWith, onPurchaseLevelMultiplier)
+    FIELDS(LevelMultiplierManager, ConfigAsset, offerType, multiplier, amountMultipliers, save, levelStartToOffer, freeWith, onPurchaseLevelMultiplier,
+           packName, placement, plainDetail, multipliedDetail, PS_END_MLT_IMP)
     OPERATIONS(LevelMultiplierManager, UseMultiplier, GiveMultipliers)
 
 private:
-    void OnPurchase() { GiveMultipliers(amountMultipliers); }
+    void OnPurchase();
     void SetAmount(int);
+    std::shared_ptr<OwedAward> MakeAward(Currency, double plain, double factor = 0) const;
 
     int amountLevelMultiplier = 0;
     bool isInitialized = false;
+    std::shared_ptr<OwedAward> award;
+    int awardNumber = 0;         // other for each award, also of other runs
+    Currency awardCurrency{};
+    struct Order {
+        std::shared_ptr<OwedAward> award;
+        Currency currency{};
+    } ordered;
 };
 NAMES(LevelMultiplierManager::OfferType, Rule, Always)

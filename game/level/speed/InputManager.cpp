@@ -1,8 +1,8 @@
 #include "game/level/speed/InputManager.h"
 #include "engine/data/Registry.h"
+#include "engine/input/Input.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "game/core/RunBoard.h"
-#include "game/core/library/KV_InputHelper.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/earnings/SkillMoney.h"
@@ -10,9 +10,8 @@
 REGISTER(InputManager);
 
 std::optional<Vector2> InputManager::FindTap() {
-    auto touches = KV_InputHelper::GetTouches();  // none that has collected something
-    if (touches.empty() || touches[0].phase != TouchPhase::Began) return {};
-    if (Pointer::IsOverInterface(touches[0].position)) return {};
+    auto& touches = Input::GetTouches();
+    if (touches.empty() || touches[0].phase != TouchPhase::Began || Pointer::IsTaken(touches[0].id)) return {};
     return touches[0].position;
 }
 

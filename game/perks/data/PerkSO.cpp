@@ -13,8 +13,6 @@
 
 REGISTER(PerkSO);
 
-static constexpr std::string_view idOfPerkInSeconds = "8e4ca2ab-965b-4632-a321-d3a148e289f0";
-
 void PerkSO::FindMistakes(Mistakes& mistakes) const {
     if (perkName.IsEmpty()) mistakes.Add("perkName", "what is it called?");
     if (perkDescription.IsEmpty()) mistakes.Add("perkDescription", "what does it do?");
@@ -117,11 +115,15 @@ float PerkSO::ValueAt(int level) const {
     if (last == 0 || last + 1 >= maxLevel) return xValues[std::clamp(level - 1, 0, last)];
     float place = float(std::clamp(level, 1, maxLevel) - 1) / float(maxLevel - 1) * float(last);
     auto corner = std::size_t(std::min(int(place), last - 1));
-    float steps = Id == idOfPerkInSeconds ? 100 : 10;
+    float steps = unit == PerkValueUnit::Seconds ? 100 : 10;
     return std::round(std::lerp(xValues[corner], xValues[corner + 1], place - float(corner)) * steps) / steps;
 }
 
-std::string PerkSO::GetValueText(float value) const { return Id == idOfPerkInSeconds ? "perks.Seconds"_text.Get(value) : NumberText(value, "0.#") + "%"; }
+float PerkSO::AsRead(float value) const { return unit == PerkValueUnit::PercentTwice ? std::round(value * value / 10) / 10 : value; }
+
+std::string PerkSO::GetValueText(float value) const {
+    return unit == PerkValueUnit::Seconds ? "perks.Seconds"_text.Get(value) : NumberText(AsRead(value), "0.#") + "%";
+}
 std::string PerkSO::GetCardsText() const { return Maxed() ? std::to_string(AmountCards()) : fmt::format("{}/{}", AmountCards(), AmountToUpgrade()); }
 
 int PerkSO::AmountToUpgrade() const { return progression->GetAmountDuplicate(Level()); }

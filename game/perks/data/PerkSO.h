@@ -25,7 +25,8 @@ public:
     Needed<PerkProgressionSO> progression;
     Usual<BoostSO> perksBoost;       // shortens the cooldown
     std::vector<Ref<LoadAssetTemplate>> assets;   // what its effects put into the battle
-    std::vector<float> xValues;                   // by level, mostly percent; fewer of them are corners of a curve over all levels
+    std::vector<float> xValues;                   // by level; fewer of them are corners of a curve over all levels
+    PerkValueUnit unit = PerkValueUnit::Percent;  // of these
     ::PerkDurationType perkDurationType = ::PerkDurationType::Instant;
     float duration = 0, castingTime = 0, cooldown = 0;  // seconds of battle time
     bool hasTriggerDistance = false;              // by itself it fires only when somebody is as near as that
@@ -67,8 +68,8 @@ public:
     float Value() const { return ValueAt(Level()); }
     bool Maxed() const { return Level() >= maxLevel; }
     float GetNextValue() const { return ValueAt(std::min(Level() + 1, maxLevel)); }
-    std::string PerkDescription() const { return perkDescription.Get(Value()); }
-    std::string GetValueText(float value) const;  // "30%", and of one perk "3 s"
+    std::string PerkDescription() const { return perkDescription.Get(AsRead(Value())); }
+    std::string GetValueText(float value) const;  // "30%" or "3 s"
     std::string GetCardsText() const;             // "2/5"
     void SetEquipped(bool);
     void AddCards(int amount);
@@ -81,7 +82,7 @@ public:
     void Upgrade();  // if it can be paid
 
     static constexpr Limit limits[] = {{"cooldown", {0.1, 3600}}};
-    FIELDS(PerkSO, ConfigAsset, Id, perkName, perkDescription, icon, rarity, maxLevel, progression, perksBoost, assets, xValues, perkDurationType,
+    FIELDS(PerkSO, ConfigAsset, Id, perkName, perkDescription, icon, rarity, maxLevel, progression, perksBoost, assets, xValues, unit, perkDurationType,
            duration, castingTime, cooldown, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
            otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)
     void FindMistakes(Mistakes&) const;
@@ -92,6 +93,7 @@ protected:
 
 private:
     float ValueAt(int level) const;
+    float AsRead(float value) const;
     bool CanActivate() const;
     Task<> LoadAndActivate();
 

@@ -10,7 +10,6 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
-#include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/LevelBreak.h"
 
@@ -21,7 +20,7 @@ void PerksManager::OnFirstFrame() {
     TheRun().onLevelStart->Register(this, &PerksManager::ReadyAll);
     TheRun().onLevelWin->Register(this, &PerksManager::GiveGifts);
     ThePerks().OnAddBank.Register(this, [this] {  // a window shows by itself what it gives or sells
-        if (!TheInterface().anyWindowIsOpen->GetValue()) UIWarnings::ShowWarn(newCrate.Get());
+        if (!IsCovered()) UIWarnings::ShowWarn(newCrate.Get());
     });
 }
 
@@ -50,7 +49,7 @@ void PerksManager::GiveGifts() {
 
 /// Later ones only fly in.
 void PerksManager::Introduce(const Reward& reward) {
-    LevelBreak::Ask(Occasion::Gift, {this, [reward] {
+    LevelBreak::Ask(Occasion::Gift, Moment::Break, {this, [reward] {
         if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show("reward.Gift"_text.Get(), reward.Amount, reward.Currency);
     }});
 }

@@ -12,8 +12,6 @@
 
 REGISTER(PerksManagerSO);
 
-static constexpr const char* alertOfCrates = "Hero/Perks/Crate";
-
 PerksManagerSO& ThePerks() { return FindBoard<PerksManagerSO>(); }
 
 void PerksManagerSO::Initialize() {
@@ -31,8 +29,7 @@ void PerksManagerSO::Initialize() {
         slot->Initialize();
     }
     Load(*save, firstBank);
-    OnAddBank.Register(this, [] { KV_AlertManager::AddAlert(alertOfCrates); });
-    OnChangeBank.Register(this, [this] { if (!CanUseBank()) KV_AlertManager::RemoveAlert(alertOfCrates); });
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Hero/Perks/Crate", GetStock()); });
     ShowPerkDrop.Register(this, &PerksManagerSO::ShowCards);
     initialized = true;
     OnInitialize.Raise();

@@ -33,7 +33,7 @@ void PerkAreaRuntime::OnWork(float battleSeconds) {
     if (IsLeftBehind()) return End();
     sinceTick += battleSeconds;
     if (ticks.empty() || sinceTick < tickSeconds) return;
-    sinceTick = std::min(sinceTick - tickSeconds, tickSeconds);  // as often, however long a frame is
+    sinceTick -= tickSeconds;
     Hit(ticks);
 }
 

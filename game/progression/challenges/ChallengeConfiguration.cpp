@@ -9,6 +9,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/run/LevelMultiplierManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
@@ -73,9 +74,7 @@ std::string ChallengeConfiguration::GetLockedText() const {
     return level + (level.empty() || quest.empty() ? "" : " + ") + quest;
 }
 
-void ChallengeConfiguration::CheckAlert() const {
-    KV_AlertManager::SetAlert(Alert + "/Challenge", !IsLocked() && (StoreKey() > 0 || HasFreeKey()));
-}
+int ChallengeConfiguration::CountKeys() const { return StoreKey() + std::max(0, MaxKeys - KeysUsed()); }
 
 // ---- award
 
@@ -95,23 +94,11 @@ std::string ChallengeConfiguration::GetRewardText(bool doubleReward) const {
 }
 
 void ChallengeConfiguration::PayWin() {
-    paidAward = 0;
-    PayAward(false);
-}
-
-void ChallengeConfiguration::PayAward(bool doubleReward) {
-    if (BaseAward.Type != AwardType::Currency) return;
-    double award = GetAwardValue() * (doubleReward ? 2 : 1), owed = award - paidAward;
-    if (owed <= 0) return;
-    paidAward = award;
-    GameBoxHelper::GetCurrency(BaseAward.Currency)->Earn(owed, false);  // seen when the coins arrive
-    GameBoxHelper::SendInfoEarn(BaseAward.Currency, owed, "popup_challenge", doubleReward ? "button_multiplier" : "button_collect", "reward");
+    if (BaseAward.Type == AwardType::Currency) challengeMultiplierManager->PayWin(BaseAward.Currency, GetAwardValue());
 }
 
 void ChallengeConfiguration::CollectAward(Vector3 dropPosition, bool doubleReward) {
-    if (BaseAward.Type != AwardType::Currency) return;
-    PayAward(doubleReward);
-    GameBoxHelper::GetCurrency(BaseAward.Currency)->EarnInDrops(0, doubleReward ? 30 : 15, dropPosition);
+    if (BaseAward.Type == AwardType::Currency) GameBoxHelper::GetCurrency(BaseAward.Currency)->EarnInDrops(0, doubleReward ? 30 : 15, dropPosition);
 }
 
 // ---- all of them
@@ -121,5 +108,3 @@ Ref<ChallengeConfiguration> ChallengesConfiguration::Find(ChallengeType type) co
         if (challenge->Type == type) return challenge;
     return nullptr;
 }
-
-void ChallengesConfiguration::CheckAlerts() const { for (auto& challenge : Challenges) challenge->CheckAlert(); }

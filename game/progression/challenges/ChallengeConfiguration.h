@@ -17,6 +17,7 @@ class AwardCustomFormula;
 class ChallengeConfiguration;
 class ForceUnlock;
 class KV_SaveGroup;
+class LevelMultiplierManager;
 class Period;
 
 using ChallengeEvent = SharedEvent<Ref<ChallengeConfiguration>>;
@@ -47,6 +48,8 @@ public:
     float AwardCoefficient = 1;
     Ref<AwardCustomFormula> Formula;
 
+    Usual<LevelMultiplierManager> challengeMultiplierManager{"ChallengeMultipliers"};  // pays it
+
     KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;        // an extra one
     KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;  // so many extra ones
 
@@ -75,20 +78,19 @@ public:
     bool IsLocked() const;
     bool TutorialLocked() const;
     std::string GetLockedText() const;
-    void CheckAlert() const;
+    int CountKeys() const;  // free ones and bought ones
 
     // ---- award
     double GetAwardValue() const;
     std::string GetRewardText(bool doubleReward) const;
     std::string GetRewardTextNoEmoji(bool doubleReward) const;
-    void PayWin();                      // at once: whoever ends the game now has it
-    void PayAward(bool doubleReward);   // what is still owed of it
-    /// The same, and the drops that show it all.
-    void CollectAward(Vector3 dropPosition, bool doubleReward);
+    void PayWin();
+    void CollectAward(Vector3 dropPosition, bool doubleReward);  // drops that show it all
 
     FIELDS(ChallengeConfiguration, ChallengeLevel, Card, RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, TutorialUnlock,
            TutorialCompletedUnlock, CompletedTutorials, WarnTutorialLocked, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty,
-           MaxDifficulty, freeLocalized, BaseAward, CustomFormula, AwardCoefficient, Formula)
+           MaxDifficulty, freeLocalized, BaseAward, CustomFormula, AwardCoefficient, Formula,
+           challengeMultiplierManager)
 
 protected:
     void OnEnable() override;
@@ -103,8 +105,6 @@ private:
     void StartChallenge(bool isPaidFor);
     Period GetDay() const;
     void DailyReset();
-
-    double paidAward = 0;  // of the latest win
 };
 
 /// All of them, in the order of the page.
@@ -117,7 +117,6 @@ public:
     std::vector<Ref<ChallengeConfiguration>> Challenges;
 
     Ref<ChallengeConfiguration> Find(ChallengeType) const;
-    void CheckAlerts() const;
 
     FIELDS(ChallengesConfiguration, ConfigAsset, TextConfirmPopup, TextLeave, TextLeaveAbout, TextStay, Challenges)
 };

@@ -53,12 +53,10 @@ void ChallengeConfiguration::BuyEnter(std::function<void()> afterCouponOrVideo) 
 
 void ChallengeConfiguration::UseKey() {
     Save->Set("UsedKeys", KeysUsed() + 1);
-    CheckAlert();
 }
 
 void ChallengeConfiguration::UseStoreKey() {
     Save->Set("StoreKeys", StoreKey() - 1);
-    CheckAlert();
     OnUseKey.Raise(this);
 }
 
@@ -74,12 +72,10 @@ void ChallengeConfiguration::StartChallenge(bool isPaidFor) {
 void ChallengeConfiguration::EarnKey() {
     if (KeysUsed() == 0 && Save->Get(paidForKey, false)) return EarnStoreKey(1);
     Save->Set("UsedKeys", std::clamp(KeysUsed() - 1, 0, MaxKeys));
-    CheckAlert();
 }
 
 void ChallengeConfiguration::EarnStoreKey(int amount) {
     Save->Set("StoreKeys", StoreKey() + amount);
-    CheckAlert();
     OnEarnKey.Raise(this, amount);
 }
 
@@ -94,7 +90,6 @@ void ChallengeConfiguration::DailyReset() {
     if (!IsLocked()) KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
     GetDay().Begin();
     Save->Set("UsedKeys", 0);
-    CheckAlert();
 }
 
 /// Whoever pays without drops, such as a season that ends, tells of it himself.

@@ -18,12 +18,15 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/ReturnToBattle.h"
 
 REGISTER(ChallengeManager);
 
 static constexpr int questOfChallenges = 20;
 static constexpr const char* begunKey = "Begun";  // a challenge that hasn't ended
+
+static ChallengePhase GetPhase() { return TheBattle().challengePhase->GetValue(); }
 
 Event<ChallengeType, int>& ChallengeManager::OnWinChallenge() {
     struct Wins { Event<ChallengeType, int> event; };
@@ -45,7 +48,7 @@ static const ProductWay sellKeys(StoreTypeItem::ChallengeKey, [](const IAPItem& 
 });
 
 void ChallengeManager::EnterChallenge(const Ref<ChallengeConfiguration>& challenge, std::function<void()> afterCouponOrVideo) {
-    if (!isWaitingForPlace && !TheBattle().challengeMode->GetValue()) challenge->BuyEnter(std::move(afterCouponOrVideo));
+    if (GetPhase() == ChallengePhase::None) challenge->BuyEnter(std::move(afterCouponOrVideo));
 }
 
 std::string ChallengeManager::GetChallengeConfirmText(const ChallengeConfiguration& challenge) const {
@@ -67,7 +70,9 @@ void ChallengeManager::OnFirstFrame() {
         QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::CheckUnlocks);
     }
     if (QuestManager::CurrentQuest() < questOfChallenges) QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::AnnounceAtQuest);
-    configuration->CheckAlerts();
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {
+        for (auto& challenge : configuration->Challenges) mark(challenge->Alert + "/Challenge", challenge->IsLocked() ? 0 : challenge->CountKeys());
+    });
 }
 
 void ChallengeManager::PrepareChallenges() {
@@ -80,9 +85,12 @@ void ChallengeManager::PrepareChallenges() {
     }
 }
 
-/// Whoever lets the game run has a new day, too.
+/// Whoever lets the game run has a new day, too. And the road is there again for who comes back from a challenge.
 void ChallengeManager::OnLevel() {
     for (auto& challenge : configuration->Challenges) challenge->DailyEarnKey();
+    if (GetPhase() != ChallengePhase::Return) return;
+    SetPhase(ChallengePhase::None);
+    LevelBreak::Ask(Occasion::Greeting, Moment::Free, {this, &ChallengeManager::Reopen});
 }
 
 void ChallengeManager::AnnounceAtQuest() {
@@ -95,7 +103,6 @@ void ChallengeManager::CheckUnlocks() {
     std::erase_if(challengesLockeds, [](auto& challenge) {
         if (challenge->IsLocked()) return false;
         KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
-        challenge->CheckAlert();
         return true;
     });
     if (!challengesLockeds.empty()) return;
@@ -113,31 +120,37 @@ void ChallengeManager::OnPause(bool isPaused) {
 
 // ---- into the battle
 
-/// Between two levels a restart would be refused, or take back the one that he has just won; a side game would lose its windows.
-static bool IsBusy() {
-    auto state = TheRun().gameState->GetValue();
-    return state == KV_GameState::GameOver || state == KV_GameState::Loading || TheBattle().onMinigame->GetValue();
+/// A game that ends on the way or in the fight gives the key back at its next start. The level run itself ends challengeMode.
+void ChallengeManager::SetPhase(ChallengePhase to) {
+    TheBattle().challengePhase->SetValue(to);
+    currentChallenge->Save->Set(begunKey, to == ChallengePhase::OnTheWay || to == ChallengePhase::Fight);
+    if (to == ChallengePhase::Fight) TheBattle().challengeMode->SetValue(true);
 }
+
+/// Between two levels a restart would be refused, or take back the one that he has just won; a side game would lose its windows.
+static bool IsBusy() { return IsHeAt({Place::LevelEnd, Place::SideGame}); }
 
 /// A video may end when he is in another one already, on the way to the next level or on the train: then it brings a key.
 void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
-    if (isWaitingForPlace || TheBattle().challengeMode->GetValue() || IsBusy()) return challenge->EarnStoreKey(1);
+    if (GetPhase() != ChallengePhase::None || IsBusy()) return challenge->EarnStoreKey(1);
     TheInterface().requestFadeIn->Raise(0.1f);
     currentChallenge = challenge;
-    challenge->Save->Set(begunKey, true);
-    isWaitingForPlace = true;
+    SetPhase(ChallengePhase::OnTheWay);
     TheBattle().loadLevelEnvironment->Raise(challenge->LevelConfiguration->Environment);
 }
 
 /// Until then the road's level goes on: what he wins there meanwhile is neither taken back nor counts as the challenge.
 void ChallengeManager::OnPlaceReady() {
-    if (!std::exchange(isWaitingForPlace, false)) return;
-    if (IsBusy()) return currentChallenge->Save->Set(begunKey, false), currentChallenge->EarnStoreKey(1);
+    if (GetPhase() != ChallengePhase::OnTheWay) return;
+    if (IsBusy()) {
+        SetPhase(ChallengePhase::None);
+        return currentChallenge->EarnStoreKey(1);
+    }
     Report("start");
     challengeDifficulty->SetValue(currentChallenge->ChallengeDifficulty());
     currentChallenge->InitializeStats();
     TheBattle().currentChallenge->SetValue(currentChallenge);
-    TheBattle().challengeMode->SetValue(true);
+    SetPhase(ChallengePhase::Fight);
     onChallengeBegins->Raise();
     ReturnToBattle();
     TheRun().requestRestartLevel->Raise();
@@ -176,20 +189,13 @@ void ChallengeManager::Lose() {
 
 void ChallengeManager::End(const char* how) {
     Report(how);
-    currentChallenge->Save->Set(begunKey, false);
-    TheBattle().backFromChallenge->SetValue(true);
+    SetPhase(ChallengePhase::Return);
     TheInterface().closeNavigation->Raise();
     TheRun().gameState->SetValue(KV_GameState::GameOver);
-    configuration->CheckAlerts();
-    StartRoutine(Reopen());
 }
 
-/// The page opens once the road is there again, and the tab bar with it.
-Routine ChallengeManager::Reopen() {
-    co_await Until([] { return TheRun().gameState->GetValue() == KV_GameState::Loading; });
-    co_await Until([] { return TheRun().IsPlaying() && !TheInterface().navigationClosed->GetValue(); });
+void ChallengeManager::Reopen() {
     challengeTab->RequestOpen();
-    TheBattle().backFromChallenge->SetValue(false);
     if (currentChallenge->GetState() != UIStateChallenge::Normal) TheProgression().onOpenChallengeMenuNoKeys->Raise();
 }
 

@@ -53,15 +53,15 @@ private:
 
     void AskToLeave();
     void GiveUp();
+    void SetPhase(ChallengePhase);
     void Begin(const Ref<ChallengeConfiguration>&);
     void OnPlaceReady();
     void Win();
     void Lose();
     void End(const char* how);
-    Routine Reopen();
+    void Reopen();
     void Report(const char* what) const;
 
     Ref<ChallengeConfiguration> currentChallenge;
     std::vector<Ref<ChallengeConfiguration>> challengesLockeds;
-    bool isWaitingForPlace = false;
 };

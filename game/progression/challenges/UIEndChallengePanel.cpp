@@ -7,10 +7,9 @@
 #include "game/core/RunBoard.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
-#include "game/economy/drops/KV_Drop.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/hud/FactorTokens.h"
+#include "game/level/hud/UIBoughtFactor.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/ads/rewards/RewardManager.h"
@@ -22,22 +21,22 @@ void UIEndChallengePanel::OnFirstFrame() {
     challengeMultiplierManager->Initialize();
     TheBattle().challengeWin->Register(this, &UIEndChallengePanel::OpenWin);
     TheBattle().challengeLose->Register(this, &UIEndChallengePanel::OpenLose);
-    challengeTokenArrived->Register(this, &UIEndChallengePanel::OnTokenArrived);
-    collectButtonRef->onClick.Register(this, [this] { Collect(false); });
-    collectButtoRV->Setup([self = Ref<UIEndChallengePanel>(this)] { if (self) self->Collect(true); });
-    collectButtoRV->onWatch.Register(this, [this] { SetCollectable(false); });  // the video may take its time
-    if (auto videos = RewardManager::Instance()) videos->OnRequestOver.Register(this, [this] { if (!isCollected) SetCollectable(true); });
+    challengeMultiplierManager->OnMultiplied.Register(this, &UIEndChallengePanel::OnPurchaseLevelMultiplier);
+    collectButtonRef->onClick.Register(this, &UIEndChallengePanel::Collect);
+    collectButtoRV->onWatch.Register(this, &UIEndChallengePanel::UpdateButtons);  // the video may take its time
+    if (auto videos = RewardManager::Instance()) videos->OnRequestOver.Register(this, &UIEndChallengePanel::UpdateButtons);
     gotItButton->onClick.Register(this, &UIEndChallengePanel::LeaveLost);
-    buttonChallengeMultiplier->onClick.Register(this, [this] { Collect(true); });
+    buttonChallengeMultiplier->onClick.Register(this, &UIEndChallengePanel::Collect);
 }
+
+OwedAward& UIEndChallengePanel::Award() const { return *challengeMultiplierManager->Award(); }
 
 // ---- won
 
 static constexpr float secondsToOffer = 2.6f;
 
 void UIEndChallengePanel::OpenWin() {
-    isCollected = isLeaving = false;
-    SetCollectable(true);
+    isLeaving = false;
     float delay = Challenge().Type == ChallengeType::BankStorm ? 0 : delayWinPanel;
     After(this, delay, Clock::Real, [this] { ShowWin(); });
 }
@@ -48,7 +47,12 @@ void UIEndChallengePanel::ShowWin() {
     awardText->SetText(challenge.GetRewardTextNoEmoji(false));
     challengeLabel->SetLocalized(challenge.NameLocalized);
     challengeDifficulty->SetLocalized(difficultyLocalized, challenge.ChallengeDifficulty());
-    buttonChallengeMultiplierAnimation->GetObject().SetActive(false);
+    boughtFactor->sign->GetObject().SetActive(false);
+    collectButtoRV->Setup([self = Ref(this), award = challengeMultiplierManager->Award()](CouponOrVideo::Offer paid) {
+        if (!award->Multiply(2, paid)) return false;
+        if (self && self->challengeMultiplierManager->Award() == award) self->Collect();
+        return true;
+    });
     challengeMultiplierPanel->GetObject().SetActive(false);
     ShowCollectButtons(false);
     panelWin->SetActive(true);
@@ -62,27 +66,31 @@ void UIEndChallengePanel::ShowCollectButtons(bool isShown) {
     collect2XButton->GetObject().SetActive(isShown && (offer == Offer::Coupons || offer == Offer::Video));
 }
 
-void UIEndChallengePanel::SetCollectable(bool to) {
-    collectButtonRef->SetInteractable(to);
-    collectButtoRV->SetUseful(to);
+void UIEndChallengePanel::UpdateButtons() {
+    bool canCollect = challengeMultiplierManager->Award() && Award().IsOpen() && !collectButtoRV->IsWatching();
+    collectButtonRef->SetInteractable(canCollect);
+    collectButtoRV->SetUseful(canCollect);
 }
 
 void UIEndChallengePanel::EndAimation() { After(this, timeToEndWinChallenge, Clock::Real, [this] { LetHimCollect(); }); }
 
-/// Asked once, since a purchase may arrive at any moment: he always gets one way or the other.
 void UIEndChallengePanel::LetHimCollect() {
-    if (challengeMultiplierManager->MultipliesWins()) return void(StartRoutine(CountUp(1, true)));
+    if (Award().IsMultiplied()) return void(StartRoutine(CountUp(1)));
     ShowCollectButtons(true);
-    After(this, secondsToOffer, Clock::Real, [this] { if (!isCollected && challengeMultiplierManager->CanOffer()) challengeMultiplierPanel->PopIn(); });
+    UpdateButtons();
+    After(this, secondsToOffer, Clock::Real, [this] {
+        if (Award().IsOpen() && !Award().IsMultiplied() && challengeMultiplierManager->CanOffer()) challengeMultiplierPanel->PopIn();
+    });
 }
 
-void UIEndChallengePanel::Collect(bool doubleReward) {
-    if (std::exchange(isCollected, true)) return;
+void UIEndChallengePanel::Collect() {
+    if (!Award().IsOpen()) return;
+    Award().Close();
+    UpdateButtons();
     if (challengeMultiplierPanel->GetObject().IsActive()) challengeMultiplierPanel->PopOut();
-    SetCollectable(false);
-    if (doubleReward) panelAwardCurrency->Punch();
-    awardText->SetText(Challenge().GetRewardTextNoEmoji(doubleReward));
-    Challenge().CollectAward(panelAwardCurrency->GetObject().GetPosition(), doubleReward);
+    if (Award().IsMultiplied()) panelAwardCurrency->Punch();
+    awardText->SetText(KV_KiloFormat::FormatNumberNoCase(Award().GetPaid()));
+    Challenge().CollectAward(panelAwardCurrency->GetObject().GetPosition(), Award().IsMultiplied());
     After(this, secondsAfterCollect, Clock::Real, [this] { CloseWinScreen(); });
 }
 
@@ -120,40 +128,21 @@ void UIEndChallengePanel::LeaveLost() {
 
 // ---- multiplied wins
 
-void UIEndChallengePanel::ShowStock() {
-    amountMultiplierText->SetText(std::to_string(challengeMultiplierManager->AmountLevelMultiplier()));
-    bankLevelMultiplier->SetActive(!challengeMultiplierManager->IsFree());
-}
-
-/// The purchase itself fills the stock. One that comes before he can collect the award, or after he has, does no more than that.
+/// Until he can collect the award it waits, and is seen then.
 void UIEndChallengePanel::OnPurchaseLevelMultiplier() {
-    if (isCollected || !collectButton->GetObject().IsActive()) return;
-    Challenge().PayAward(true);
+    if (!collectButton->GetObject().IsActive()) return;
     challengeMultiplierPanel->GetObject().SetActive(false);
     ShowCollectButtons(false);
-    StartRoutine(CountUp(0.1f, false));
+    StartRoutine(CountUp(0.1f));
 }
 
-/// What the factor adds flies over to the award piece by piece.
-Routine UIEndChallengePanel::CountUp(float delay, bool consumes) {
-    auto& stock = *challengeMultiplierManager;
-    stock.SetWatchedLevelMultiplier(false);
-    double award = Challenge().GetAwardValue();
-    int factor = stock.Multiplier();
-    co_await Seconds{delay};
-    ShowStock();
+/// Not beneath a video: if that brings its own factor, he has collected both.
+Routine UIEndChallengePanel::CountUp(float delay) {
+    challengeMultiplierManager->SetWatchedLevelMultiplier(false);
     buttonChallengeMultiplier->SetInteractable(false);
-    buttonChallengeMultiplierAnimation->PopIn();
-    co_await FlyToAward({multiplierTitle, &buttonChallengeMultiplier->GetObject(), dropChallengeTokens, dropAward}, award, factor);
-    if (isCollected) co_return;  // by a video that was still running when he bought them
-    awardText->SetText(KV_KiloFormat::FormatNumber(award * factor));
-    if (consumes) stock.UseMultiplier();
-    Challenge().PayAward(true);  // with what it took: he may leave before he claims it
-    ShowStock();
-    multiplierTitle->SetText(LOC_Collect.Get());
+    co_await Seconds{delay};
+    co_await Until([this] { return !collectButtoRV->IsWatching(); });
+    if (!Award().IsOpen()) co_return;
+    co_await boughtFactor->CountUp();
     buttonChallengeMultiplier->SetInteractable(true);
-}
-
-void UIEndChallengePanel::OnTokenArrived(const Ref<KV_Drop>& token) {
-    if (token && !isCollected) awardText->SetText(KV_KiloFormat::FormatNumber(Challenge().GetAwardValue() * double(token->Value())));
 }

@@ -4,7 +4,6 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
-#include "game/core/economy/KV_DropSpawnData.h"
 #include "game/level/BattleBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 
@@ -13,7 +12,9 @@ class KV_Sequence;
 class KV_UtilityAnimations;
 class Label;
 class LevelMultiplierManager;
+class OwedAward;
 class Picture;
+class UIBoughtFactor;
 class UICouponOrVideo;
 
 class UIEndChallengePanel : public Component {
@@ -33,15 +34,9 @@ public:
 
     // ---- multiplied wins
     Usual<LevelMultiplierManager> challengeMultiplierManager{"ChallengeMultipliers"};
-    Needed<KV_UtilityAnimations> buttonChallengeMultiplierAnimation;
-    Needed<Button> buttonChallengeMultiplier;
-    Needed<Label> multiplierTitle, amountMultiplierText;
-    Needed<SceneObject> bankLevelMultiplier;
+    Needed<UIBoughtFactor> boughtFactor;
+    Needed<Button> buttonChallengeMultiplier;               // its sign: takes the award once it has counted up
     Needed<KV_UtilityAnimations> challengeMultiplierPanel;  // offers to buy some
-    Usual<KV_DropSpawnDataEvent> dropChallengeTokens;
-    Usual<KV_DropEvent> challengeTokenArrived;
-    Usual<KV_PoolObject> dropAward{"ChallengeTokens"};
-    LocalizedString LOC_Collect;
     TextWith<1> difficultyLocalized;  // {0}: the difficulty
 
     // ---- lost
@@ -57,9 +52,8 @@ public:
 
     FIELDS(UIEndChallengePanel, Component, panelWin, panelLose, winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation,
            delayWinPanel, timeToEndWinChallenge, secondsAfterCollect, challengeLabel, challengeDifficulty, awardText, awardImage, panelAwardCurrency,
-           collectButtonRef, collectButtoRV, collectButton, collect2XButton, challengeMultiplierManager, buttonChallengeMultiplierAnimation,
-           buttonChallengeMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, challengeMultiplierPanel, dropChallengeTokens,
-           challengeTokenArrived, dropAward, LOC_Collect, difficultyLocalized, timeToEndLoseChallenge, percentText, gotItButton)
+           collectButtonRef, collectButtoRV, collectButton, collect2XButton, challengeMultiplierManager, boughtFactor,
+           buttonChallengeMultiplier, challengeMultiplierPanel, difficultyLocalized, timeToEndLoseChallenge, percentText, gotItButton)
     OPERATIONS(UIEndChallengePanel, EndAimation, CloseWinScreen, RestartLevel, OnPurchaseLevelMultiplier)
 
 protected:
@@ -71,15 +65,14 @@ private:
     void ShowWin();
     void LetHimCollect();
     void ShowCollectButtons(bool);
-    void SetCollectable(bool);
-    void Collect(bool doubleReward);
+    void UpdateButtons();
+    void Collect();
     void OpenLose();
     void LeaveLost();
     void EndScreen();
 
-    void ShowStock();
-    Routine CountUp(float delay, bool consumes);
-    void OnTokenArrived(const Ref<KV_Drop>&);
+    OwedAward& Award() const;
+    Routine CountUp(float delay);
 
-    bool isCollected = true, isLeaving = true;
+    bool isLeaving = true;
 };

@@ -56,7 +56,7 @@ void KV_MissionsManagerSO::OnChangeLevel() {
 
 void KV_MissionsManagerSO::Begin() {
     if (!LoadMissions()) NewMissions();
-    RefreshRewardAlerts();
+    KV_AlertManager::OnAsk().Register(this, &KV_MissionsManagerSO::CallPlayer);
     SetIfSet(canOpenAutomatically, HasDailyMissionInProgress());
     initialized = true;
     OnInitialize.Raise();
@@ -116,7 +116,6 @@ void KV_MissionsManagerSO::NewMissions() {
     SetIfSet(canOpenAutomatically, true);
     KV_AlertManager::ClearGroup(alert);
     KV_AlertManager::AddAlert(alert);
-    RefreshRewardAlerts();
 }
 
 // ---- its records
@@ -129,7 +128,6 @@ void KV_MissionsManagerSO::OnMissionProgress(const Ref<KV_MissionProgress>& reco
 
 void KV_MissionsManagerSO::OnMissionComplete(const Ref<KV_MissionProgress>& record) {
     save->Set("Missions", missionProgresses);
-    KV_AlertManager::AddAlert(GetAlert(*record));
     OnAnyMissionComplete.Raise(record);
 }
 
@@ -139,9 +137,9 @@ std::string KV_MissionsManagerSO::GetAlert(const KV_MissionProgress& record) con
     return alert + (isFree ? "/Free/" : "/") + record.MissionID;
 }
 
-void KV_MissionsManagerSO::RefreshRewardAlerts() const {
-    for (auto& record : missionProgresses) KV_AlertManager::SetAlert(GetAlert(*record), record->GetStatus() == KV_MissionStatus::Completed);
-    KV_AlertManager::SetAlert(GetLadderAlert(), CheckRewardAccumulationToCollect());
+void KV_MissionsManagerSO::CallPlayer(const Mark& mark) {
+    for (auto& record : missionProgresses) mark(GetAlert(*record), record->GetStatus() == KV_MissionStatus::Completed);
+    mark(alert + "/Accumulation", CheckRewardAccumulationToCollect());
 }
 
 Ref<KV_MissionSO> KV_MissionsManagerSO::GetMissionByID(std::string_view id) const {

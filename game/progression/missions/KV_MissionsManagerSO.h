@@ -11,6 +11,7 @@
 
 class KV_SaveGroup;
 class KV_SoundSet;
+class Mark;
 class Period;
 class Sprite;
 class TabData;
@@ -100,8 +101,7 @@ private:
     void OnMissionProgress(const Ref<KV_MissionProgress>&);
     void OnMissionComplete(const Ref<KV_MissionProgress>&);
     std::string GetAlert(const KV_MissionProgress&) const;
-    std::string GetLadderAlert() const { return alert + "/Accumulation"; }
-    void RefreshRewardAlerts() const;
+    void CallPlayer(const Mark&);
 
     // KV_MissionsManagerSO_Claims.cpp: what is paid
     void PayMission(KV_MissionProgress&, Vector3 position);

@@ -48,8 +48,6 @@ void KV_MissionsManagerSO::OnCollectMissionReward(KV_MissionProgress& record) {
     if (isOfOldSet) return save->Set("TotalCompleted", save->Get("TotalCompleted", 0) + 1);
     save->Set("Missions", missionProgresses);
     save->Set("MissionAccumulation", ++missionAccumulation);
-    if (CheckRewardAccumulationToCollect()) KV_AlertManager::AddAlert(GetLadderAlert());
-    KV_AlertManager::RemoveAlert(GetAlert(record));
     OnAnyMissionClaimed.Raise(&record);
 }
 
@@ -96,7 +94,6 @@ void KV_MissionsManagerSO::CollectMissionAccumulation(const KV_MissionAccumulati
     save->Set("MissionAccumulationClaimed", missionAccumulationClaimed);
     OnAnyAccumulationRewardClaimed.Raise(step);
     if (missionAccumulationClaimed.size() >= missionAccumulations.size()) OnCollectLastAccumulationReward.Raise(step);
-    if (!CheckRewardAccumulationToCollect()) KV_AlertManager::RemoveAlert(GetLadderAlert());
 }
 
 std::string KV_MissionsManagerSO::type_mission() const { return timetableReset.GetTotalHours() <= 25 ? "daily_mission" : "weekly_mission"; }

@@ -53,6 +53,7 @@ void SurvivorPassManager::Initialize() {
     } else LoadMissions();
     RefreshMissionTracking();
     Hear(TheProgression().passOpened, true, this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    KV_AlertManager::OnAsk().Register(this, &SurvivorPassManager::CallPlayer);
     initialized = true;
 }
 
@@ -111,7 +112,6 @@ void SurvivorPassManager::ConfigureNewSeason() {
     FlushMissionProgress();
     StopTracking();
     NewSeason();
-    CheckAlerts();
     RefreshMissionTracking();
     OnNewSeason.Raise();
 }
@@ -165,7 +165,6 @@ void SurvivorPassManager::EarnPoints(float amount) {
     }
     save->Set("Points", points, false);
     save->Set("TotalPoints", totalPoints);
-    CheckAlerts();
 }
 
 // ---- rewards
@@ -197,7 +196,6 @@ void SurvivorPassManager::CollectReward(SP_MissionType type, int of, Vector3 pos
     collected.push_back(of);
     save->Set(type == SP_MissionType::Premium ? "PremiumRewardsCollected" : "FreeRewardsCollected", collected);
     Pay(*reward, GetDetail(of), int(std::min(reward->Amount, 5.0)), position);
-    CheckAlerts();
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }
 
@@ -205,20 +203,19 @@ void SurvivorPassManager::CollectExtraReward(Vector3 position) {
     if (!CanCollectExtraReward()) return;
     CountExtraRewards(std::max(lastExtraRewardCollected, MaxLevel()) + 1);
     Pay(GetExtraReward(), extraDetail, 1, position);
-    CheckAlerts();
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }
 
-bool SurvivorPassManager::HasRewardToCollect() const {
+int SurvivorPassManager::CountRewardsToCollect() const {
+    int count = CanCollectExtraReward();
     for (int i = 1; i <= std::min(level, MaxLevel()); ++i)
-        if (CanCollectReward(SP_MissionType::Free, i) || CanCollectReward(SP_MissionType::Premium, i)) return true;
-    return CanCollectExtraReward();
+        for (auto type : {SP_MissionType::Free, SP_MissionType::Premium}) count += CanCollectReward(type, i);
+    return count;
 }
 
-void SurvivorPassManager::CheckAlerts() const {
-    bool isAnyReady = std::ranges::any_of(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; });
-    KV_AlertManager::SetAlert("Main/SurvivorPass/Progress", HasRewardToCollect());
-    KV_AlertManager::SetAlert("Main/SurvivorPass/Mission", isAnyReady);
+void SurvivorPassManager::CallPlayer(const Mark& mark) {
+    mark("Main/SurvivorPass/Progress", CountRewardsToCollect());
+    mark("Main/SurvivorPass/Mission", int(std::ranges::count_if(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; })));
 }
 
 // ---- the premium pass
@@ -232,7 +229,6 @@ void SurvivorPassManager::PurchasedPremium() {
     save->Set("Premium", true);
     if (!initialized) return;
     TrackerMissions();
-    CheckAlerts();
     OnPurchasedPremium.Raise();
 }
 

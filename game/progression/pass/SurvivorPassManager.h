@@ -13,6 +13,7 @@
 
 class KV_SaveGroup;
 class KV_SoundSet;
+class Mark;
 class ResilienceRewardsManagerSO;
 class SP_Mission;
 class SP_MissionSave;
@@ -67,7 +68,7 @@ public:
     int LastExtraRewardCollected() const { return lastExtraRewardCollected; }
     bool CanCollectExtraReward() const { return level > MaxLevel() && lastExtraRewardCollected < level; }
     void CollectExtraReward(Vector3 position);
-    void CheckAlerts() const;
+    void CallPlayer(const Mark&);
     void PurchasedPremium();
 
     // ---- missions
@@ -105,7 +106,7 @@ private:
     void CountExtraRewards(int upToLevel);
     void NewSeason();
     std::vector<int>& Collected(SP_MissionType type) { return type == SP_MissionType::Premium ? premiumRewardsCollected : freeRewardsCollected; }
-    bool HasRewardToCollect() const;
+    int CountRewardsToCollect() const;
     void OnOpenUISurvivorPass();
 
     void CreateNewDailyMissions();

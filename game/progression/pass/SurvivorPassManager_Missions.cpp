@@ -36,7 +36,6 @@ void SurvivorPassManager::ConfigureNewDay() {
     FlushMissionProgress();
     StopTracking();
     CreateNewDailyMissions();
-    CheckAlerts();
     RefreshMissionTracking();
     OnNewDay.Raise();
 }
@@ -66,7 +65,6 @@ void SurvivorPassManager::RefreshMissionTracking() {
 void SurvivorPassManager::FlushMissionProgress() {
     if (!missionsProgressDirty) return;
     SaveMissions();
-    CheckAlerts();
     RefreshMissionTracking();
 }
 

@@ -12,7 +12,6 @@
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/ui/render/StillPicture.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UISurvivosPass);
 
@@ -42,7 +41,6 @@ void UISurvivosPass::RequestClose() {
 
 void UISurvivosPass::OnOpen() {
     cont = 0;
-    PauseManager::PauseGame(GetObject(), true);
     ShowPremiumButton();
     ForceUpdateProgress();
     if (stageProgress) StillPicture::Show(*characterProgress, stageProgress);
@@ -54,7 +52,6 @@ void UISurvivosPass::OnOpen() {
 
 void UISurvivosPass::OnClose() {
     AssetsBox::i()->offerTracker->SendIAPClose("popup_survivor_pass", "pack", "popup", "premium_pass", cont);
-    PauseManager::PauseGame(GetObject(), false);
 }
 
 void UISurvivosPass::OnFrame() {

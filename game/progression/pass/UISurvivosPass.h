@@ -14,6 +14,7 @@ class Toggle;
 
 class UISurvivosPass : public UIWindow, public IPopup {
 public:
+    UISurvivosPass() { pauseGame = true; }
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Needed<Button> tabProgressButton, tabMissionsButton;
     Needed<Toggle> tabProgress, tabMissions;  // which of the two is lit

@@ -10,7 +10,7 @@
 
 REGISTER(ResilienceRewardsManagerSO);
 
-static constexpr const char *alert = "Main/ResilienceReward", *readyAlert = "Main/ResilienceReward/Ready";  // something new; a gift to take
+static constexpr const char* alert = "Main/ResilienceReward";  // something new; below it a gift to take
 
 void ResilienceRewardsManagerSO::OnEnable() {
     initialized = claiming = false;
@@ -29,7 +29,7 @@ void ResilienceRewardsManagerSO::Initialize() {
         KV_AlertManager::AddAlert(alert);
         StartClaim();
     }
-    if (!claiming) KV_AlertManager::AddAlert(readyAlert);
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/ResilienceReward/Ready", initialized && !claiming); });
     initialized = true;
     OnInitialize.Raise();
 }
@@ -60,7 +60,6 @@ void ResilienceRewardsManagerSO::StartClaim() {
 
 void ResilienceRewardsManagerSO::CheckEndClaim() {
     if (!claiming || !GetWait().IsOver()) return;
-    KV_AlertManager::AddAlert(readyAlert);
     save->Set("Claiming", claiming = false);
     OnEndClaim.Raise();
 }

@@ -10,6 +10,7 @@
 #include "game/save/cloud/SaveOthers.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(KV_Login);
 
@@ -124,7 +125,7 @@ void KV_Login::Ask(std::function<void()> keepHere) {
         std::swap(question.PositiveButton, question.NegativeButton);
         std::swap(question.PositiveAction, question.NegativeAction);
     }
-    TheInterface().openConfirm->Raise(question);
+    LevelBreak::Ask(Occasion::Question, Moment::OverThis, {this, [question] { TheInterface().openConfirm->Raise(question); }});
 }
 
 Task<> KV_Login::Upload() {
@@ -180,7 +181,7 @@ void KV_Login::AskForRestart() {
     question.PositiveButton = confirmButton.Get();
     question.PositiveAction = [] { Application::Get().Restart(); };
     question.DisableNegativeButton = true;
-    TheInterface().openConfirm->Raise(question);
+    LevelBreak::Ask(Occasion::Question, Moment::OverThis, {this, [question] { TheInterface().openConfirm->Raise(question); }});
 }
 
 // ---- what a player who is logged in can do

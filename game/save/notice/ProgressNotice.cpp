@@ -3,17 +3,17 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
-#include "game/core/RunBoard.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/KV_Login.h"
 #include "game/ui/InterfaceBoard.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(ProgressNotice);
 
 void ProgressNotice::OnFrame() {
     Trouble trouble = Statics<PreferenceFile>().GetTrouble();
     if (std::exchange(shown, trouble) != trouble) Show(trouble);
-    if (!TheInterface().anyWindowIsOpen->GetValue()) Ask(trouble);
+    if (!IsCovered()) Ask(trouble);
 }
 
 void ProgressNotice::Show(Trouble trouble) {
@@ -29,8 +29,8 @@ void ProgressNotice::Ask(Trouble trouble) {
     auto rescue = Statics<PreferenceFile>().TakeRescue();
     if (rescue == Synced) return Tell(cutOff, fromDisk, goOn, {});
     if (rescue != None) return Tell(damaged, rescue == Copy ? fromCopy : fromRest, goOn, {});
-    if (cloudSave->isUndecided && TheRun().IsPlaying() && !std::exchange(hasAsked, true))  // a train ride would go on beneath
-        if (auto* account = TheWorld().Find<KV_Login>(true)) account->AskWhichToKeep();
+    if (!cloudSave->isUndecided || std::exchange(hasAsked, true)) return;
+    if (auto* account = TheWorld().Find<KV_Login>(true)) LevelBreak::Ask(Occasion::Question, Moment::Free, {account, &KV_Login::AskWhichToKeep});
 }
 
 void ProgressNotice::Tell(const LocalizedString& title, const LocalizedString& about, const LocalizedString& button, std::function<void()> then) {
@@ -40,5 +40,5 @@ void ProgressNotice::Tell(const LocalizedString& title, const LocalizedString& a
     notice.PositiveButton = button.Get();
     notice.PositiveAction = std::move(then);
     notice.DisableNegativeButton = true;
-    TheInterface().openConfirm->Raise(notice);
+    LevelBreak::Ask(Occasion::News, Moment::OverThis, {this, [notice] { TheInterface().openConfirm->Raise(notice); }});
 }

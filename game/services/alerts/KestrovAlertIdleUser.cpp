@@ -1,8 +1,10 @@
 #include "game/services/alerts/KestrovAlertIdleUser.h"
 #include "engine/input/Input.h"
+#include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(KestrovAlertIdleUser);
 
@@ -19,7 +21,13 @@ void KestrovAlertIdleUser::ResumeCheckIdle() {
 void KestrovAlertIdleUser::OnFrame() {
     KestrovAlertDialog::OnFrame();
     if (!Input::GetTouches().empty() || Input::WasAnythingPressed()) LastIdleTime = Time::Unscaled();
-    if (isChecking && checkIfUserIsIdle->GetValue() && !IsAlertOpened()) CheckIfIdle();
+    if (isChecking && checkIfUserIsIdle->GetValue() && !IsOpen()) CheckIfIdle();
+}
+
+/// Nobody reads another alert either, and it would hold the battle for hours.
+void KestrovAlertIdleUser::OpenAlertDialog() {
+    for (auto* other : TheWorld().FindAll<KestrovAlertDialog>()) if (other != this) other->CloseAlertDialog();
+    LevelBreak::Ask(Occasion::Question, Moment::OverThis, {this, &UIWindow::Open});
 }
 
 void KestrovAlertIdleUser::CheckIfIdle() {

@@ -14,6 +14,7 @@ public:
     KV_SharedIntReference secondToKeepPopupActive = 15;
     Needed<Label> counterTXT;
 
+    void OpenAlertDialog() override;
     void PauseCheckIdle() { isChecking = false; }
     void ResumeCheckIdle();
     void CloseTheApplication();

@@ -14,7 +14,7 @@ void InternetConnectionChecker::CheckConnection() { (IsReachable() ? onSuccess :
 
 void KestrovNoInternetUser::CheckIfInternetIsOn() {
     if (!TheServices().canCheckInternet->GetValue() || IsReachable() || std::exchange(wasTold, true)) return;
-    LevelBreak::Ask(Occasion::News, {this, &KestrovNoInternetUser::OpenIfStillGone});
+    LevelBreak::Ask(Occasion::News, Moment::Break, {this, &KestrovNoInternetUser::OpenIfStillGone});
 }
 
 void KestrovNoInternetUser::OpenIfStillGone() { if (!IsReachable()) OpenAlertDialog(); }

@@ -39,7 +39,7 @@ bool UICompensation::HasCompensationToShow() const {
 }
 
 /// While it is open it shows the next one by itself.
-void UICompensation::AskForABreak() { if (!IsOpen()) LevelBreak::Ask(Occasion::Gift, {this, &UICompensation::OpenIfWaiting}); }
+void UICompensation::AskForABreak() { if (!IsOpen()) LevelBreak::Ask(Occasion::Gift, Moment::Break, {this, &UICompensation::OpenIfWaiting}); }
 void UICompensation::OpenIfWaiting() { if (HasCompensationToShow()) Open(); }
 
 void UICompensation::OnOpen() {

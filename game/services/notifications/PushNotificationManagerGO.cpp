@@ -10,7 +10,7 @@
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/progression/resilience/ResilienceSteps.h"
-#include "game/core/reminders/KV_NotificationManager.h"
+#include "game/ui/notifications/KV_NotificationOpenTracker.h"
 #include "game/core/reminders/PushNotificationManagerSO.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -27,7 +27,7 @@ static void TellWhatOpenedTheGame() {
 
 void PushNotificationManagerGO::OnFirstFrame() {
     pushNotificationManager->Init();
-    if (pushNotificationManager->IsUnanswered()) LevelBreak::Ask(Occasion::Question, {pushNotificationManager.Get(), &PushNotificationManagerSO::AskAgain});
+    if (pushNotificationManager->IsUnanswered()) LevelBreak::Ask(Occasion::Question, Moment::Break, {pushNotificationManager.Get(), &PushNotificationManagerSO::AskAgain});
     if (pushNotificationManager->pn_triggers->GetValue() && !pushNotificationManager->TriedConvince()) EnableTriggers();
     TellWhatOpenedTheGame();
 }
@@ -50,7 +50,7 @@ void PushNotificationManagerGO::EnableTriggers() {
 
 void PushNotificationManagerGO::Ask(const char* method, const LocalizedString& text) {
     if (!std::exchange(areTriggersEnabled, false)) return;
-    LevelBreak::Ask(Occasion::Question, {this, [this, method, text] { pushNotificationManager->RequestPushNotificationPopup(method, text.Get()); }});
+    LevelBreak::Ask(Occasion::Question, Moment::Break, {this, [this, method, text] { pushNotificationManager->RequestPushNotificationPopup(method, text.Get()); }});
 }
 
 bool PushNotificationManagerGO::HasEnoughBuildings() const { return CampSectionManager::Instance()->GetAmountConstructed() > 2; }

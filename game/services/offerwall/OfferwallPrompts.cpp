@@ -55,7 +55,7 @@ void KV_OW_VisibilityManager_Popup::OnCreate() {
 void KV_OW_VisibilityManager_Popup::CountLevel() {
     if (++levels < levelsBefore || !DoAllHold(conditions)) return;
     levels = 0;
-    LevelBreak::Ask(Occasion::Offer, {this, &KV_OW_VisibilityManager_Popup::Announce});
+    LevelBreak::Ask(Occasion::Offer, Moment::Break, {this, &KV_OW_VisibilityManager_Popup::Announce});
 }
 
 void KV_OW_VisibilityManager_Popup::Show() {

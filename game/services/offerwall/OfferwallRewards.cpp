@@ -78,7 +78,7 @@ void KV_OW_RewardUserHandler::OnFirstFrame() {
 
 void KV_OW_RewardUserHandler::RewardUser() {
     if (OfferwallRewardReport::GetPendingIngots() < 1) return;
-    LevelBreak::Ask(Occasion::Gift, {this, &KV_OW_RewardUserHandler::OfferReward});
+    LevelBreak::Ask(Occasion::Gift, Moment::Break, {this, &KV_OW_RewardUserHandler::OfferReward});
 }
 void KV_OW_RewardUserHandler::OfferReward() {
     if (DoAllHold(conditions)) OW_showRewardPopup->Do();

@@ -34,7 +34,15 @@ void OfflineIncomeManager::OnFirstFrame() {
     if (!playerConfigs->HasKey(LastOfflineIncomeKey) || lastTime > now) StartCounting(now);  // the clock went back
     isOffered = TimeAway() > TimeSpan::FromMinutes(configuration->IntervalTime);
     if (!isOffered) alsoAway = TimeAway();
+    if (isOffered) award = MakeAward();
     canOpenOfflineIncome->SetValue(isOffered);
+}
+
+/// Nothing of it is paid before he takes it, all of it at once, in one stored step with its coupon.
+std::shared_ptr<OwedAward> OfflineIncomeManager::MakeAward() {
+    return std::make_shared<OwedAward>(TotalBankCalculation(), [self = Ref(this)](const OwedAward::Step& step) {
+        return self && step.from == 0 && self->RewardReceive(self->coinsFrom, int(step.to), step.paidWith == CouponOrVideo::Offer::Coupons);
+    });
 }
 
 TimeSpan OfflineIncomeManager::TimeAway() const { return std::max(TimeSpan(), InternetTimeHelper::TimeStartGame() - lastTime); }

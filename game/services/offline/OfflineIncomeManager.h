@@ -4,6 +4,7 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
+#include "game/economy/rewards/OwedAward.h"
 #include "game/services/offline/OfflineIncomeCheckpoint.h"
 
 class EnemyStatConfigurationData;
@@ -43,6 +44,8 @@ public:
     Usual<KV_NotificationData> offlineIncomeNotification{"WalletFull"};  // no more will be earned: come back
 
     double TotalBankCalculation() const;
+    const std::shared_ptr<OwedAward>& Award() const { return award; }  // none while nothing is offered
+    Vector3 coinsFrom{0};       // where they appear on the screen
     TimeSpan TimeAway() const;  // also what is beyond the limit
     /// True once it is paid, now or earlier. The coins appear at a place of the screen.
     bool RewardReceive(Vector3 position, int multiplier, bool byCoupon);
@@ -60,6 +63,7 @@ protected:
     int GetOrder() const override { return -10; }
 
 private:
+    std::shared_ptr<OwedAward> MakeAward();
     bool FinishPending();
     void SetAside(const std::string& problem);
     TimeSpan SinceLastFrame() const;
@@ -82,6 +86,7 @@ private:
     KV_Currency& ResolveCurrency(const std::string& name) const;
 
     OfflineIncomeCheckpoint checkpoint{*this};
+    std::shared_ptr<OwedAward> award;
     Saved<OfflineIncomeClaim> pending;
     DateTime lastTime;
     double lastFrame = 0;  // in real seconds: a game that is hidden or asleep earns from then on

@@ -3,11 +3,11 @@
 #include "engine/data/Template.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/services/Prompts.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/ads/rewards/RewardManager.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -23,13 +23,12 @@
 #include "game/progression/quests/QuestGoals.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/core/reminders/KV_NotificationData.h"
-#include "game/core/reminders/KV_NotificationManager.h"
+#include "game/ui/notifications/KV_NotificationOpenTracker.h"
 #include "game/services/offline/OfflineIncomeManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIHauler);
 REGISTER(UIOfflineIncome);
@@ -46,9 +45,6 @@ void UIOfflineIncome::OnFirstFrame() {
     manager = TheWorld().Find<OfflineIncomeManager>();
     collectButton->onClick.Register(this, &UIOfflineIncome::Collect);
     doubleButton->isPaidByAward = true;
-    doubleButton->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) {
-        if (self) self->Claim(self->manager->configuration->GetAmountMultiply(), paid == UICouponOrVideo::Offer::Coupons);
-    });
 }
 
 /// Seconds say nothing to somebody who was away for hours.
@@ -115,27 +111,31 @@ void UIOfflineIncome::OnOpen() {
     nextText->SetLocalized("offline.Next"_text, GetNext());
     incomeText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(manager->TotalBankCalculation())));
     multiplyText->SetText(fmt::format("×{}", manager->configuration->GetAmountMultiply()));
-    PauseManager::PauseGame(GetObject(), true);
+    doubleButton->Setup([self = Ref(this), award = manager->Award(), times = manager->configuration->GetAmountMultiply()](CouponOrVideo::Offer paid) {
+        if (award->GetFactor() > 0) return false;
+        if (self) self->Claim(times, paid);
+        else award->Multiply(times, paid);
+        return true;
+    });
 }
-
-void UIOfflineIncome::OnClose() { PauseManager::PauseGame(GetObject(), false); }
 
 void UIOfflineIncome::OnFrame() {
     if (!IsOpen()) return;
-    inactivityTimer += Time::UnscaledDelta();
-    if (!Input::GetTouches().empty() || Input::WasAnythingPressed() || RewardManager::IsWatching()) inactivityTimer = 0;
+    inactivityTimer += ServicePrompts::GetTimeToAct();
+    if (!Input::GetTouches().empty() || Input::WasAnythingPressed() || doubleButton->IsWatching()) inactivityTimer = 0;
     if (inactivityTimer >= autoCloseTime) Collect();
 }
 
 /// Who watches a video for more has chosen: nothing may take the plain amount meanwhile.
 void UIOfflineIncome::Collect() {
-    if (!RewardManager::IsWatching()) Claim(1, false);
+    if (!doubleButton->IsWatching()) Claim(1, CouponOrVideo::Offer::Free);
 }
 
 /// If the disk refuses it, the window stays, and tries again; the second time it lets him go. What is his waits for the next start.
-void UIOfflineIncome::Claim(int multiplier, bool byCoupon) {
+void UIOfflineIncome::Claim(int multiplier, CouponOrVideo::Offer paidWith) {
     inactivityTimer = 0;
-    bool isPaid = manager->RewardReceive(incomeText->GetObject().GetPosition(), multiplier, byCoupon);
+    manager->coinsFrom = incomeText->GetObject().GetPosition();
+    bool isPaid = manager->Award() && manager->Award()->Multiply(multiplier, paidWith);
     if (!isPaid && !std::exchange(wasRefused, true)) return;
     if (isPaid) KV_AudioHelper::Play(claimSFX);
     if (IsOpen()) Close();

@@ -3,6 +3,7 @@
 // never while a video runs.
 #pragma once
 #include "game/allies/types.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/ui/windows/UIWindow.h"
 
 class Button;
@@ -25,7 +26,7 @@ public:
 
 class UIOfflineIncome : public UIWindow {
 public:
-    UIOfflineIncome() { staysAtGameOver = true; }
+    UIOfflineIncome() { staysAtGameOver = pauseGame = true; }
     float autoCloseTime = 20;  // true seconds without any input
     Needed<Label> subtitleText, incomeText, limitText, multiplyText;
     Needed<Label> nextText;
@@ -43,14 +44,13 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnOpen() override;
-    void OnClose() override;
 
 private:
     std::string GetNext() const;
     void ShowHaul(double income);
     void ShowNews();
     void Collect();
-    void Claim(int multiplier, bool byCoupon);
+    void Claim(int multiplier, CouponOrVideo::Offer paidWith);
 
     Ref<OfflineIncomeManager> manager;
     float inactivityTimer = 0;

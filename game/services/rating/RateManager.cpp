@@ -16,7 +16,7 @@ void RateManager::OnStart() {
     rateBT->SetupOnClick([this] { Rate(); });
     TheRun().onLevelWin->Register(this, &RateManager::CheckIfToShowRatePanel);
     Prepare();
-    if (Preferences::Plain().Has(dueKey)) LevelBreak::Ask(Occasion::Question, {this, &UIWindow::Open});
+    if (Preferences::Plain().Has(dueKey)) LevelBreak::Ask(Occasion::Question, Moment::Break, {this, &UIWindow::Open});
 }
 
 // ---- when
@@ -33,7 +33,7 @@ void RateManager::CheckIfToShowRatePanel() {
         Log::Info("RATE:LIMIT ASKS: don't show rate anymore!!!");
     }
     stored.SetInt(dueKey, 1);
-    LevelBreak::Ask(Occasion::Question, {this, &UIWindow::Open});
+    LevelBreak::Ask(Occasion::Question, Moment::Break, {this, &UIWindow::Open});
 }
 
 // ---- what he answers

@@ -9,6 +9,7 @@
 #include "game/services/report/KV_ReportSecurityKey.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/LevelBreak.h"
 #include <SDL2/SDL_platform.h>
 #include <unistd.h>
 #include <cstdlib>
@@ -99,7 +100,7 @@ void KV_Report::Tell(const std::string& text) const {
     PopupConfirmData told;
     told.Title = title.Get(), told.Description = text, told.PositiveButton = fine.Get();
     told.DisableNegativeButton = true;
-    TheInterface().openConfirm->Raise(told);
+    LevelBreak::Ask(Occasion::News, Moment::OverThis, {this, [told] { TheInterface().openConfirm->Raise(told); }});
 }
 
 void KV_ReportLoading::OnFirstFrame() {

@@ -41,7 +41,7 @@ void SlotMachineManager::RefreshEvent() {
 bool SlotMachineManager::CanOpenIncentivePopup() const {
     DateTime last = TimeHelper::GetPastTime(Preferences::Hidden().GetText(lastInvitation));
     bool isResting = InternetTimeHelper::TimeNow() - last < incentivePopupCooldown.GetTimeSpan();
-    return TheSidegames().slotMachine->IsActiveNow() && !TheBattle().inTutorial->GetValue() && !isResting;
+    return TheSidegames().slotMachine->IsActiveNow() && !isResting;
 }
 
 void SlotMachineManager::OnLevelStart() {
@@ -53,7 +53,7 @@ void SlotMachineManager::OnLevelStart() {
 void SlotMachineManager::TryToOpenIncentivePopup() {
     if (!CanOpenIncentivePopup()) return;
     contLevelStarts = 0;
-    LevelBreak::Ask(Occasion::Offer, {this, &SlotMachineManager::OpenPopupIncentive});
+    LevelBreak::Ask(Occasion::Offer, Moment::Break, {this, &SlotMachineManager::OpenPopupIncentive});
 }
 
 /// The fair may have left since he was to be asked.

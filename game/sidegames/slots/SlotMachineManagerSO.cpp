@@ -42,6 +42,7 @@ void SlotMachineManagerSO::Load() {
     pending = save->Get("PendingReward", "");
     isJackpot = save->Get("PendingJackpot", false);
     LoadMissions();
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/SlotMachineButton/ButtonMissions", CountDone()); });
     if (auto* won = PendingReward()) {
         UIPopupReward::ShowOwed(won->GetReward(isJackpot), "slots.Title"_text);
         Collect({});
@@ -59,7 +60,6 @@ void SlotMachineManagerSO::Save() {
     save->Set("PendingReward", pending, false);
     save->Set("PendingJackpot", isJackpot, false);
     save->Set("Missions", progresses);
-    CheckAlerts();
     OnChange.Raise();
 }
 

@@ -74,7 +74,7 @@ private:
     void NewMissions();
     void Follow(const Saved<KV_MissionProgress>&);
     void UnloadMissions();
-    void CheckAlerts();
+    int CountDone() const;  // missions that wait to be claimed
 
     bool loaded = false, isJackpot = false;
     int tokens = 0, bought = 0;  // bought: the last of the tokens to be used

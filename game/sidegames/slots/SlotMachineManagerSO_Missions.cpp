@@ -7,8 +7,6 @@
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
-static constexpr const char* missionsAlert = "Main/SlotMachineButton/ButtonMissions";
-
 SM_MissionSO* SlotMachineManagerSO::GetMission(const KV_MissionProgress& progress) const {
     auto found = std::ranges::find_if(missions, [&](auto& mission) { return mission && mission->missionID == progress.MissionID; });
     return found == missions.end() ? nullptr : found->Get();
@@ -19,7 +17,6 @@ void SlotMachineManagerSO::LoadMissions() {
     progresses = save->Get<Missions>("Missions");
     std::erase_if(progresses, [this](auto& progress) { return !progress || !GetMission(*progress); });
     for (auto& progress : progresses) Follow(progress);
-    CheckAlerts();
     OnChange.Raise();
 }
 
@@ -38,7 +35,6 @@ void SlotMachineManagerSO::NewMissions() {
 void SlotMachineManagerSO::Follow(const Saved<KV_MissionProgress>& progress) {
     progress->Initialize(Ref<KV_MissionSO>(GetMission(*progress)));
     progress->OnMissionProgress.Register(this, [this] { save->Set("Missions", progresses), OnChange.Raise(); });
-    progress->OnMissionComplete.Register(this, &SlotMachineManagerSO::CheckAlerts);
 }
 
 void SlotMachineManagerSO::UnloadMissions() {
@@ -53,6 +49,6 @@ void SlotMachineManagerSO::Claim(KV_MissionProgress& progress) {
     GrantToken(mission->amountTokenReward, "mission_" + mission->missionID);
 }
 
-void SlotMachineManagerSO::CheckAlerts() {
-    KV_AlertManager::SetAlert(missionsAlert, std::ranges::any_of(progresses, [](auto& progress) { return progress->GetStatus() == KV_MissionStatus::Completed; }));
+int SlotMachineManagerSO::CountDone() const {
+    return int(std::ranges::count_if(progresses, [](auto& progress) { return progress->GetStatus() == KV_MissionStatus::Completed; }));
 }

@@ -13,7 +13,6 @@
 
 REGISTER(TD_TrainDetourConfiguration);
 
-static constexpr const char* alertPath = "Main/Train";
 static constexpr const char* boardingKey = "Boarding";  // a play is spent, and its ride hasn't begun
 static constexpr double mostDrops = 20;
 
@@ -42,14 +41,13 @@ void TD_TrainDetourConfiguration::Initialize() {
     CollectReward({});
     if (GetDay().IsOver()) NewDay();  // first: it would take back what is given back here
     if (save->Get(boardingKey, false)) GiveBackAccess();     // the game ended before the ride began
-    if (IsFreeAccess()) KV_AlertManager::AddAlert(alertPath);
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/Train", IsFreeAccess()); });
 }
 
 void TD_TrainDetourConfiguration::NewDay() {
     GetDay().Begin();
     freeAccessesUsed = extraAccessesUsed = 0;
     Save();
-    KV_AlertManager::AddAlert(alertPath);
 }
 
 void TD_TrainDetourConfiguration::Save() const {
@@ -80,13 +78,11 @@ void TD_TrainDetourConfiguration::GiveBackAccess() {
     --freeAccessesUsed;
     save->Set(boardingKey, false, false);
     Save();
-    KV_AlertManager::AddAlert(alertPath);
 }
 
 void TD_TrainDetourConfiguration::Begin() {
     save->Set(boardingKey, true, false);
     Save();
-    KV_AlertManager::RemoveAlert(alertPath);
     OnAccess.Raise();
 }
 

@@ -7,6 +7,7 @@
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(TD_UIEndLevel);
 
@@ -14,7 +15,9 @@ static constexpr float secondsToSee = 0.8f, secondsToLook = 0.7f, secondsToCount
 
 void TD_UIEndLevel::OnStart() {
     claimButton->SetupOnClick([this] { OnClickClaim(); });
-    run->onChangeState.Register(this, [this](TD_State state) { if (state == TD_State::GameOver) After(this, secondsToSee, Clock::Real, [this] { Open(); }); });
+    run->onChangeState.Register(this, [this](TD_State state) {
+        if (state == TD_State::GameOver) After(this, secondsToSee, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open}); });
+    });
 }
 
 void TD_UIEndLevel::OnOpen() {

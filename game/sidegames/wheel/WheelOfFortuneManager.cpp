@@ -14,7 +14,6 @@
 
 REGISTER(WheelOfFortuneManager);
 
-static constexpr const char* alertPath = "Main/ButtonWheel";
 static constexpr int mostDrops = 10;
 
 /// What was bought counts even before the wheel opens.
@@ -28,13 +27,14 @@ void WheelOfFortuneManager::Initialize() {
     bankRolls = save->Get("BankRolls", 0);
     owed = save->Get("OwedSlice", -1);
     initialized = true;
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/ButtonWheel", CanRoll()); });
     PayOwed();
     Update();
 }
 
 void WheelOfFortuneManager::OnDisable() {
     for (auto* event : {&OnRoll, &OnNewDay, &OnEndCooldown}) event->Reset();
-    initialized = alerted = false;
+    initialized = couldRoll = false;
 }
 
 void WheelOfFortuneManager::Save() const {
@@ -51,10 +51,7 @@ Period WheelOfFortuneManager::GetDay() const { return {*save, "StartWheelOfFortu
 
 void WheelOfFortuneManager::Update() {
     if (GetDay().IsOver()) NewDay();
-    if (std::exchange(alerted, CanRoll()) == CanRoll()) return;
-    if (!CanRoll()) return KV_AlertManager::RemoveAlert(alertPath);
-    KV_AlertManager::AddAlert(alertPath);
-    OnEndCooldown.Raise();
+    if (!std::exchange(couldRoll, CanRoll()) && couldRoll) OnEndCooldown.Raise();
 }
 
 void WheelOfFortuneManager::NewDay() {

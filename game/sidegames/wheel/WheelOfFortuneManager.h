@@ -63,6 +63,6 @@ private:
 
     DateTime lastRollTime;
     int bankRolls = 0, freeUseds = 0, rvUseds = 0, owed = -1;
-    bool alerted = false, initialized = false, isFocused = true;
+    bool couldRoll = false, initialized = false, isFocused = true;
     bool waitingFocusIAP = false;  // a spin that was bought turns when the player is back
 };

@@ -1,16 +1,13 @@
 #include "game/store/feedback/IAPFeedback.h"
 #include "engine/object/World.h"
-#include "game/core/RunBoard.h"
 #include "game/economy/drops/UICouponsAnimation.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
-#include "game/level/BattleBoard.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StorePayoutConvert.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIBundleItem.h"
-#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/LevelBreak.h"
 
@@ -38,18 +35,19 @@ void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
         itemsTitle->SetActive(true);
         OpenSoon();
     }
-    std::vector<Ref<UICouponsAnimation>> animations;
     for (auto& payout : bought.payouts)
         if (auto* animation = currencyAnimations.Find(StorePayoutConvert::GetStoreTypeCurrency(payout))) animations.push_back(*animation);
-    if (!animations.empty()) StartRoutine(PlayAnimations(std::move(animations)));
+    if (!animations.empty()) After(this, delayAnimation, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::Free, {this, &IAPFeedback::PlayAnimations}); });
 }
 
-/// What they show is in the wallet already: it may wait for a ride to end.
-Routine IAPFeedback::PlayAnimations(std::vector<Ref<UICouponsAnimation>> animations) {
-    co_await RealSeconds{delayAnimation};
-    co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue() && !TheBattle().onMinigame->GetValue(); });
+/// What they show is in the wallet already: it may wait.
+void IAPFeedback::PlayAnimations() {
     TheStore().storeTab->RequestClose();
-    for (auto& animation : animations) {
+    StartRoutine(PlayOneByOne(std::exchange(animations, {})));
+}
+
+Routine IAPFeedback::PlayOneByOne(std::vector<Ref<UICouponsAnimation>> each) {
+    for (auto& animation : each) {
         animation->Play();
         co_await Until([&] { return !animation->Playing(); });
     }
@@ -60,18 +58,15 @@ void IAPFeedback::OnFirstReward() {
     OpenSoon();
 }
 
-void IAPFeedback::OpenSoon() {
-    if (!IsRoutineRunning(opening)) opening = StartRoutine(OpenInTurn(TheInterface().anyWindowIsOpen->GetValue()));
-}
-
 /// A purchase made in a window is answered over it, one at a level's end once he has seen there what it brings. One that arrives
 /// by itself waits until nothing else is open. A side game's clock wouldn't stop for it.
-Routine IAPFeedback::OpenInTurn(bool isOverWindow) {
-    co_await RealSeconds{delayThanks};
-    co_await Until([] { return !TheBattle().onMinigame->GetValue(); });
-    if (!isOverWindow) co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
-    if (TheRun().gameState->GetValue() == KV_GameState::GameOver) LevelBreak::Ask(Occasion::Gift, {this, &IAPFeedback::OpenIfAny});
-    else OpenIfAny();
+void IAPFeedback::OpenSoon() {
+    if (thanks.IsRunning()) return;
+    bool isOverWindow = IsCovered();
+    thanks = After(this, delayThanks, Clock::Real, [this, isOverWindow] {
+        bool canAnswer = isOverWindow && !IsHeAt({Place::LevelEnd, Place::SideGame});
+        LevelBreak::Ask(Occasion::Gift, canAnswer ? Moment::OverThis : Moment::Free, {this, &IAPFeedback::OpenIfAny});
+    });
 }
 
 /// The thanks for his next purchase may have shown him all of it already.

@@ -2,6 +2,7 @@
 // event grants has a screen of its own.
 #pragma once
 #include "engine/data/Template.h"
+#include "engine/time/Tween.h"
 #include "game/core/library/KV_Dictionary.h"
 #include "game/economy/types.h"
 #include "game/ui/windows/UIGenericWindow.h"
@@ -29,11 +30,13 @@ protected:
 private:
     void OnPurchaseComplete(const StoreProduct&);
     bool HasScreenOfItsOwn(const IAPItem&) const;
-    Routine PlayAnimations(std::vector<Ref<UICouponsAnimation>>);
+    void PlayAnimations();
+    Routine PlayOneByOne(std::vector<Ref<UICouponsAnimation>>);
     void OnFirstReward();
     void OpenSoon();
-    Routine OpenInTurn(bool isOverWindow);
     void OpenIfAny();
-    Routines::Id opening = 0;
+
+    Tween thanks;
+    std::vector<Ref<UICouponsAnimation>> animations;  // to be seen
     std::vector<WeaponSet> drawnCards;  // shown one by one when he goes on
 };

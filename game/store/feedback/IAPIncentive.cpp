@@ -31,7 +31,7 @@ void IAPIncentive::OnFirstFrame() {
 void IAPIncentive::OnGamePlayStart() {
     if (!Contains(levelsToIncentive, AssetsBox::Level())) return;
     dueLevel = AssetsBox::Level();
-    LevelBreak::Ask(Occasion::Offer, {this, &IAPIncentive::OpenIncentive});
+    LevelBreak::Ask(Occasion::Offer, Moment::Break, {this, &IAPIncentive::OpenIncentive});
 }
 
 void IAPIncentive::OpenIncentive() {

@@ -3,9 +3,9 @@
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/level/BattleBoard.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/offers/OfferOfTheDay.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(ButtonOfferOfTheDay);
 
@@ -19,7 +19,7 @@ Routine ButtonOfferOfTheDay::KeepFresh() {
 void ButtonOfferOfTheDay::Refresh() {
     auto& offer = *TheStore().offerOfTheDay;
     bool isThere = offer.HasOfferOfTheDay() && !offer.GetWasPurchased() && offer.GetBundle();
-    button->SetActive(isThere && !TheBattle().inTutorial->GetValue() && !TheBattle().challengeMode->GetValue());
+    button->SetActive(isThere && !IsHeAt({Place::Lesson, Place::Challenge}));
     auto left = offer.GetTimeLeft();
     auto seconds = std::max<std::int64_t>(0, std::int64_t(left.TotalSeconds()));
     if (!isThere || std::exchange(lastSeconds, seconds) == seconds) return;

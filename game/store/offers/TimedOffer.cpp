@@ -90,7 +90,7 @@ void TimedOffer::End() {
 
 void TimedOffer::ShowAlert(bool shown) {
     if (!BundleStore || BundleStore->Alert.empty()) return;
-    KV_AlertManager::SetAlert(BundleStore->Alert, shown);
+    (shown ? KV_AlertManager::AddAlert : KV_AlertManager::RemoveAlert)(BundleStore->Alert);
 }
 
 // ---- its record

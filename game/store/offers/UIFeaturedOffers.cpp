@@ -60,7 +60,7 @@ void UIFeaturedOffers::ConfigureDots() {
 
 /// "from" says at which side the new one comes in.
 void UIFeaturedOffers::Show(int index, int from) {
-    autoChangeTween.Kill();
+    shownFor = 0;
     if (items.empty()) return;
     int count = int(items.size());
     currentIndex = std::clamp(index, 0, count - 1);
@@ -74,14 +74,12 @@ void UIFeaturedOffers::Show(int index, int from) {
         card.SetAnchoredPosition({float(from) * 500, 0});
         ElementTween::Slide(card, {0, 0}, 0.5f, Clock::Real);
     }
-    autoChangeTween = After(this, timeToChange, Clock::Real, [this] { AutoChange(); });
 }
 
 /// After the last one comes the first. Not behind the question whether he wants to buy the one that he sees.
-void UIFeaturedOffers::AutoChange() {
-    bool isAsked = ServicePrompts::GetShown(), isLast = currentIndex == int(items.size()) - 1;
-    if (isAsked || items.size() == 1) Show(currentIndex, 0);
-    else Show(isLast ? 0 : currentIndex + 1, 1);
+void UIFeaturedOffers::OnFrame() {
+    if (items.size() < 2 || (shownFor += ServicePrompts::GetTimeToAct()) < timeToChange) return;
+    Show((currentIndex + 1) % int(items.size()), 1);
 }
 
 std::string UIFeaturedOffers::PackName() const {

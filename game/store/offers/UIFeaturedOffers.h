@@ -34,7 +34,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnEnable() override;
-    void OnDisable() override { autoChangeTween.Kill(); }
+    void OnFrame() override;
 
 private:
     struct FeatureItem {
@@ -50,11 +50,10 @@ private:
     void Configure();
     void ConfigureDots();
     void Show(int index, int from);
-    void AutoChange();
 
     std::vector<FeatureItem> items;
     std::vector<Ref<Toggle>> dots;
     std::optional<Choice> current;
-    Tween autoChangeTween;
+    float shownFor = 0;  // seconds
     int currentIndex = 0;
 };

@@ -23,7 +23,7 @@ void UIOfferAvailables::OnStart() {
 
 /// What has no card here lets him rest.
 void UIOfferAvailables::OnStartOffer(const Ref<TimedOffer>& offer) {
-    if (offer->BundleStore) LevelBreak::Ask(Occasion::Offer, {this, &UIOfferAvailables::OpenIfAny});
+    if (offer->BundleStore) LevelBreak::Ask(Occasion::Offer, Moment::Break, {this, &UIOfferAvailables::OpenIfAny});
 }
 
 /// They may have ended meanwhile, and without the store nobody knows what is saved.

@@ -7,6 +7,7 @@
 #include "game/core/library/Utility.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/run/LevelMultiplierManager.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StorePayoutConvert.h"
 #include "game/store/choice/WieldedWeapon.h"
@@ -24,8 +25,16 @@ bool IAPItemData::CanBuy() const {
 }
 std::string IAPItemData::GetPackName() const { return Utility::ToSnakeCase(name); }
 
+/// Whose award a pack of factors multiplies, too.
+static LevelMultiplierManager* FindWins(const IAPItem& item) {
+    for (auto* wins : Statics<Content>().All<LevelMultiplierManager>())
+        if (item.iapEvent && wins->onPurchaseLevelMultiplier == item.iapEvent) return wins;
+    return nullptr;
+}
+
 std::vector<int> IAPItemData::GetChoice() const {
     for (auto& item : Items) {
+        if (auto* wins = FindWins(item)) return wins->NameAward();
         if (item.allySave) return {item.allySave->IndexAlly, item.allySave->Tier};
         if (item.legendayWeapon) return {int(item.legendayWeapon->GetValue())};
     }
@@ -34,6 +43,7 @@ std::vector<int> IAPItemData::GetChoice() const {
 
 void IAPItemData::RecallChoice(const std::vector<int>& choice) {
     for (auto& item : Items) {
+        if (auto* wins = FindWins(item)) wins->RecallAward(choice);
         if (item.legendayWeapon && choice.size() == 1) item.legendayWeapon->SetValue(WeaponSet(choice[0]));
         if (item.ItemType != StoreTypeItem::CloneAlly || choice.size() != 2) continue;
         auto ally = std::make_shared<AllySave>();

@@ -6,20 +6,17 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/RunBoard.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/level/BattleBoard.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
-#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIVIPResource);
 REGISTER(UIVIPDailyResource);
 
-static constexpr float secondsToWait = 45;  // for somebody who is away: the battle goes on with it
+static constexpr float secondsToThank = 0.8f;
 
 void UIVIPResource::Setup(const Reward& reward) {
     icon->SetIcon(reward.GetIcon());
@@ -29,44 +26,28 @@ void UIVIPResource::Setup(const Reward& reward) {
 void UIVIPDailyResource::OnStart() {
     auto& subscriptions = *TheStore().subscriptions;
     collectButton->SetupOnClick([this] { Close(); });
-    subscriptions.OnBecomeVIP.Register(this, [this] { StartRoutine(ShowAfterThanks()); });
+    subscriptions.OnBecomeVIP.Register(this, [this] {  // whoever bought something is thanked first
+        After(this, secondsToThank, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::Free, {this, &UIVIPDailyResource::ShowWhenDue}); });
+    });
     subscriptions.dailyResourcesWait->onChange.Register(this, &UIVIPDailyResource::AskForABreak);
     subscriptions.Initialize();
 }
 
-/// The store may answer after the other windows of a start had their turn, and a day may end while he plays.
+/// The store may answer after the other windows of a start had their turn, and a day may end while he plays. Who is welcomed back
+/// anyway gets it right afterwards: he may only look after his camp, and leave before the next break.
 void UIVIPDailyResource::AskForABreak(bool isWaiting) {
-    if (!isWaiting) return;
-    LevelBreak::Ask(Occasion::Gift, {this, &UIVIPDailyResource::ShowWhenDue});
-    if (TheInterface().windowsAreDue->GetValue() && !IsRoutineRunning(greeting)) greeting = StartRoutine(ShowAfterGreeting());
-}
-
-/// Who is welcomed back anyway gets it right afterwards: he may only look after his camp, and leave before the next break.
-Routine UIVIPDailyResource::ShowAfterGreeting() {
-    co_await Until([] { return !TheInterface().windowsAreDue->GetValue(); });
-    co_await RealSeconds{0.3f};  // of the one before
-    if (LevelBreak::IsFree()) ShowWhenDue();
+    if (isWaiting) LevelBreak::Ask(Occasion::Greeting, Moment::Break, {this, &UIVIPDailyResource::ShowWhenDue});
 }
 
 /// A subscription that was merely found again pays nothing twice.
 void UIVIPDailyResource::ShowWhenDue() {
-    if (TheStore().subscriptions->IsDailyRewardAvailable() && !TheBattle().inTutorial->GetValue() && !IsOpen()) Open();
-}
-
-/// The page that sold the subscription closes, and whoever bought something is thanked. A side game's clock wouldn't stop for it,
-/// nor does the time to choose at a level's end: then it comes in the next break.
-Routine UIVIPDailyResource::ShowAfterThanks() {
-    co_await Until([] { return !TheBattle().onMinigame->GetValue(); });
-    co_await RealSeconds{0.8f};
-    co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
-    if (TheRun().gameState->GetValue() != KV_GameState::GameOver) ShowWhenDue();
+    if (TheStore().subscriptions->IsDailyRewardAvailable() && !IsOpen()) Open();
 }
 
 bool UIVIPDailyResource::IsBig() const { return Contains(TheStore().subscribed->View(), goldDaily); }
 
 void UIVIPDailyResource::OnOpen() {
     UIGenericWindow::OnOpen();
-    patience = After(this, secondsToWait, Clock::Real, [this] { Close(); });
     TheWorld().DestroyChildren(*contentResources);
     for (auto& reward : (IsBig() ? goldDaily : silverDaily)->Resources()) {
         refResources.push_back(resource->Instantiate(contentResources.Get()).Get<UIVIPResource>());
@@ -77,7 +58,6 @@ void UIVIPDailyResource::OnOpen() {
 /// However it closes, he is paid: what his tier brings now, though a higher one, with more, may have come while it was open.
 void UIVIPDailyResource::OnClose() {
     UIGenericWindow::OnClose();
-    patience.Kill();
     auto shown = std::exchange(refResources, {});
     if (shown.empty() || !TheStore().subscriptions->IsDailyRewardAvailable()) return;
     KV_AudioHelper::Play(claimSFX);

@@ -39,11 +39,7 @@ protected:
 private:
     void AskForABreak(bool isWaiting);
     void ShowWhenDue();
-    Routine ShowAfterGreeting();
-    Routine ShowAfterThanks();
     bool IsBig() const;
 
     std::vector<Ref<UIVIPResource>> refResources;
-    Tween patience;
-    Routines::Id greeting{};
 };

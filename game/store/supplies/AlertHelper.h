@@ -1,7 +1,6 @@
 // Lights a red dot where a supply that comes back by itself can be collected: at the store, unless data says otherwise.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/time/DateTime.h"
 #include <string>
 
 class TabLockedButton;
@@ -16,11 +15,4 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnFrame() override;
-
-private:
-    void Wait();
-
-    bool waitTimedSupply = true;  // it wasn't there when last seen
-    DateTime comesBack;
 };

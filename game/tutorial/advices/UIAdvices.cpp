@@ -10,8 +10,8 @@
 #include "game/tutorial/advices/AdvicesManager.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/manager/SubTutorialManager.h"
-#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIAdvices);
 
@@ -38,14 +38,11 @@ void UIAdvices::OnLevelLose() {
     }
 }
 
-void UIAdvices::Follow(std::size_t index) {
-    StartRoutine(LeadOnceBack(shown[index]));
-    TheBattle().finishEndPanel->Raise();
-}
-
 /// The tab bar returns with the level.
-Routine UIAdvices::LeadOnceBack(Ref<AdviceSO> advice) {
-    co_await Until([] { return !TheInterface().navigationClosed->GetValue(); });
-    if (advice->page) advice->page->RequestOpen();
-    RaiseIfSet(advice->inBattle);
+void UIAdvices::Follow(std::size_t index) {
+    LevelBreak::Ask(Occasion::Greeting, Moment::Free, {this, [advice = shown[index]] {
+        if (advice->page) advice->page->RequestOpen();
+        RaiseIfSet(advice->inBattle);
+    }});
+    TheBattle().finishEndPanel->Raise();
 }

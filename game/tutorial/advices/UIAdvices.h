@@ -26,7 +26,6 @@ private:
     void OnLevelLose();
     bool IsSubtutorialCompleted(const TutorialSet&) const;
     void Follow(std::size_t index);
-    Routine LeadOnceBack(Ref<AdviceSO>);
 
     std::vector<Ref<AdviceSO>> shown;
 };

@@ -5,6 +5,7 @@
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/WhatFor.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(ConditionEvent);
 REGISTER(ConditionBool);
@@ -14,6 +15,7 @@ REGISTER(ConditionIsTabOpened);
 REGISTER(ConditionWaitDelay);
 REGISTER(ConditionWasRead);
 REGISTER(ConditionSilence);
+REGISTER(ConditionFreeRoad);
 REGISTER(Conditions);
 REGISTER(ConditionInReach);
 REGISTER(ConditionSaved);
@@ -41,6 +43,7 @@ bool ConditionSilence::IsConditionCompleted() const {
     auto screen = FindScreen();
     return !WhatFor::IsBeingRead() && (!screen || screen->GetSecondsSilent() > seconds);
 }
+bool ConditionFreeRoad::IsConditionCompleted() const { return TheRun().IsPlaying() && WhereIsHe() == Place::Road && LevelBreak::IsQuiet(); }
 
 bool Conditions::IsConditionCompleted() const {
     return AllOrAny(Operator, TutorialConditions, [](auto& each) { return each->IsConditionCompleted(); });

@@ -97,6 +97,13 @@ public:
     FIELDS(ConditionSilence, PolledCondition, seconds)
 };
 
+/// He is on the road, nothing lies over it, and nothing else is due.
+class ConditionFreeRoad : public PolledCondition {
+public:
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionFreeRoad, PolledCondition)
+};
+
 /// Several together.
 class Conditions : public TutorialCondition {
 public:

@@ -26,6 +26,7 @@ protected:
     TutorialStepEvent& WhenStepEnds() override { return OnEndStep; }
     std::string GetPackName() const override;
     std::string GetStepsKey() const override { return GetKey("COMPLETED_STEPS"); }
+    bool HasBegun() const override { return TutorialStarted(); }
     void StartTutorial() override;
     void CompleteTutorial() override;
 

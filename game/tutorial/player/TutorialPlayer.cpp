@@ -7,6 +7,7 @@
 #include "game/tutorial/data/TutorialLoopAction.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
+#include "game/ui/windows/LevelBreak.h"
 
 Ref<TutorialStep> TutorialPlayer::CurrentStep() const {
     bool isThere = currentTutorial && currentStepIndex >= 0 && currentStepIndex < int(currentTutorial->Steps.size());
@@ -48,7 +49,7 @@ void TutorialPlayer::Consider(const Ref<TutorialSet>& tutorial) {
     if (!tutorialSave->Get<std::vector<int>>(GetStepsKey()).empty()) skip = {};
     skip.HoldsFromNow();
     if (skip.Skips()) CompleteTutorial();
-    else if (start.HoldsFromNow()) StartTutorial();
+    else if (HasBegun() || start.HoldsFromNow()) StartTutorial();
     else StartRoutine(WaitForTutorial(start, skip));
 }
 
@@ -152,7 +153,7 @@ void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     wayBack = -1;
     secondsAstray = secondsOutOfReach = secondsToLook = 0;
     SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
-    if (step->Actions) SafeExecute("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
+    if (step->Actions) Act("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
     if (step->TutorialActions) RunActions(step->StartTutorialActions, "start");
     if (step->LoopAction) ForLoops(*step, "start", &TutorialLoopAction::StartLoop);
     for (auto& other : step->CompleteOthers) CompleteStep(other);
@@ -162,15 +163,20 @@ void TutorialPlayer::EndStep(const Ref<TutorialStep>& step) {
     SafeExecute("raise tutorial end event", [&] { WhenStepEnds().Raise(GetPackName(), currentTutorial, step); });
     if (step->MarkAsComplete) CompleteStep(step);
     Withdraw(*step);
-    if (step->Actions) SafeExecute("invoke tutorial end actions", [&] { step->OnEnd.Invoke(); });
+    if (step->Actions) Act("invoke tutorial end actions", [&] { step->OnEnd.Invoke(); });
     if (step->TutorialActions) RunActions(step->EndTutorialActions, "end");
     if (step->LoopAction) ForLoops(*step, "end", &TutorialLoopAction::EndLoop);
     begun = nullptr;
 }
 
+/// It may open what it teaches.
+void TutorialPlayer::Act(std::string_view what, const std::function<void()>& does) {
+    LevelBreak::Ask(Occasion::Help, Moment::OverThis, {this, [&] { SafeExecute(what, does); }});
+}
+
 void TutorialPlayer::RunActions(const std::vector<Ref<TutorialAction>>& actions, std::string_view moment) {
     for (std::size_t i = 0; i < actions.size(); ++i)
-        SafeExecute(fmt::format("run tutorial {} action {}", moment, i), [&] { actions[i]->DoAction(currentStepIndex, currentTutorial->TutorialName); });
+        Act(fmt::format("run tutorial {} action {}", moment, i), [&] { actions[i]->DoAction(currentStepIndex, currentTutorial->TutorialName); });
 }
 
 void TutorialPlayer::ForLoops(const TutorialStep& step, std::string_view moment, void (TutorialLoopAction::*does)()) {

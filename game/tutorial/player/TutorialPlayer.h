@@ -2,7 +2,8 @@
 // and stores that. TutorialManager leads new players through a pack of tutorials, each SubTutorialManager through a single one.
 //
 // A step stays until it is done, however long that takes. Only while its target is out of reach it withdraws: under a window, on
-// another page, in a lost level; it comes back when its StartCondition holds once more. What he does by himself he isn't taught: a
+// another page, in a lost level; it comes back when its StartCondition holds once more. So it does when nobody has touched anything
+// for a minute: a game that is left to fight by itself fights on, and the next touch brings the step back. What he does by himself he isn't taught: a
 // SkipCondition counts as soon as it holds, a tutorial's own until he has done its first step. Who leaves the page where a step would
 // go on is led back by an earlier one that has it among its Dependents.
 #pragma once
@@ -35,6 +36,7 @@ protected:
     virtual TutorialStepEvent& WhenStepEnds() = 0;
     virtual std::string GetPackName() const = 0;
     virtual std::string GetStepsKey() const = 0;
+    virtual bool HasBegun() const { return false; }  // in an earlier run: what it waited for won't happen again
     virtual void StartTutorial();
     virtual void CompleteTutorial() = 0;  // played or left out
     virtual void OnStepCompleted() {}     // stored for good
@@ -71,6 +73,7 @@ private:
 
     void StartStep(const Ref<TutorialStep>&);
     void EndStep(const Ref<TutorialStep>&);
+    void Act(std::string_view what, const std::function<void()>& does);
     void RunActions(const std::vector<Ref<TutorialAction>>&, std::string_view moment);
     void ForLoops(const TutorialStep&, std::string_view moment, void (TutorialLoopAction::*does)());
     void CompleteStep(const Ref<TutorialStep>&);
@@ -80,6 +83,7 @@ private:
     // ---- what is seen of a step
     bool MaySpeak();
     bool StandsStill(const TutorialStep&);
+    bool IsAlone() const;
     void KeepShown(const TutorialStep&);  // every frame, from its start to its end
     void LookForTargets(const TutorialStep&);
     void Show(const TutorialStep&);
@@ -97,5 +101,6 @@ private:
     int timesLedBack = 0, wayBack = -1;
     Vector2 lastPlace{0};  // of its targets, all together
     float secondsShown = 0, secondsOutOfReach = 0, secondsAstray = 0, secondsToLook = 0;
+    float secondsUntouched = 0;
     std::string_view phase;   // of the step, for messages
 };

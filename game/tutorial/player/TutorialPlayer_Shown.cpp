@@ -22,7 +22,7 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
     constexpr float longestOpening = 1;  // of a page on which the next step goes on
     LookForTargets(step);
     if (isShown) return Follow(step);
-    bool isItsMoment = secondsOutOfReach <= longestOpening && Slot{step.StartConditionType, step.StartCondition}.Holds();
+    bool isItsMoment = !IsAlone() && secondsOutOfReach <= longestOpening && Slot{step.StartConditionType, step.StartCondition}.Holds();
     if (!isItsMoment) LeaveScreen();  // neither the battle nor another lesson waits for what can't be seen
     else if (secondsOutOfReach == 0 && StandsStill(step)) Show(step);
 }
@@ -32,7 +32,11 @@ void TutorialPlayer::LookForTargets(const TutorialStep& step) {
     if ((secondsToLook -= seconds) <= 0) isInReach = step.IsInReach(), secondsToLook = 0.1f;  // it takes some searching
     secondsOutOfReach = isInReach && MaySpeak() ? 0 : secondsOutOfReach + seconds;
     secondsAstray = isShown || isInReach ? 0 : secondsAstray + seconds;
+    secondsUntouched = Input::GetTouches().empty() && !Input::WasAnythingPressed() ? secondsUntouched + seconds : 0;
 }
+
+/// Nobody reads what it says.
+bool TutorialPlayer::IsAlone() const { return secondsUntouched > 60; }
 
 void TutorialPlayer::Show(const TutorialStep& step) {
     isShown = true;
@@ -45,8 +49,9 @@ void TutorialPlayer::Follow(const TutorialStep& step) {
     constexpr float patience = 0.4f;  // what moves or fades in is soon in reach again
     secondsShown += Time::UnscaledDelta();
     if (auto screen = FindScreen(); screen && step.ShowsAnything()) screen->Tell(HasRead(step));
-    if (secondsOutOfReach <= patience || Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
-    Withdraw(step);  // he opened something else
+    bool canFollow = secondsOutOfReach <= patience && !IsAlone();
+    if (canFollow || Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
+    Withdraw(step);  // he opened something else, or has gone
     LeaveScreen();   // the battle goes on
 }
 

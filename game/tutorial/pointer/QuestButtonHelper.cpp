@@ -18,8 +18,8 @@
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/screen/TutorialScreen.h"
-#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(QuestButtonHelper);
 
@@ -67,21 +67,19 @@ void QuestButtonHelper::OnFirstFrame() {
     TheProgression().forceShowPointerHelper->Register(this, [this] { Help(true); });
     TheProgression().forceHidePointerHelper->Register(this, &QuestButtonHelper::HidePointer);
     forcePointerUpgradeAll->Register(this, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); });
-    equipmentsTab->OnOpen.Register(this, [this] { After(this, 0.3f, Clock::Real, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); }); });
-    alliesTab->OnOpen.Register(this, [this] { After(this, 0.6f, Clock::Real, [this] { if (alliesTab->IsOpen()) HelpWithMerging(); }); });
-    if (auto camp = pages.Get(QuestType::UpgradeBuilding))
-        camp->OnOpen.Register(this, [this, camp] { After(this, 1.5f, Clock::Real, [this, camp] { if (camp->IsOpen()) HelpWithBuilding(); }); });
+    equipmentsTab->OnArrived.Register(this, &QuestButtonHelper::HelpWithWeapons);
+    alliesTab->OnArrived.Register(this, &QuestButtonHelper::HelpWithMerging);
+    if (auto camp = pages.Get(QuestType::UpgradeBuilding)) camp->OnArrived.Register(this, &QuestButtonHelper::HelpWithBuilding);
 }
 
 void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
     if (!std::exchange(wasCompleted, quest.Completed) && quest.Completed) sinceHint = secondsBetweenHints - secondsToCollect;
-    if (quest.NewQuest && !quest.Completed && !TheBattle().inTutorial->GetValue()) DoHelper();
+    if (quest.NewQuest && !quest.Completed && WhereIsHe() != Place::Lesson) DoHelper();
 }
 
 void QuestButtonHelper::OnFrame() {
-    auto& battle = TheBattle();
-    bool isBusy = battle.inTutorial->GetValue() || TheInterface().anyWindowIsOpen->GetValue() || battle.inBossPresentation->GetValue() || battle.challengeMode->GetValue();
-    if (isBusy || QuestManager::CurrentQuest() > questsOfBeginners || !TheRun().IsPlaying()) return;
+    if (QuestManager::CurrentQuest() > questsOfBeginners || !TheRun().IsPlaying()) return;
+    if (WhereIsHe() != Place::Road || IsCovered() || TheBattle().inBossPresentation->GetValue()) return;
     if ((sinceHint += Time::UnscaledDelta()) >= secondsBetweenHints) Remind();
 }
 
@@ -104,9 +102,8 @@ void QuestButtonHelper::Remind() {
     if (CanGoOn(*quest)) DoHelper();
 }
 
-bool QuestButtonHelper::IsAway() const {
-    return alliesTab->IsOpen() || TheBattle().alliesSection->GetValue() || IsOn(inSurvivorCamp) || IsOn(inCampMap);
-}
+/// From the battle, where most buttons are.
+static bool IsAway() { return IsHeAt({Place::Section, Place::Camp, Place::Map}); }
 
 /// Who asks during a lesson gets his answer, too. A forced hint shows whatever it can, and waits for nothing.
 void QuestButtonHelper::Help(bool isForced) {
@@ -175,7 +172,7 @@ static bool IsBusy(const BuildingData& building) { return building.State() == Bu
 void QuestButtonHelper::HelpWithBuilding() {
     bool hasAsked = std::exchange(hasAskedForBuilding, false);
     auto quest = QuestManager::FindOpen(QuestType::UpgradeBuilding);
-    if (!quest || TheInterface().anyWindowIsOpen->GetValue() || TheBattle().inTutorial->GetValue()) return;
+    if (!quest || IsCovered() || WhereIsHe() == Place::Lesson) return;
     auto building = CampSectionManager::Instance()->GetBuilding(quest->Building);
     if (building && !IsBusy(*building) && (hasAsked || building->CanBeRaised())) PointAt(*building);
 }

@@ -17,7 +17,6 @@ public:
         boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding;
     int questsOfBeginners = 8;
     float secondsBetweenHints = 15, secondsToCollect = 4;
-    Usual<SharedBool> inSurvivorCamp, inCampMap;
     Usual<TabData> campTab, heroesTab{"HeroTab"}, alliesTab, challengeTab{"MissionsTab"}, equipmentsTab{"WeaponsTab"};
     KV_Dictionary<QuestType, Ref<TabData>> pages;  // of a section: it opens with the one that the quest is about
     Usual<SharedVoidEvent> forcePointerUpgradeAll;
@@ -28,7 +27,7 @@ public:
 
     FIELDS(QuestButtonHelper, Component, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton,
            challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding, questsOfBeginners,
-           secondsBetweenHints, secondsToCollect, inSurvivorCamp, inCampMap, campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages,
+           secondsBetweenHints, secondsToCollect, campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages,
            forcePointerUpgradeAll)
     OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper, StatsHelper)
 
@@ -40,7 +39,6 @@ private:
     void Help(bool isForced);
     void Remind();
     void OnProgress(const UpdateQuestProgress&);
-    bool IsAway() const;  // from the battle, where most buttons are
     void ShowPointer(const TutorialPointerConfiguration&);
     void PutHandAway();
     void ShowTapHint();

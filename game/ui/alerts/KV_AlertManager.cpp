@@ -13,9 +13,12 @@ struct KV_AlertManager::Known {
     Ref<KV_AlertManager> manager;
     std::deque<PendingOperation> pending;
     KV_ObserverEvent<Ref<KV_AlertManager>> onLoaded;
+    Event<Mark> onAsk;
 };
 
 KV_ObserverEvent<Ref<KV_AlertManager>>& KV_AlertManager::OnManagerLoaded() { return Statics<Known>().onLoaded; }
+
+Event<Mark>& KV_AlertManager::OnAsk() { return Statics<Known>().onAsk; }
 
 Ref<KV_AlertManager> KV_AlertManager::TryGetLoadedManager() {
     auto& manager = Statics<Known>().manager;
@@ -75,6 +78,38 @@ bool KV_AlertManager::EnsureLoaded() {
     OnManagerLoaded().Raise(this);
     return true;
 }
+
+// ---- what is so
+
+void KV_AlertManager::OnFrame() {
+    if (!loaded || !ask.IsDue()) return;
+    ++question;
+    OnAsk().Raise(Mark(*this));
+    for (auto& [path, answer] : answers)
+        if (answer.question != question && std::exchange(answer.howMany, 0) > 0) End(path);
+}
+
+/// What an earlier run has left is put right by the first answer.
+void Mark::operator()(std::string_view path, int howMany) const {
+    auto answer = manager.answers.find(path);
+    bool isFirst = answer == manager.answers.end();
+    if (isFirst) answer = manager.answers.emplace(path, KV_AlertManager::Answer{}).first;
+    answer->second.question = manager.question;
+    int before = std::exchange(answer->second.howMany, howMany);
+    if (howMany > before) KV_AlertManager::AddAlert(path);
+    else if (howMany == 0 && (isFirst || before > 0)) manager.End(path);
+}
+
+/// The last one below a path takes the path along, which may still call by itself.
+void KV_AlertManager::End(std::string_view path) {
+    std::string_view above = path.substr(0, std::min(path.rfind('/'), path.size()));
+    bool calledAbove = HasAlert(above);
+    RemoveAlert(path);
+    auto answer = answers.find(above);
+    if (calledAbove && !HasAlert(above) && answer != answers.end() && answer->second.howMany > 0) AddAlert(above);
+}
+
+// ---- its tree
 
 /// Others left sections without anything in them, a place on the bench that does not exist, and the diaries' gifts under another name.
 void KV_AlertManager::Migrate() {

@@ -1,13 +1,29 @@
-// Keeps the marks of the whole game: KV_AlertManager::AddAlert("Hero/Weapon/New"). Only what is a gift calls in red, with its number,
-// and once he has seen it quietly, until he takes it: who has one joins its path to "gifts". What comes before the save group has
-// loaded waits until it has.
+// Keeps the marks of the whole game. What has happened is added, and goes when the player looks there:
+//     KV_AlertManager::AddAlert("Hero/Weapon/New");
+// What is so is only answered: the manager asks twice a second, and its mark comes and goes by itself.
+//     KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/ButtonWheel", CanRoll()); });
+// Only what is a gift calls in red, with its number, and once he has seen it quietly, until he takes it: who has one joins its path to
+// "gifts". What comes before the save group has loaded waits until it has.
 #pragma once
+#include "engine/data/TextMap.h"
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/ui/alerts/KV_Alert.h"
 #include <set>
 
+class KV_AlertManager;
 class KV_SaveGroup;
+
+/// An answer to what calls the player now. Whoever has looked there isn't called again until there are more of it, or none for a while.
+class Mark {
+public:
+    explicit Mark(KV_AlertManager& manager) : manager(manager) {}
+    void operator()(std::string_view path, int howMany) const;
+
+private:
+    KV_AlertManager& manager;
+};
 
 class KV_AlertManager : public Component {
 public:
@@ -18,7 +34,7 @@ public:
 
     static void AddAlert(std::string_view path);
     static void RemoveAlert(std::string_view path);  // only what has nothing below it
-    static void SetAlert(std::string_view path, bool isOn) { isOn ? AddAlert(path) : RemoveAlert(path); }
+    static Event<Mark>& OnAsk();              // answered quickly, and by whoever is there as long as this manager
     static void ClearGroup(std::string_view path);   // with all below it
     static void ClearNews(std::string_view path);    // ... but the gifts
     static void See(std::string_view path);          // the player has looked there: all but the gifts goes, and they call quietly
@@ -35,9 +51,14 @@ public:
 protected:
     void OnCreate() override;
     void OnFirstFrame() override { EnsureLoaded(); }
+    void OnFrame() override;
     int GetOrder() const override { return -50; }
 
 private:
+    friend Mark;
+    struct Answer {
+        int howMany = 0, question = 0;
+    };
     enum class OperationType { Add, Remove, ClearGroup, ClearNews, See };
     struct PendingOperation {
         OperationType type;
@@ -46,6 +67,7 @@ private:
     struct Known;
     static void Queue(OperationType, std::string_view path);
 
+    void End(std::string_view path);
     bool EnsureLoaded();
     void Migrate();
     void FlushPendingOperations();
@@ -57,5 +79,8 @@ private:
 
     KV_Alert root;
     std::set<std::string> seenGifts;  // in this run of the game
+    TextMap<Answer> answers;          // by path, to the latest question
+    int question = 0;
+    Interval ask{0.5f};
     bool loaded = false, flushing = false;
 };

@@ -20,6 +20,7 @@ public:
     void Show();
     void Hide();
     void Refresh();
+    void ShowQuiet(bool isOn) { Mark(0, isOn); }  // for whoever has no path, and knows by himself
 
     FIELDS(KV_UIAlert, Component, automatic, alert, alertIcon, quietIcon, count)
     OPERATIONS(KV_UIAlert, Setup, ResetAlert, RemoveAlert, See, Show, Hide)

@@ -5,7 +5,6 @@
 #include "game/core/animations/KV_Sequence.h"
 #include "game/core/reminders/PushNotificationManager.h"
 #include "game/core/reminders/PushNotificationManagerSO.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIPushNotificationActive);
 
@@ -26,13 +25,11 @@ void UIPushNotificationActive::Show(const PN_DataPopup& request) {
 }
 
 void UIPushNotificationActive::OnOpen() {
-    PauseManager::PauseGame(GetObject(), true);
     if (openSequence) openSequence->Play();
 }
 
 void UIPushNotificationActive::OnClose() {
     pushNotificationManager->OnAnswered();
-    PauseManager::PauseGame(GetObject(), false);
     if (closeSequence) closeSequence->Play();
 }
 

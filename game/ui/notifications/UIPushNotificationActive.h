@@ -10,6 +10,7 @@ struct PN_DataPopup;
 
 class UIPushNotificationActive : public UIWindow {
 public:
+    UIPushNotificationActive() { pauseGame = true; }
     Usual<PushNotificationManagerSO> pushNotificationManager{"PushNotifications"};
     Needed<Label> text;
     Needed<Button> buttonYes, buttonLater;

@@ -2,7 +2,9 @@
 #include "engine/data/Streaming.h"
 #include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "game/ui/InterfaceBoard.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/PauseManager.h"
 #include "game/ui/windows/UIWindow.h"
 
@@ -97,10 +99,15 @@ Task<> PopupManager::ShowBy(Ref<PopupKeySO> key, std::optional<UIRootId> overrid
             PauseManager::PauseGame(manager->GetObject(), false);
         }
     } wait(this);
+    bool wasAsked = Pointer::IsAnswering() || LevelBreak::IsOpening();
     Ref<SceneObject> popup = co_await GetOrCreate(key, overrideRoot);
     if (!popup) co_return;  // closed meanwhile
     popup->MoveToFront();
-    request(*popup->GetInChildren<IPopup>(true));
+    auto& asked = *popup->GetInChildren<IPopup>(true);
+    if (!wasAsked) co_return request(asked);
+    std::exception_ptr failure;
+    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, [&] { try { request(asked); } catch (...) { failure = std::current_exception(); } }});
+    if (failure) std::rethrow_exception(failure);
 }
 
 bool PopupManager::IsOpen(const Ref<PopupKeySO>& key) const { return key && FindOpen(key); }

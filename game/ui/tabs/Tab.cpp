@@ -27,12 +27,21 @@ void Tab::Open() {
     OnOpen();
     if (hideAnimation) hideAnimation->Stop();
     if (showAnimation) showAnimation->Play();
+    arriving = StartRoutine(Arrive());
+}
+
+/// What it shows has its place from the next frame on.
+Routine Tab::Arrive() {
+    co_await NextFrame{};
+    if (showAnimation) co_await Until([this] { return !showAnimation->IsPlaying(); });
+    tabData->Arrive();
 }
 
 void Tab::Close() {
     if (!isOpen) return;
     SetIfSet(windowOpened, false);
     isOpen = false;
+    StopRoutine(arriving);
     OnClose();
     if (showAnimation) showAnimation->Stop();
     if (hideAnimation) hideAnimation->Play();

@@ -30,5 +30,7 @@ protected:
 private:
     void Open();
     void Close();
+    Routine Arrive();
+    Routines::Id arriving = 0;
     bool isOpen = false, hasStarted = false;
 };

@@ -44,6 +44,8 @@ void TabData::Open() {
     OnOpen.Raise(this);
 }
 
+void TabData::Arrive() { if (isOpen) OnArrived.Raise(this); }
+
 void TabData::Close() {
     if (!isOpen) return;
     if (Type == TabType::MainSubtab) currentSubtab->Close();

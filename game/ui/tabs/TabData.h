@@ -27,6 +27,7 @@ public:
     std::optional<Ref<KV_SoundSet>> SFX_Close, SFX_Background;  // another page's opening and the battle's music are heard anyway
 
     Event<Ref<TabData>> OnOpen, OnClose;                // it is open now; it is closed
+    Event<Ref<TabData>> OnArrived;                      // its screen stands there: nothing of it is on its way any more
     Event<Ref<TabData>> OnRequestOpen, OnRequestClose;  // the bar listens
 
     void RequestOpen();   // nothing while it is open or locked
@@ -40,6 +41,7 @@ public:
     void Initialize();
     void Open();
     void Close();
+    void Arrive();  // its screen says so
     /// The main tab opens with that page the next time.
     void RequestOpenSubtab(const Ref<TabData>& page) { requestedSubtab = page; }
 

@@ -37,6 +37,7 @@ void TabGroup::OnTabSelected(const Ref<TabButton>& button) {
     if (button == selectedTab) return CloseCurrentTab();
     if (!selectedTab) {
         PauseManager::PauseGame(GetObject(), true);
+        TheInterface().anySectionIsOpen->SetValue(true);
         OnOpen.Raise();
     } else {
         OnLeft(selectedTab->tabData);
@@ -68,6 +69,7 @@ void TabGroup::CloseCurrentTab() {
     selectedTab = nullptr;
     historicTabs.clear();
     PauseManager::PauseGame(GetObject(), false);
+    TheInterface().anySectionIsOpen->SetValue(false);
     if (auto* audio = KV_AudioManager::I()) audio->PlayDefaultBackground();
     OnClose.Raise();
     TheInterface().onCloseTabs->Raise();

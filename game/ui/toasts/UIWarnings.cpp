@@ -40,5 +40,5 @@ void UIWarning::Show(std::string_view message, float seconds) {
 
 /// Nobody reads it beneath an ad.
 void UIWarning::OnFrame() {
-    if (secondsLeft > 0 && !ServicePrompts::GetShown() && (secondsLeft -= Time::UnscaledDelta()) <= 0) panel->PopOut();
+    if (secondsLeft > 0 && (secondsLeft -= ServicePrompts::GetTimeToAct()) <= 0) panel->PopOut();
 }

@@ -1,17 +1,14 @@
 #include "game/ui/toasts/WhatFor.h"
 #include "engine/data/Registry.h"
-#include "engine/services/Prompts.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/pointer/Hand.h"
-#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/LevelBreak.h"
 #include <algorithm>
 #include <utility>
 
@@ -28,9 +25,7 @@ struct Introductions {
 /// and each of them may bring the next.
 static bool IsTime() {
     double& free = Statics<Introductions>().free;
-    bool isBusy = TheRun().gameState->GetValue() == KV_GameState::GameOver || TheInterface().anyWindowIsOpen->GetValue() ||
-                  TheInterface().windowsAreDue->GetValue() || TheBattle().inTutorial->GetValue() || ServicePrompts::GetShown();
-    if (isBusy) free = std::max(free, Time::Unscaled() + Introductions::calm);
+    if (!LevelBreak::IsQuiet()) free = std::max(free, Time::Unscaled() + Introductions::calm);
     return Time::Unscaled() >= free;
 }
 

@@ -1,45 +1,116 @@
 #include "game/ui/windows/LevelBreak.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/services/Prompts.h"
+#include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
+#include "engine/time/Time.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/RunBoard.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/InterfaceBoard.h"
+#include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/WhatFor.h"
 
 REGISTER(LevelBreak);
 
-void LevelBreak::Ask(Occasion occasion, const Handler<>& open) {
-    if (!HasInstance()) return;
-    auto& waiting = Instance()->waiting;
-    std::erase_if(waiting, [](auto& one) { return !one.open.IsAlive(); });
-    if (Contains(waiting, Waiting{occasion, open})) return;
-    waiting.insert(std::ranges::upper_bound(waiting, occasion, {}, &Waiting::occasion), {occasion, open});
+Place WhereIsHe() {
+    auto& battle = TheBattle();
+    if (battle.onMinigame->GetValue()) return Place::SideGame;
+    if (battle.challengeMode->GetValue() || battle.challengePhase->GetValue() == ChallengePhase::Return) return Place::Challenge;
+    if (KV_GameState state = TheRun().gameState->GetValue(); state != KV_GameState::Playing && state != KV_GameState::Paused) return Place::LevelEnd;
+    if (battle.inTutorial->GetValue()) return Place::Lesson;
+    if (TheExpeditions().mapTab->IsOpen()) return Place::Map;
+    if (TheCamp().inSurvivorCamp->GetValue()) return Place::Camp;
+    return TheInterface().anySectionIsOpen->GetValue() || battle.alliesSection->GetValue() ? Place::Section : Place::Road;
 }
+
+bool IsHeAt(std::initializer_list<Place> places) { return Contains(places, WhereIsHe()); }
+
+bool IsCovered() { return TheInterface().anyWindowIsOpen->GetValue() || ServicePrompts::GetShown(); }
+
+/// Something could come over what he looks at.
+static bool IsFree() {
+    if (IsCovered()) return false;
+    return IsHeAt({Place::Section, Place::Camp, Place::Map}) || (WhereIsHe() == Place::Road && TheRun().IsPlaying());
+}
+
+// ---- who asks
+
+struct Doorway {
+    int opening = 0;
+};
+bool LevelBreak::IsOpening() { return Statics<Doorway>().opening > 0; }
+
+void LevelBreak::Open(const Waiting& one) {
+    ++Statics<Doorway>().opening;
+    Guarded("what comes by itself", [&] { if (one.open.IsAlive()) one.open(); });
+    --Statics<Doorway>().opening;
+}
+
+void LevelBreak::Ask(Occasion occasion, Moment moment, const Handler<>& open) {
+    Waiting asked{occasion, moment, open};
+    if (moment == Moment::OverThis || (moment == Moment::Free && !HasInstance())) return Open(asked);
+    if (!HasInstance()) return;
+    LevelBreak& door = *Instance();
+    std::erase_if(door.waiting, [](auto& one) { return !one.open.IsAlive(); });
+    if (Contains(door.waiting, asked)) return;
+    door.waiting.insert(std::ranges::upper_bound(door.waiting, occasion, {}, &Waiting::occasion), asked);
+    if (!door.IsRoutineRunning(door.serving)) door.serving = door.StartRoutine(door.Serve());
+}
+
+// ---- whose turn it is
 
 void LevelBreak::OnFirstFrame() {
-    TheRun().onGameplayStart->Register(this, [this] { StartRoutine(OpenAll()); });
+    TheRun().onGameplayStart->Register(this, [this] { StartRoutine(BeginBreak()); });
 }
 
-/// A section that is open holds the battle: then it isn't playing.
-bool LevelBreak::IsFree() {
-    return !TheBattle().inTutorial->GetValue() && !TheBattle().challengeMode->GetValue() && !TheInterface().anyWindowIsOpen->GetValue() && TheRun().IsPlaying();
-}
-
-/// Whoever reads what something new is for isn't sold anything meanwhile.
-bool LevelBreak::HasNext() const { return !waiting.empty() && (waiting.front().occasion < Occasion::Help || !WhatFor::IsBeingRead()); }
-
-Routine LevelBreak::OpenAll() {
-    constexpr double fade = 0.3;  // of the one before
+/// Who is welcomed at the first level gets no more than that: whatever else waits comes in the next break.
+Routine LevelBreak::BeginBreak() {
     co_await RealSeconds{delay};
-    if (!IsEnabled() || TheInterface().windowsAreDue->GetValue()) co_return;  // at the first level there may be others, who go first
-    TheInterface().windowsAreDue->SetValue(true);
-    for (; IsFree() && HasNext(); co_await RealSeconds{fade}) {
-        Waiting next = waiting.front();
-        waiting.erase(waiting.begin());
-        Log::Info("[LevelBreak] {} comes by itself", EnumName(next.occasion));
-        if (next.open.IsAlive()) next.open();
-        co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
+    isBreak = IsEnabled() && !waiting.empty() && !IsWelcoming() && IsFree() && WhereIsHe() == Place::Road;
+}
+
+bool LevelBreak::IsWelcoming() const { return hasWelcomed || std::ranges::any_of(waiting, &Waiting::IsWelcome); }
+
+bool LevelBreak::IsQuiet() {
+    bool isDue = HasInstance() && (Instance()->isBreak || Instance()->IsWelcoming());
+    return !isDue && !IsCovered() && !TheRun().HasLevelEnded() && !TheBattle().inTutorial->GetValue();
+}
+
+/// What greets him later, such as the day's delivery, follows the welcome. Who reads what something new is for isn't sold anything.
+bool LevelBreak::MayCome(const Waiting& one, double secondsFree) const {
+    constexpr double pause = 0.3;
+    if (one.IsWelcome()) return WhereIsHe() == Place::Road && secondsFree >= delay;
+    if (one.moment == Moment::Free) return secondsFree >= pause;
+    if (WhereIsHe() != Place::Road) return false;
+    if (one.occasion == Occasion::Greeting && hasWelcomed) return true;
+    return isBreak && (one.occasion < Occasion::Help || !WhatFor::IsBeingRead());
+}
+
+/// Runs as long as anybody waits. Who can come at once does.
+Routine LevelBreak::Serve() {
+    constexpr double fade = 0.3;  // of the one before
+    for (double since = Time::Unscaled() - delay; !waiting.empty();) {
+        co_await NextFrame{};
+        if (!IsFree()) {
+            since = Time::Unscaled();
+            isBreak = false;
+            continue;
+        }
+        auto next = std::ranges::find_if(waiting, [&](auto& one) { return MayCome(one, Time::Unscaled() - since); });
+        if (next == waiting.end()) {
+            isBreak = hasWelcomed = false;
+            continue;
+        }
+        Waiting one = *next;
+        waiting.erase(next);
+        hasWelcomed |= one.IsWelcome();
+        Log::Info("[LevelBreak] {} comes by itself", EnumName(one.occasion));
+        Open(one);
+        co_await Until([] { return !IsCovered(); });
+        co_await RealSeconds{fade};
     }
-    TheInterface().windowsAreDue->SetValue(false);
+    isBreak = hasWelcomed = false;
 }

@@ -4,7 +4,6 @@
 #include "engine/services/Prompts.h"
 #include "engine/system/Log.h"
 #include "game/core/RunBoard.h"
-#include "game/core/state/KV_GameManager.h"
 
 REGISTER(PauseManager);
 REGISTER(OnPauseActions);
@@ -52,16 +51,6 @@ void PauseManager::OnChangeState() {
     TheRun().requestPause->Raise(true);
     RaiseIfSet(onLevelPause);
     onChangePause.Raise(true);
-}
-
-void PauseManager::ForceUnpause() {
-    if (!holders.empty()) Time::SetScale(TheWorld().Find<KV_GameManager>(), 1);
-}
-
-void PauseManager::AfterForceUnpause() {
-    if (holders.empty()) return;
-    Time::SetScale(TheWorld().Find<KV_GameManager>(), 0);
-    TheRun().gameState->SetValue(KV_GameState::Paused);
 }
 
 void OnPauseActions::OnCreate() {

@@ -12,10 +12,6 @@ public:
 
     static void PauseGame(SceneObject& requester, bool value);
 
-    // While the battle is paused a side game may run in its place.
-    void ForceUnpause();
-    void AfterForceUnpause();
-
     template <class T, class Does> void RegisterOnChangePause(T* receiver, Does does) { onChangePause.Register(receiver, does); }
     template <class T, class Does> void UnregisterOnChangePause(T* receiver, Does does) { onChangePause.Unregister(receiver, does); }
 

@@ -1,9 +1,9 @@
 #include "game/ui/windows/UIGenericWindow.h"
 #include "engine/data/Registry.h"
 #include "engine/input/Input.h"
+#include "engine/services/Prompts.h"
 #include "engine/ui/Button.h"
 #include "game/core/animations/KV_Sequence.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIGenericWindow);
 
@@ -15,19 +15,17 @@ void UIGenericWindow::OnFirstFrame() {
 
 void UIGenericWindow::OnFrame() {
     if (!IsOpen() || !autoClose) return;
-    inactivityTimer += Time::UnscaledDelta();
+    inactivityTimer += ServicePrompts::GetTimeToAct();
     if (!Input::GetTouches().empty() || Input::WasAnythingPressed()) inactivityTimer = 0;
     if (inactivityTimer >= autoCloseTime) Close();
 }
 
 void UIGenericWindow::OnOpen() {
     inactivityTimer = 0;
-    if (pauseGame) PauseManager::PauseGame(GetObject(), true);
     if (openAnimation) openAnimation->Play();
 }
 
 void UIGenericWindow::OnClose() {
     inactivityTimer = 0;
-    if (pauseGame) PauseManager::PauseGame(GetObject(), false);
     if (closeAnimation) closeAnimation->Play();
 }

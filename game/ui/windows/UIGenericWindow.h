@@ -8,14 +8,13 @@ class KV_Sequence;
 
 class UIGenericWindow : public UIWindow {
 public:
-    bool pauseGame = false;
     bool autoClose = false;
     float autoCloseTime = 20;  // true seconds without any input
     Ref<Button> buttonClose;
     Ref<KV_Sequence> openAnimation, closeAnimation;
     Ref<SharedVoidEvent> openPopup;
 
-    FIELDS(UIGenericWindow, UIWindow, pauseGame, autoClose, autoCloseTime, buttonClose, openAnimation, closeAnimation, openPopup)
+    FIELDS(UIGenericWindow, UIWindow, autoClose, autoCloseTime, buttonClose, openAnimation, closeAnimation, openPopup)
 
 protected:
     void OnFirstFrame() override;

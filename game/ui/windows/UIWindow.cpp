@@ -1,9 +1,12 @@
 #include "game/ui/windows/UIWindow.h"
 #include "engine/data/Registry.h"
+#include "engine/system/Log.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "game/core/RunBoard.h"
 #include "game/ui/InterfaceBoard.h"
+#include "game/ui/windows/LevelBreak.h"
+#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIWindow);
 REGISTER_AS(SharedEvent<Ref<UIWindow>>, UIWindowEvent);
@@ -21,14 +24,21 @@ void UIWindow::SetAnswers(bool to) {
     if (Element::Of(GetObject())) GetObject().GetOrAdd<Group>().SetAnswers(to);
 }
 
+/// Else it would come over a fight, a lesson or another window one day.
+void UIWindow::CheckWhoOpensIt() const {
+    if (Pointer::IsAnswering() || LevelBreak::IsOpening() || !LevelBreak::HasInstance()) return;
+    Log::Error("{} opens without the player's tap: what comes by itself asks LevelBreak", Describe());
+}
+
 void UIWindow::Open() {
     if (isOpen) return;
+    CheckWhoOpensIt();
     SetAnswers(true);
     if (Element* element = Element::Of(GetObject()); element && !Pointer::IsAnswering()) element->ComeUnasked();
     SetIfSet(windowOpened, true);
     isOpen = true;
-    SetHasToOpen(false);
     if (content) content->SetActive(true);
+    if (pauseGame) PauseManager::PauseGame(GetObject(), true);
     OnOpen();
     if (!isOpen) return;  // it saw no reason to, and has said that it is closed
     OnOpenEvent.Raise();
@@ -40,6 +50,7 @@ void UIWindow::Close() {
     SetIfSet(windowOpened, false);
     isOpen = false;
     SetAnswers(false);
+    if (pauseGame) PauseManager::PauseGame(GetObject(), false);
     OnClose();
     if (content) content->SetActive(false);
     OnCloseEvent.Raise();

@@ -14,6 +14,7 @@ public:
     HapticType vibrationOpenFeedback = HapticType::SoftImpact;
     Ref<SceneObject> content;
     bool staysAtGameOver = false;          // all others close when the hero falls
+    bool pauseGame = false;                // the battle stands still as long as it is open
     Event<> OnOpenEvent, OnCloseEvent;
 
     void Open();   // nothing if it is open
@@ -21,11 +22,7 @@ public:
     bool IsOpen() const { return isOpen; }
     HapticType VibrationOpenFeedback() const { return vibrationOpenFeedback; }
 
-    /// It waits for its turn among the windows that open one after the other.
-    virtual bool HasToOpen() const { return hasToOpen; }
-    virtual void SetHasToOpen(bool to) { hasToOpen = to; }
-
-    FIELDS(UIWindow, Component, windowOpened, vibrationOpenFeedback, content, staysAtGameOver)
+    FIELDS(UIWindow, Component, windowOpened, vibrationOpenFeedback, content, staysAtGameOver, pauseGame)
     OPERATIONS(UIWindow, Open, Close)
 
 protected:
@@ -35,6 +32,7 @@ protected:
     virtual void OnClose() {}
 
 private:
+    void CheckWhoOpensIt() const;
     void SetAnswers(bool);
-    bool isOpen = false, hasToOpen = false;
+    bool isOpen = false;
 };

@@ -297,12 +297,15 @@ TEST_F(AlliesInBattle, EachDoesWhatHisPageSays) {
         auto& enemy = *Find<Template>("Undead").Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 2.5f)).Get<EnemyController>();
         enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { if (hit.Origin() == DamageOrigin::Ally) taken += double(hit.Damage()); });
         const double page = 8 * roster.GetAllyDPS(*roster.AlliesSlot().back());
+        double usual = 0;
         for (float speed : {1, 3}) {
             TheBattle().battleSpeed->SetValue(speed);
             game.Run(4 / speed);  // they have to get there
             taken = 0;
             game.Run(30 / speed);
             EXPECT_GT(taken / 30 / page, 0.95) << kind->Name << " at speed " << speed;
+            if (speed == 1) usual = taken;
+            EXPECT_NEAR(taken / usual, 1, 0.1) << kind->Name << " at speed " << speed;
         }
         TheBattle().battleSpeed->SetValue(1);
         Destroy(enemy.GetObject());

@@ -34,6 +34,7 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -119,6 +120,15 @@ TEST_F(BenchTest, AFreePlaceIsHitThoughSomebodyStandsBeforeIt) {
     Drag(PlaceOf(second), Vector2(Camera::GetMain()->ToScreen(free + (taken - free) * 0.4f)));
     EXPECT_EQ(first->SlotIndex, 0);
     EXPECT_EQ(second->SlotIndex, 2);
+
+    roster.MoveStorage(second);
+    game.Run(1);
+    Vector2 edge(0);
+    for (float share = 0; SlotPosition::FindSeen(edge) != formation->slots[0].Get() && share < 1; share += 0.01f)
+        edge = Vector2(Camera::GetMain()->ToScreen(free + (taken - free) * share));
+    EXPECT_EQ(SlotPosition::FindAt(edge), formation->slots[2].Get());
+    Drag(edge, PlaceOf(1));
+    EXPECT_EQ(first->SlotIndex, 1) << "but whoever is pulled there comes along";
 }
 
 TEST_F(BenchTest, WhoMergesAppearsOnceHisCardsHaveMet) {
@@ -149,6 +159,21 @@ TEST_F(BenchTest, ANewSlotHasARedDotUntilThePlayerWasThere) {
     OpenBench();
     bench->ActionClose();
     EXPECT_FALSE(KV_AlertManager::HasAlert("Allies/Slot"));
+}
+
+TEST_F(BenchTest, TheStrongestSoFarKeepsHisDotWhereverHeSits) {
+    Give(3), Give(5, 2), Give(7);
+    roster.MergeAllies();
+    OpenBench();
+    for (int sorts = 0; sorts < 2; ++sorts) {
+        roster.SortAlliesStorage();
+        game.Run(1);
+        EXPECT_TRUE(KV_AlertManager::HasAlert("Allies/Bench"));
+        for (auto& ally : roster.AlliesStorage()) EXPECT_EQ(bench->FindCard(ally)->uIAlert->quietIcon->IsActive(), ally->Tier == 2);
+    }
+    bench->ActionClose();
+    game.Run(1);
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Allies/Bench"));
 }
 
 TEST_F(BenchTest, WhoSitsFirstMergesFirst) {

@@ -7,6 +7,7 @@
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include <atomic>
 #include <cstdlib>
 
@@ -30,6 +31,7 @@ TEST(CrowdTest, ShotsAndHitsTakeNoMemory) {
     game.LoadScene("05_Main");
     Statics<PreferenceFile>().CommitForGood();  // saving takes memory, and comes by the real clock
     game.Run(8);
+    TheWorld().Find<KV_AlertManager>()->SetEnabled(false);  // twice a second it asks what calls the player
     auto* hero = TheWorld().Find<PlayerController>();
     Vector3 here = hero->GetObject().GetPosition();
     for (int i = 0; i < 300; ++i) content.Find<Template>("Undead")->Instantiate(here + Vector3(-2 + i % 5, 0, 4 + float(i / 5) * 0.7f));

@@ -190,6 +190,11 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     EXPECT_EQ(medkit.GetUpgradeStatus(), PerkSO::PerkUpgradeStatus::MaxLevelReached);
 }
 
+TEST_F(PerksTest, ACardPromisesWhatThePerkDoes) {
+    for (auto [perk, value, text] : {std::tuple{"Biker", 63, "39.7%"}, {"ToxicGas", 45, "20.3%"}, {"FlashBomb", 3, "3 s"}, {"Medkit", 20, "20%"}})
+        EXPECT_EQ(Find<PerkSO>(perk).GetValueText(float(value)), text) << perk;
+}
+
 TEST_F(PerksTest, EveryUpgradeBringsSomething) {
     for (auto& perk : perks.perks) {
         auto record = std::make_shared<PerkSave>();
@@ -313,9 +318,11 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
     for (auto& perk : perks.GetPerksByRarity(Rarity::Epic)) cards += perk->AmountCards();
     EXPECT_EQ(cards, 2);
     while (perks.CanUseBank()) {
+        game.Run(0.6);
         EXPECT_TRUE(KV_AlertManager::HasAlert("Hero/Perks/Crate"));
         perks.UseCrateBank();
     }
+    game.Run(0.6);
     EXPECT_FALSE(KV_AlertManager::HasAlert("Hero/Perks/Crate"));
     EXPECT_EQ(perks.AmountCrateOpened(), 5);
     EXPECT_EQ(perks.Rank(), 2);

@@ -1,4 +1,5 @@
 // What fired perks do to the dead and to the hero.
+#include "engine/figure/Animator.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/battle/DodgeController.h"
 #include "game/level/bank/BankDoor.h"
@@ -140,6 +141,7 @@ TEST_F(StrikesTest, StunsAndShieldsLastAsLongAtAnySpeed) {
         game.Run(2.4 - 0.4 * isOver);
         EXPECT_EQ(HitHero(10) > 0, isOver);
         EXPECT_EQ(!enemy.ailments->IsStunned(), isOver) << "the second adds what is left of the first";
+        EXPECT_EQ(enemy.animator->speed, isOver ? 2 : 0);
     }
     for (int hit = 0; hit < 40; ++hit) enemy.ailments->StunFor(0.5f);
     game.Run(11);
@@ -158,18 +160,20 @@ TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {
     }
 }
 
-TEST_F(StrikesTest, TheyDoSoAsOftenOnASlowDevice) {
-    for (auto* caster : {"ToxicGasCaster", "MolotovCaster"}) {
-        std::vector<double> taken;
-        for (double frame : {0.02, 0.2}) {
+TEST_F(StrikesTest, TheyDoSoAsOftenAtAnySpeedAndOnASlowDevice) {
+    for (auto* caster : {"ToxicGasCaster", "MolotovCaster", "OrbitalLaserCaster"}) {
+        double usual = 0;
+        for (auto [speed, frame] : {std::pair(1.f, 0.02), {1, 0.2}, {2, 0.02}, {3, 0.033}}) {
+            Find<GameSpeed>("BattleSpeed").SetValue(speed);
             auto& enemy = Ahead({0, 0, 3});
             Fire(MakePerk(caster, 50, 4));
-            for (double passed = 0; passed < 8; passed += frame) game.Step(frame);
-            taken.push_back(1000 - double(enemy.Health()));
+            for (double passed = 0; passed < 8; passed += speed * frame) game.StepToPicture(frame);
+            double taken = 1000 - double(enemy.Health());
+            if (usual == 0) usual = taken;
+            EXPECT_NEAR(taken / usual, 1, 0.07) << caster << " at speed " << speed << ", a picture in " << frame;
             Destroy(enemy.GetObject());
             game.Run(2);
         }
-        EXPECT_NEAR(taken[1] / taken[0], 1, 0.05) << caster;
     }
 }
 

@@ -31,7 +31,7 @@ protected:
     CampSceneTest() : PlayedGame({"CampLock"}) {}
 
     static TabData& Tab() { return Find<TabData>("CampTab"); }
-    static bool IsOpen() { return Find<SharedBool>("SurvivorCampOpened").GetValue(); }
+    static bool IsOpen() { return TheWorld().FindScene("SurvivorCamp"); }
     static Building& Stands(std::string_view data) {
         for (auto* one : TheWorld().FindAll<Building>()) if (one->data->name == data) return *one;
         throw std::runtime_error("it isn't there");

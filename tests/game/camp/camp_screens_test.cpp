@@ -22,6 +22,7 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
+#include "tests/ByTap.h"
 #include "tests/PlayedGame.h"
 
 namespace {
@@ -140,7 +141,7 @@ TEST_F(CampScreensTest, NobodyPaysForABoostThatBringsNothing) {
 TEST_F(CampScreensTest, WhoLacksSuppliesIsLedToWhereTheyAreMade) {
     auto &printhouse = Build("Printhouse"), &laboratory = Build("Laboratory");
     GameBoxHelper::GetCurrency(Currency::Lab)->Pay(Owned(Currency::Lab));
-    Find<BuildingDataEvent>("OpenConstructedStructure").Raise(&printhouse);
+    ByTap([&] { Find<BuildingDataEvent>("OpenConstructedStructure").Raise(&printhouse); });
     game.Run(1);
     finger.Tap("Go");
     game.Run(1);
@@ -149,7 +150,7 @@ TEST_F(CampScreensTest, WhoLacksSuppliesIsLedToWhereTheyAreMade) {
     ASSERT_NE(open, panels.end());
     EXPECT_TRUE((*open)->nameText->GetText().starts_with(laboratory.Name.Get())) << (*open)->nameText->GetText();
     finger.Tap("Close");
-    Find<BuildingDataEvent>("OpenConstructedStructure").Raise(&printhouse);
+    ByTap([&] { Find<BuildingDataEvent>("OpenConstructedStructure").Raise(&printhouse); });
     game.Run(1);
     finger.Tap("Go", 0.02);
     finger.Tap("Camp");

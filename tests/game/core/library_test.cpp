@@ -8,7 +8,6 @@
 #include "game/core/library/FiniteSelection.h"
 #include "game/spare/wiring/KV_ConfigAssetManager.h"
 #include "game/core/library/KV_Dictionary.h"
-#include "game/core/library/KV_InputHelper.h"
 #include "game/spare/wiring/KV_InstanceLocator.h"
 #include "game/core/library/KV_Utility.h"
 #include "game/core/library/Utility.h"
@@ -114,24 +113,6 @@ TEST_F(LibraryTest, ObjectsVectorsAndTextsChangeInPart) {
         {"the layer of a mask", LayerMaskToInt(LayerMask::Of(12)) == 12},
         {"numbers to their last digit", number == "n0-305-2147483648"}};
     for (auto& one : cases) EXPECT_TRUE(one.holds) << one.what;
-}
-
-TEST_F(LibraryTest, UsedTouchesAreHiddenUntilTheClockMovesOn) {
-    Statics<Input>().BeginTouch(1, {5, 5});
-    Frame();
-    ASSERT_TRUE(KV_InputHelper::GetTouch());
-    EXPECT_FALSE(KV_InputHelper::GetTouch()->overUI);
-    KV_InputHelper::MarkUsed();
-    EXPECT_TRUE(KV_InputHelper::GetTouches().empty());
-    EXPECT_EQ(KV_InputHelperUnscaled::GetTouches().size(), 1u);
-
-    SceneObject& pause = TheWorld().Create("Pause");
-    Time::SetScale(&pause, 0);
-    Frame();
-    EXPECT_TRUE(KV_InputHelper::GetTouches().empty());
-    Destroy(pause);
-    Frame(), Frame();
-    EXPECT_EQ(KV_InputHelper::GetTouches().size(), 1u);
 }
 
 struct PlayedAsset : KV_ConfigAsset {

@@ -1,9 +1,11 @@
 // What goes beside the wallets: drops on their way, the piggy bank, boosts.
 #include "engine/data/Template.h"
+#include "engine/input/Input.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "game/economy/drops/KV_Drop.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/level/speed/InputManager.h"
 #include "game/spare/economy/KV_PiggyBank.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "tests/WriteContent.h"
@@ -69,6 +71,23 @@ TEST_F(EconomyTest, AFullPoolOfDropsLosesNothing) {
     EXPECT_EQ(Gold(), 10);
     EXPECT_EQ(arrivals.count, 2);
     EXPECT_EQ(shown.count, 3) << "a wallet shows an amount when it arrives";
+}
+
+TEST_F(EconomyTest, ATapOnACoinHitsNobodyElse) {
+    WriteContent(R"({"KV_Currency": {"Gold": {}}, "KV_DropSpawnDataEvent": {"Fall": {}}, "KV_PoolObject": {"Coins": {"objectTemplate": "@Coin", "capacity": 3}},
+              "Template": {"Coin": {"layers": [], "KV_CurrencyDrop": {"currency": "@Gold"}},
+                           "Collector": {"layers": [], "catches": false, "KV_DropCollector": {"spawnRequestListener": "@Fall", "collectMode": "Tap"}}}})");
+    content.Find<Template>("Collector")->Instantiate();
+    for (float x : {300.f, 310.f, 600.f}) content.Find<KV_DropSpawnDataEvent>("Fall")->Raise({content.Find<KV_PoolObject>("Coins"), {x, 500, 0}, 1});
+    game.Run(1);  // he sees them first
+    struct { Vector2 at; bool hitsBattle; double gold; } taps[] = {{{300, 900}, true, 0}, {{305, 505}, false, 2}, {{305, 505}, true, 2}, {{600, 490}, false, 3}};
+    for (auto& tap : taps) {
+        Statics<Input>().Tap(tap.at);
+        game.Step(1.0 / 60);
+        EXPECT_EQ(InputManager::FindTap().has_value(), tap.hitsBattle) << tap.at.x;
+        game.Run(0.5);
+        EXPECT_EQ(Gold(), tap.gold) << "one finger takes all that lie there";
+    }
 }
 
 }  // namespace

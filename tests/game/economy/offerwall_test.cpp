@@ -12,6 +12,7 @@
 #include "game/services/offerwall/KV_OW_Analytics.h"
 #include "game/services/offerwall/KV_OW_InstanceManager.h"
 #include "game/services/offerwall/OfferwallRewards.h"
+#include "tests/ByTap.h"
 #include "tests/PlayedGame.h"
 #include "tests/TemplateTest.h"
 
@@ -24,7 +25,7 @@ protected:
     }
     Object ear;
     bool hasBanner = true;
-    static void Raise(const char* event) { Find<SharedVoidEvent>(event).Raise(); }
+    static void Raise(const char* event) { ByTap([=] { Find<SharedVoidEvent>(event).Raise(); }); }
     static double Pending() { return OfferwallRewardReport::GetPendingIngots(); }
     static double Wallet() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
     void ExpectCalm(const std::string& after) {
@@ -64,7 +65,7 @@ TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
     EXPECT_EQ(Pending(), 10) << "it asks for three";
     double before = Wallet();
     Raise("ShowOffersButton");
-    Find<KV_Action_OW_ShowReward>("ShowOffersIngots").Do();
+    ByTap([] { Find<KV_Action_OW_ShowReward>("ShowOffersIngots").Do(); });
     game.Run(1);
     finger.Tap("Collect", 3);
     Raise("OffersClaimed");

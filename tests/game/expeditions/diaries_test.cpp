@@ -87,6 +87,7 @@ TEST_F(DiariesTest, WhatTheyBroughtStaysWhatItWas) {
 
 TEST_F(DiariesTest, TheSectionCallsOnceForEachGift) {
     BringBack(0), BringBack(1), BringHome(2);
+    game.Run(1);
     EXPECT_EQ(KV_AlertManager::CountGifts("Camp"), 3) << "two are back, and one place has a gift";
 }
 

@@ -39,7 +39,7 @@ TEST_F(MapTest, TheCampWaitsBelowTheMap) {
     EXPECT_FALSE(IsOn("InCampMap")) << "not before its level";
     Find<TabLockedButton>("MapLock").Unlock();
     finger.Tap("MapTab", 0.3);
-    EXPECT_TRUE(IsOn("InCampMap") && IsOn("SurvivorCampOpened"));
+    EXPECT_TRUE(IsOn("InCampMap") && TheWorld().FindScene("SurvivorCamp"));
     finger.Tap("CampTab", 0.1);
     EXPECT_TRUE(Hand::CanReach(Hand::FindButton("BackToBattle")->GetObject())) << "no overlay, no waiting";
     EXPECT_FALSE(IsOn("InCampMap"));

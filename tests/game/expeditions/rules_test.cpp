@@ -107,6 +107,7 @@ TEST_F(ExpeditionsTest, AJourneyOutlastsTheGame) {
     ASSERT_TRUE(history.HasGift(place));
     All().CollectLocationReward(place, {}), All().CollectLocationReward(place, {});
     EXPECT_EQ(history.CollectedLocationReward.size(), 1u);
+    game->Run(1);
     EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Map"));
 }
 

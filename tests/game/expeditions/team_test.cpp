@@ -29,6 +29,7 @@
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"
+#include "tests/ByTap.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -60,7 +61,7 @@ protected:
     }
     void Tap(std::string_view button) const { Finger(*game).Tap(button, 0.6); }
     void Open(int slot) const {
-        Find<ExpeditionEvent>("OpenUIExpedition").Raise(At(slot));
+        ByTap([&] { Find<ExpeditionEvent>("OpenUIExpedition").Raise(At(slot)); });
         game->Run(0.7);
     }
     template <class Window> void TapCard(std::size_t i) const { Finger(*game).Tap(TheWorld().Find<Window>()->Cards()[i]->GetObject(), 0.6); }
@@ -80,7 +81,10 @@ protected:
         Tap("Begin");
         Tap("Close");
     }
-    void OpenAllies() const { TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.7); }
+    void OpenAllies(int place = 0) const {
+        ByTap([=] { TheWorld().Find<UIExpedition>()->OpenSelectAlly(place); });
+        game->Run(0.7);
+    }
 };
 
 TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
@@ -217,7 +221,7 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     EXPECT_TRUE(Workers().WorkersInUsing().empty());
 
     auto& window = *TheWorld().Find<UIExpeditionAllies>();
-    window.Show(At(2)), game->Run(0.7);
+    ByTap([&] { window.Show(At(2)); }), game->Run(0.7);
     TapAlly(0), TapAlly(1);
     TapAlly(2);
     EXPECT_EQ(window.GetFirstPlaceFree(), -1);
@@ -227,7 +231,7 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{2, 1}));
 
-    window.Show(At(2)), game->Run(0.7);
+    ByTap([&] { window.Show(At(2)); }), game->Run(0.7);
     TapAlly(2);
     Tap("Remove");
     TapAlly(1);
@@ -247,7 +251,7 @@ TEST_F(TeamTest, WhoIsAwayIsRefused) {
     TapCard<UIExpeditionLeader>(0);
     EXPECT_FALSE(TheWorld().Find<UIExpeditionLeader>()->HasLeader());
     Tap("Confirm");
-    TheWorld().Find<UIExpeditionAllies>()->Show(At(1)), game->Run(0.7);
+    ByTap([] { TheWorld().Find<UIExpeditionAllies>()->Show(At(1)); }), game->Run(0.7);
     TapAlly(0);
     Tap("Confirm");
     EXPECT_EQ(At(1)->IndexAllies[0], -1);
@@ -259,7 +263,7 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     Recruit(1);
     Open(2);
     auto& window = *TheWorld().Find<UIExpeditionRequiredAlly>();
-    TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.7);
+    OpenAllies();
     ASSERT_TRUE(window.IsOpen());
     EXPECT_FALSE(window.uIWorker->GetObject().IsActive()) << "he has yet to join";
     Tap("Confirm");
@@ -275,10 +279,10 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     Finger(*game).Tap("Close", 0.6), Open(2);
     EXPECT_NE(advice->GetText().find("Foundry"), std::string::npos) << "where he is";
     Workers().StopUseWorker(&kept);
-    TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.7);
+    OpenAllies();
     Finger(*game).Tap(window.uIWorker->GetObject());
     Tap("Confirm");
-    TheWorld().Find<UIExpedition>()->OpenSelectAlly(1), game->Run(0.7);
+    OpenAllies(1);
     TapAlly(1);  // whose place nobody changes here
     TapAlly(0);
     Tap("Confirm");
@@ -290,10 +294,10 @@ TEST_F(TeamTest, WhoeverIsRequiredGoesOnlyOnce) {
     ExpeditionManager::Instance()->expeditions.Get(At(2)->Rank)->AllyData[At(2)->Requirement] = TheAllies().roster->allies[1];
     Recruit(3);
     Open(2);
-    TheWorld().Find<UIExpedition>()->OpenSelectAlly(1), game->Run(0.7);
+    OpenAllies(1);
     TapAlly(1);
     Tap("Confirm");
-    TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.7);
+    OpenAllies();
     Finger(*game).Tap(TheWorld().Find<UIExpeditionRequiredAlly>()->uIWorker->GetObject());
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{1, -1}));

@@ -125,7 +125,11 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 2/2");
     int started = 0;
     Find<ChallengeEvent>("StartChallenge").Register(rush, [&] { ++started; });
-    auto pay = [&] { rush->BuyEnter({}), Find<SharedBool>("ChallengeMode").SetValue(false), game->Run(3); };
+    auto pay = [&] {
+        rush->BuyEnter({});
+        Find<SharedBool>("ChallengeMode").SetValue(false), TheBattle().challengePhase->SetValue(ChallengePhase::None);
+        game->Run(3);
+    };
     pay();
     Reward{.RewardType = RewardType::ChallengeKey, .challenges = {rush, bank}, .Amount = 3}.CollectReward();
     EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 4/2");
@@ -172,7 +176,7 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     Finger(*game).Tap("Collect", 8);
     EXPECT_EQ(Has(Currency::Ingot), 20);
     EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 21);
-    EXPECT_FALSE(IsOn("ChallengeMode") || IsOn("BackFromChallenge"));
+    EXPECT_FALSE(IsOn("ChallengeMode") || TheBattle().challengePhase->GetValue() != ChallengePhase::None);
     ASSERT_TRUE(TheWorld().Find<UIChallenges>());
     EXPECT_TRUE(TheWorld().Find<UIChallenges>()->IsOpen());
     EXPECT_EQ(rush->ChallengeDifficulty(), 1);
@@ -215,7 +219,7 @@ TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
         if (wins == 1) Finger(*game).Tap("Multiplied", 5);
         EXPECT_EQ(Has(Currency::Ingot), wins * 2 * award);
         Start(0);
-        EXPECT_EQ(countStock(), 10 - wins);
+        EXPECT_EQ(countStock(), 11 - wins) << "this win, and the next ten";
         EXPECT_EQ(Has(Currency::Ingot), wins * 2 * award) << "also if he left before he claimed it";
     }
 }
@@ -246,15 +250,15 @@ TEST_F(ChallengesTest, WhoClaimsAsSoonAsHeCanPaysNothingForADoubleThatIsGone) {
     EXPECT_EQ(Has(Currency::Coupon), 1);
 }
 
-TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsPaysNothingTwice) {
+TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsAddsToIt) {
     StandAtLevel(21);
     Enter(*rush);
     Find<SharedVoidEvent>("ChallengeWin").Raise();
     game->Run(8);
     Finger(*game).Tap("Double", 4.5);
-    Find<SharedVoidEvent>("ChallengeMultiplierBought").Raise();
+    Find<SharedVoidEvent>("OnPurchaseChallengeMultiplier").Raise();
     game->Run(8);
-    EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
+    EXPECT_EQ(Has(Currency::Ingot), 3 * rush->GetAwardValue()) << "2 + 2 - 1";
 }
 
 TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {

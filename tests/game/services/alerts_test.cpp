@@ -52,8 +52,8 @@ TEST_F(AlertsTest, AMissingNetworkIsNamedOnce) {
     BeginLevel();
     ASSERT_TRUE(offline.IsOpen());
     idle.OpenAlertDialog();
-    EXPECT_FALSE(idle.IsOpen()) << "one alert at a time";
-    finger.Tap("PlayOn");
+    EXPECT_TRUE(idle.IsOpen() && !offline.IsOpen()) << "one alert at a time: nobody is there to read the other, which would hold the battle for hours";
+    game.Run(1), finger.Tap("Here");
     BeginLevel();
     EXPECT_FALSE(offline.IsOpen()) << "he knows";
     game.Pause(true), game.Pause(false);

@@ -10,6 +10,7 @@
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/reminders/KV_NotificationManager.h"
+#include "game/ui/notifications/KV_NotificationOpenTracker.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/core/reminders/PushNotificationManager.h"
 #include "game/core/reminders/PushNotificationManagerSO.h"

@@ -131,10 +131,10 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     EXPECT_FALSE(window->IsOpen()) << "nobody is there, and the battle goes on";
 
     Start(25);
-    TheInterface().windowsAreDue->SetValue(true);  // he is welcomed back
     window = BeginDay();
+    game->Run(2);
     EXPECT_FALSE(window->IsOpen());
-    TheInterface().windowsAreDue->SetValue(false);
+    LevelBreak::Ask(Occasion::Greeting, Moment::Free, {window, [] {}});  // he is welcomed back
     game->Run(1);
     EXPECT_TRUE(window->IsOpen()) << "he may leave before the next break";
 }

@@ -34,6 +34,7 @@
 #include "game/store/VIPReward.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/StoreConfiguration.h"
+#include "game/level/run/LevelMultiplierManager.h"
 #include "game/store/choice/WieldedWeapon.h"
 #include "game/store/feedback/IAPFeedback.h"
 #include "game/store/offers/OneTimeOffer.h"
@@ -246,6 +247,7 @@ TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
 }
 
 TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
+    Finger::SkipTutorials();  // thanks wait for a lesson to end
     auto& thanks = *TheWorld().Find<IAPFeedback>();
     for (const char* product : {"bench.rows2", "tokens.bag", "pass.premium", "sub.silver", "sub.gold"}) {
         Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
@@ -365,6 +367,28 @@ TEST_F(StoreTest, EachOrderBringsWhatWasChosenForIt) {
     for (auto& ally : roster.AlliesStorage()) came += fmt::format("{} {}, ", roster.GetAllyData(*ally)->name, ally->Tier);
     EXPECT_EQ(came, "Lash 2, Sergeant 3, ");
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::LightBlade) - cards, 5);
+}
+
+/// "This award counts five times, and so do the next ten": ×5 for a coupon beside it makes ×9, whichever came first.
+TEST_F(StoreTest, BoughtWinsCountForTheAwardThatHeSawHoweverLateHePays) {
+    enum { Waits, TookAFactor, TakesAFactor, TakesItLate, PlaysOn, Quits };
+    for (auto meanwhile : {Waits, TookAFactor, TakesAFactor, TakesItLate, PlaysOn, Quits}) {
+        auto getWins = []() -> LevelMultiplierManager& { return Find<LevelMultiplierManager>("LevelMultipliers"); };
+        getWins().PayWin(Currency::Ingot, 7);
+        if (meanwhile == TookAFactor) getWins().Award()->Multiply(5);
+        std::vector<int> order = Find<IAPItemData>("LevelMultiplier").GetChoice();
+        if (meanwhile == TakesAFactor) getWins().Award()->Multiply(5);
+        if (meanwhile == PlaysOn) getWins().Award()->Close(), getWins().PayWin(Currency::Ingot, 100);
+        if (meanwhile == Quits) Start(1);
+        double before = Ingots().Value();
+        auto& pack = Find<IAPItemData>("LevelMultiplier");
+        pack.RecallChoice(order), pack.ReceiveItems();
+        EXPECT_EQ(Ingots().Value() - before, 7 * 4) << meanwhile;
+        if (meanwhile == TakesItLate) EXPECT_TRUE(getWins().Award()->Multiply(5));
+        if (meanwhile <= TakesItLate) EXPECT_EQ(getWins().Award()->GetPaid(), 7 * (meanwhile == Waits ? 5 : 9));
+        EXPECT_EQ(getWins().AmountLevelMultiplier(), 10);
+        getWins().GiveMultipliers(-10);
+    }
 }
 
 /// The store is so slow that he asks twice, at whichever price.

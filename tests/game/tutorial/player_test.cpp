@@ -172,6 +172,13 @@ TEST_F(TutorialTest, AStepThatShowsNothingHoldsNobodyUp) {
     EXPECT_FALSE(InTutorial());
 }
 
+TEST_F(TutorialTest, ALossThatWasBeforeTheRestartIsStillExplained) {
+    content.Find<KV_SaveGroup>("TutorialSave")->Set("SUBTUTORIAL_SAVE_STARTED_B", true);
+    Make(Pack(R"({"SubTutorialManager": {"defaultTutorial": "@B"}})"));
+    game.Run(0.2);
+    EXPECT_EQ(told, "inB0 ") << "what it waited for won't happen again";
+}
+
 /// Its moment has passed before it was seen: he opened a page in the same instant.
 TEST_F(TutorialTest, AStepThatCameTooLateLeavesTheScreenToOthers) {
     Make(R"({"Switch": {"Begin": {}, "Done": {}},
@@ -223,8 +230,10 @@ TEST_F(TutorialTest, OneHintAtATimeIsReadBeforeItIsKept) {
     EXPECT_FALSE(InTutorial()) << "never two in a row";
     game.Run(11);
     EXPECT_TRUE(InTutorial());
-    game.Run(60);
-    EXPECT_EQ(left(), 1u) << "who looks away finds it when he is back";
+    game.Run(75);
+    EXPECT_FALSE(InTutorial()) << "nobody is there: the battle goes on, and earns";
+    tap(3);
+    EXPECT_TRUE(InTutorial()) << "who looks away finds it when he is back";
     tap(0.2);
     EXPECT_EQ(left(), 0u);
 }

@@ -1,4 +1,5 @@
 // What the player sees of a battle, driven by the same assets as the battle itself, without one.
+#include "engine/services/Prompts.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
@@ -388,6 +389,18 @@ TEST_F(BattleScreensTest, WhoHurriesOnHasAllHisTimeAtTheNextAward) {
     EXPECT_EQ(asked, 1);
 }
 
+TEST_F(BattleScreensTest, NoAwardLeavesBeneathTheStoresQuestion) {
+    int asked = 0;
+    Find<SharedVoidEvent>("RequestNextLevel").Register(&Money(), [&] { ++asked; });
+    Raise("OnLevelWin");
+    game.Run(5);
+    ServicePrompts::Ask({.seconds = 30});
+    game.Run(29);
+    EXPECT_EQ(asked, 0);
+    game.Run(12);
+    EXPECT_EQ(asked, 1);
+}
+
 TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     Find<AwardVariable>("LevelAward").SetValue({.Value = 100});
     auto& next = Find<SharedVoidEvent>("RequestNextLevel");
@@ -406,7 +419,6 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     EXPECT_EQ(asked, 0) << "he claims it when he likes";
     end.RequestNewLevel();
     Raise("OnPurchaseLevelMultiplier");  // too late for this award
-    end.OnPurchaseLevelMultiplier();
     game.Run(12);
     EXPECT_EQ(Money().Value(), 100);
     EXPECT_EQ(asked, 1);
@@ -415,7 +427,7 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     int used = 0;
     stock.OnUse.Register(&Money(), [&] { ++used; });
     win(12);
-    EXPECT_EQ(Money().Value(), 400) << "a bought factor of 3";
+    EXPECT_EQ(Money().Value(), 600) << "a bought factor of 5";
     EXPECT_EQ(stock.AmountLevelMultiplier(), 9);
     EXPECT_EQ(used, 1);
     EXPECT_EQ(stock.save->Get("AmountLevelMultiplier", 0), 9);
@@ -426,7 +438,8 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     Find<KV_Currency>("Coupon").Earn(1);
     win(4);
     Finger(game).Tap(Only<UIMultiplierButton>().button->GetObject(), 4);
-    EXPECT_EQ(Money().Value(), 900) << "a coupon for the first factor, 5";
+    EXPECT_EQ(Money().Value(), 1100) << "a coupon for the first factor, 5";
+    EXPECT_TRUE(stock.WatchedLevelMultiplier());
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
     EXPECT_EQ(asked, 3);
 
@@ -434,26 +447,28 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     win(4);
     Finger(game).Tap(end.nextButton->GetObject(), 0);
     Finger(game).Tap(end.multiplierButton->button->GetObject(), 4);
-    EXPECT_EQ(Money().Value(), 1000);
+    EXPECT_EQ(Money().Value(), 1200);
+    EXPECT_FALSE(stock.WatchedLevelMultiplier()) << "who takes the plain award isn't asked each time";
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 1) << "a second finger buys no factor for what is paid";
 
     Find<SharedInt>("CurrentLevel").SetValue(10);
     win(4);
-    EXPECT_TRUE(end.levelMultiplierPanel->GetObject().IsActive()) << "every fifth level offers more factors of 3";
+    EXPECT_TRUE(end.levelMultiplierPanel->GetObject().IsActive()) << "every fifth level offers more factors";
     EXPECT_TRUE(end.multiplierButton->GetObject().IsActive());
-    Raise("LevelMultiplierBought");
+    Raise("OnPurchaseLevelMultiplier");
     EXPECT_FALSE(end.nextButton->GetObject().IsActive()) << "it would take the plain award";
     game.Run(10);
-    EXPECT_EQ(Money().Value(), 1300);
+    EXPECT_EQ(Money().Value(), 1700);
 
     int tokens = 0;
     Find<KV_DropSpawnDataEvent>("DropFactorTokens").Register(&end, [&] { ++tokens; });
+    stock.GiveMultipliers(-stock.AmountLevelMultiplier());
     win(1);
-    Raise("OnPurchaseLevelMultiplier"), Raise("LevelMultiplierBought");  // the last level's order arrives while the hero still cheers
+    Raise("OnPurchaseLevelMultiplier");  // while the hero still cheers
     game.Run(1.8);
     EXPECT_EQ(tokens, 0) << "nothing flies before the panel opens";
     game.Run(10);
-    EXPECT_EQ(Money().Value(), 1600);
+    EXPECT_EQ(Money().Value(), 2200);
 }
 
 TEST_F(BattleScreensTest, ALostLevelSaysHowFarItWent) {

@@ -84,6 +84,18 @@ TEST_F(NavigationTest, AlertsAreATree) {
     EXPECT_TRUE(damaged.HasAlert("Store/Market"));
 }
 
+TEST_F(NavigationTest, WhatIsSoCallsUntilHeHasLookedOrItIsOver) {
+    int waiting = 0;
+    KV_AlertManager::OnAsk().Register(&TheWorld().Create("Asked"), [&](const Mark& mark) { mark("Store/Letters", waiting); });
+    struct { int waiting; bool looks, isThere; } steps[] = {{2, false, true}, {2, true, false}, {1, false, false}, {2, false, true}, {0, false, false}};
+    for (auto [now, looks, isThere] : steps) {
+        waiting = now;
+        if (looks) KV_AlertManager::See("Store");
+        game.Run(1);
+        EXPECT_EQ(KV_AlertManager::HasAlert("Store/Letters"), isThere) << now;
+    }
+}
+
 /// RiftGun is the last card of a long list.
 TEST_F(NavigationTest, APageOnlyTakesTheDotsOfWhatWasSeenThere) {
     std::vector<std::string> dots{"Hero/Heroes/Ranger", "Hero/Perks/Laser", "Hero/Training/Walker", "Hero/Weapon/Knife", "Hero/Weapon/RiftGun"};
@@ -260,14 +272,18 @@ TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
     }
 }
 
-TEST_F(NavigationTest, TheBackKeyLeadsFromTheStoreToThePageBefore) {
+TEST_F(NavigationTest, TheBackKeyLeadsToThePageBefore) {
     content.Find<SharedInt>("CurrentLevel")->SetValue(9);
-    for (auto* page : {"HeroesTab", "StoreTab"}) {
-        content.Find<TabData>(page)->RequestOpen(), game.Run(0.5);
-        EXPECT_TRUE(content.Find<TabData>(page)->IsOpen());
+    for (auto* lock : {"CampLock", "AlliesLock"}) content.Find<TabLockedButton>(lock)->Unlock();
+    for (auto* next : {"StoreTab", "AlliesTab", "CampTab"}) {
+        for (auto* page : {"HeroesTab", next}) {
+            content.Find<TabData>(page)->RequestOpen(), game.Run(2);
+            EXPECT_TRUE(content.Find<TabData>(page)->IsOpen()) << page;
+        }
+        Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"), game.Run(2);
+        EXPECT_TRUE(content.Find<TabData>("HeroesTab")->IsOpen()) << "from " << next;
+        content.Find<TabData>("HeroesTab")->RequestClose(), game.Run(0.5);
     }
-    Statics<Input>().PressKey("Escape"), game.Run(0.5);
-    EXPECT_TRUE(content.Find<TabData>("HeroesTab")->IsOpen());
 }
 
 TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {

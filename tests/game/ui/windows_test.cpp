@@ -7,6 +7,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/pointer/Hand.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
@@ -23,7 +24,8 @@
 #include "game/ui/widgets/UIResourceButtons.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/UIGenericWindow.h"
-#include "game/ui/windows/WindowOrder.h"
+#include "game/ui/windows/OpenUIOrderManager.h"
+#include "tests/ByTap.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -173,9 +175,8 @@ TEST_F(WindowsTest, ASecondTapOnWhatClosesBuysNothing) {
     }
 
     TheRun().gameState->SetValue(KV_GameState::Playing);
-    TheInterface().windowsAreDue->SetValue(true);  // it comes by itself
     game.Run(1);
-    window.Open();
+    window.Open();  // it comes by itself
     for (int boughtThen : {2, 3}) {
         game.Run(0.4);
         Statics<Input>().Tap(place), game.Run(0.1);
@@ -190,9 +191,9 @@ TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
             "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "Welcome"}, {"Window": "Never", "ConditionVariable": "@Never"}, {"Window": "Met"}, {"Window": "News"}]}}}})");
     auto find = [](const std::string& name) { return TheWorld().FindObject("Made/" + name)->Get<UIWindow>(); };
     auto close = [] { for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close(); };
-    auto askForOffer = [&] { LevelBreak::Ask(Occasion::Offer, {find("Offer"), &UIWindow::Open}); };
+    auto askForOffer = [&] { LevelBreak::Ask(Occasion::Offer, Moment::Break, {find("Offer"), &UIWindow::Open}); };
     askForOffer();
-    LevelBreak::Ask(Occasion::Gift, {find("Gift"), &UIWindow::Open});
+    LevelBreak::Ask(Occasion::Gift, Moment::Break, {find("Gift"), &UIWindow::Open});
     auto& run = TheRun();
     run.gameState->SetValue(KV_GameState::Playing);
     TheBattle().inTutorial->SetValue(true);
@@ -207,7 +208,7 @@ TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
              {"the old man speaks", [] {}, ""},
              {"he is done", [] { TheBattle().inTutorial->SetValue(false); }, "Welcome"},
              {"one at a time", [] {}, "Welcome"},
-             {"another is met before its turn, and a level ends", [&] { close(), find("Met")->Open(), close(), run.gameState->SetValue(KV_GameState::GameOver); }, ""},
+             {"another is met before its turn, and a level ends", [&] { close(), ByTap([&] { find("Met")->Open(); }), close(), run.gameState->SetValue(KV_GameState::GameOver); }, ""},
              {"the next one", [&] { run.gameState->SetValue(KV_GameState::Playing); }, ""},
              {"it takes its time", [] {}, "News"},
              {"no other one over a fight", close, ""},
@@ -220,6 +221,44 @@ TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
         moment.does();
         game.Run(1.1);
         EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), moment.open) << moment.about;
+    }
+}
+
+TEST_F(WindowsTest, NobodyOpensByHimselfButThroughTheDoor) {
+    auto& window = *Make(R"({"Template": {"Made": {"WindowsManager": {}, "LevelBreak": {}, "UIWindow": {}}}})").Get<UIWindow>();
+    for (bool asks : {true, false}) {
+        LogCapture log;
+        asks ? LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {&window, &UIWindow::Open}) : window.Open();
+        EXPECT_TRUE(window.IsOpen());
+        EXPECT_EQ(log.Has("opens without the player's tap"), !asks);
+        window.Close();
+    }
+}
+
+TEST_F(WindowsTest, WhereHeIsDecidesWhatMayCome) {
+    auto& window = *Make(R"({"Template": {"Made": {"WindowsManager": {}, "LevelBreak": {}, "UIWindow": {}}}})").Get<UIWindow>();
+    auto &run = TheRun();
+    auto &battle = TheBattle();
+    struct Case {
+        Place place;
+        SharedBool* flag;
+        bool mayCome;
+    };
+    for (const Case& one : {Case{Place::Road, nullptr, true}, {Place::Lesson, battle.inTutorial.Get(), false}, {Place::Section, TheInterface().anySectionIsOpen.Get(), true},
+                            {Place::Camp, TheCamp().inSurvivorCamp.Get(), true}, {Place::Challenge, battle.challengeMode.Get(), false}, {Place::SideGame, battle.onMinigame.Get(), false}}) {
+        run.gameState->SetValue(KV_GameState::Playing);
+        if (one.flag) one.flag->SetValue(true);
+        EXPECT_EQ(WhereIsHe(), one.place);
+        LevelBreak::Ask(Occasion::Gift, Moment::Free, {&window, &UIWindow::Open});
+        game.Run(1.1);
+        EXPECT_EQ(window.IsOpen(), one.mayCome) << EnumName(one.place);
+        if (one.flag) one.flag->SetValue(false);
+        game.Run(1.1);
+        EXPECT_TRUE(window.IsOpen()) << "then it has its turn";
+        window.Close();
+        run.gameState->SetValue(KV_GameState::GameOver);
+        EXPECT_EQ(WhereIsHe(), Place::LevelEnd);
+        game.Run(1);
     }
 }
 

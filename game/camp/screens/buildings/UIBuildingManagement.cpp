@@ -1,6 +1,5 @@
 #include "game/camp/screens/buildings/UIBuildingManagement.h"
 #include "engine/object/World.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScrollView.h"
@@ -16,7 +15,6 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
-#include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIBuildingManagement);
 
@@ -102,11 +100,9 @@ void UIBuildingManagement::Confirm() {
 }
 
 void UIBuildingManagement::OnOpen() {
-    PauseManager::PauseGame(GetObject(), true);
-    After(this, 0.4f, Clock::Real, [this] { scrollRect->ScrollToTop(); });
+    scrollRect->ScrollToTop();
 }
 
 void UIBuildingManagement::OnClose() {
     uIPopupWorker->Hide();
-    PauseManager::PauseGame(GetObject(), false);
 }

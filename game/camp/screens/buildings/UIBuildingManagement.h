@@ -18,6 +18,7 @@ class Worker;
 
 class UIBuildingManagement : public UIWindow {
 public:
+    UIBuildingManagement() { pauseGame = true; }
     HapticType vibrationSelect = HapticType::Selection;
     Needed<Label> titleText;
     Needed<ScrollView> scrollRect;

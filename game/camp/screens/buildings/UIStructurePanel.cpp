@@ -14,7 +14,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/tabs/TabData.h"
-#include "game/ui/windows/PauseManager.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIStructurePanel);
 
@@ -29,7 +29,7 @@ void UIStructurePanel::GoTo(const Ref<BuildingData>& building) {
     After(this, 0.35f, Clock::Real, [building] {
         if (!TheCamp().campTab->IsOpen()) return;  // it would open over the battle
         for (auto* one : TheWorld().FindAll<Building>())
-            if (one->data == building) return one->OnClick();
+            if (one->data == building) return LevelBreak::Ask(Occasion::Help, Moment::OverThis, {one, &Building::OnClick});
     });
 }
 
@@ -54,13 +54,11 @@ void UIStructurePanel::Listen(bool isOn) {
 
 void UIStructurePanel::OnOpen() {
     Listen(true);
-    PauseManager::PauseGame(GetObject(), true);
     if (auto* stage = GetStage()) stage->Show(*data);
 }
 
 void UIStructurePanel::OnClose() {
     Listen(false);
-    PauseManager::PauseGame(GetObject(), false);
     if (auto* stage = GetStage()) stage->Hide();
 }
 

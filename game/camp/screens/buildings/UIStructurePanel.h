@@ -13,6 +13,7 @@ class TabData;
 
 class UIStructurePanel : public UIWindow {
 public:
+    UIStructurePanel() { pauseGame = true; }
     Needed<Label> nameText;
     Ref<Label> descriptionText, benefitText;  // where it doesn't only wait
     Ref<ResourceSource> source;  // of what its price asks for

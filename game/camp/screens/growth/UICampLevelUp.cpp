@@ -6,6 +6,7 @@
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UICampLevelUp);
 
@@ -24,11 +25,12 @@ void UICampLevelUp::OnFirstFrame() {
 void UICampLevelUp::Show() {
     if (TheCamp().gatherScreenOpened->GetValue() || TheCamp().campLevel->RewardsToCollect().empty()) return;
     if (IsOpen()) CreateRewards();
-    else Open();
+    else LevelBreak::Ask(Occasion::Gift, Moment::Free, {this, &UICampLevelUp::OpenIfAny});
 }
 
+void UICampLevelUp::OpenIfAny() { if (!TheCamp().campLevel->RewardsToCollect().empty()) Open(); }
+
 void UICampLevelUp::OnOpen() {
-    UICampWindow::OnOpen();
     CreateRewards();
     KV_AudioHelper::Play(soundOnOpenAny);
 }
@@ -47,6 +49,5 @@ void UICampLevelUp::CreateRewards() {
 
 /// No drops: they would fly to the purses of the battle, which nobody sees from here.
 void UICampLevelUp::OnClose() {
-    UICampWindow::OnClose();
     TheCamp().campLevel->CollectAllRewards(0, {});
 }

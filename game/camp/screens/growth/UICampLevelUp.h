@@ -30,6 +30,7 @@ protected:
 
 private:
     void Show();
+    void OpenIfAny();
     void CreateRewards();
 
     std::vector<Ref<UICampReward>> warmed;

@@ -31,7 +31,6 @@ void UICampRewards::OnFirstFrame() {
 }
 
 void UICampRewards::OnOpen() {
-    UICampWindow::OnOpen();
     float structures = CampSectionManager::Instance()->GetBuildPercent();
     bonusText->SetText(bonusLocalized.Get(TheCamp().campLevel->GetProductionBonusText(TheCamp().campLevel->GetLevel(), structures)));
     After(this, 0, Clock::Real, [this] { ScrollToLevel(); });

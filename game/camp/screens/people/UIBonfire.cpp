@@ -1,6 +1,5 @@
 #include "game/camp/screens/people/UIBonfire.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
@@ -20,7 +19,6 @@ void UIBonfire::OnFirstFrame() {
 }
 
 void UIBonfire::OnOpen() {
-    UICampWindow::OnOpen();
     ShowBuildings();
     OpenOverview();
 }
@@ -30,7 +28,7 @@ void UIBonfire::SetPage(bool isOverview) {
     populationPanel->SetActive(!isOverview);
     overviewTab->SetSilently(isOverview);
     populationTab->SetSilently(!isOverview);
-    After(this, 0.1f, Clock::Real, [this] { scrollRect->ScrollToTop(); });
+    scrollRect->ScrollToTop();
 }
 
 void UIBonfire::ShowBuildings() {

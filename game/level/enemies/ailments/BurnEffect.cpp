@@ -36,7 +36,7 @@ void BurnEffect::OnFrame() {
 }
 
 void BurnEffect::Tick() {
-    contTick = std::min(contTick - data.TickInterval, data.TickInterval);  // as often, however long a frame is
+    contTick -= data.TickInterval;
     LargeValue damage = data.Damage;
     if (auto* enemy = dynamic_cast<EnemyController*>(enemyTarget.Get()))
         damage *= (enemy->IsBoss() ? data.MultiplierDamageBoss : data.MultiplierDamageEnemy) * enemy->ailments->GetBurnVulnerabilityMultiplier();

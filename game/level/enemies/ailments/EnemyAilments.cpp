@@ -38,8 +38,8 @@ void EnemyAilments::ActiveStun() {
         animator->ResetTrigger("Hit");
         animator->SetBool("Running", false);
         animator->SetBool("Blocked", true);
-        animator->SetSpeed(0);
     }
+    enemy->UpdateAnimationSpeed();
     KV_AudioHelper::Play(SFX_Stun);
 }
 
@@ -47,9 +47,8 @@ void EnemyAilments::DisableStun() {
     stunned = false;
     stunLeft = 0;
     if (stunEffects) stunEffects->Stop();
-    if (!enemy->animator) return;
-    enemy->animator->SetSpeed(TheBattle().battleSpeed->GetValue());
-    enemy->animator->SetBool("Blocked", false);
+    enemy->UpdateAnimationSpeed();
+    if (enemy->animator) enemy->animator->SetBool("Blocked", false);
 }
 
 void EnemyAilments::HoldFor(float seconds) {

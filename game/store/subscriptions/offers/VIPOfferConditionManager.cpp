@@ -42,7 +42,7 @@ void VIPOfferConditionManager::CheckCondition(const Ref<VIPOpenOfferCondition>& 
     if (condition && condition->CheckCondition()) condition->DoAction();
 }
 
-void VIPOfferConditionManager::OnTriggerCondition() { LevelBreak::Ask(Occasion::Offer, {this, &VIPOfferConditionManager::OpenOffer}); }
+void VIPOfferConditionManager::OnTriggerCondition() { LevelBreak::Ask(Occasion::Offer, Moment::Break, {this, &VIPOfferConditionManager::OpenOffer}); }
 
 /// He may have subscribed before its turn comes.
 void VIPOfferConditionManager::OpenOffer() { if (!TheStore().subscriptions->IsVip()) uIVipOffer->Open(); }
