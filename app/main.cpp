@@ -27,7 +27,16 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <malloc.h>
+#include <pwd.h>
 #include <unistd.h>
+
+/// A service, or a bare shell, has none: progress would lie wherever the game was started.
+static void FindHome() {
+    const char* home = std::getenv("HOME");
+    const passwd* player = home && *home ? nullptr : getpwuid(getuid());
+    if (player) setenv("HOME", player->pw_dir, true);
+}
 
 /// Where the player's progress lives unless a switch says otherwise.
 static std::filesystem::path DefaultData() {
@@ -128,6 +137,7 @@ static bool PlayMischief(const Options& options) {
 }
 
 int main(int count, char** words) try {
+    FindHome();
     std::string problem;
     auto options = Options::Read({words + 1, words + count}, problem);
     if (!options) return std::fprintf(stderr, "%s\n(see --help)\n", problem.c_str()), 2;
@@ -139,7 +149,10 @@ int main(int count, char** words) try {
     if (options->mischief) return !PlayMischief(*options);
     if (options->IsPlayer() && !options->developer && options->command.empty()) Log::SetLeast(Severity::Warning);  // his terminal only says what concerns him
     ApplicationOptions setup = GetSetup(*options);
-    while (RunGame(*options, setup)) setup.away = {};
+    while (RunGame(*options, setup)) {
+        setup.away = {};
+        malloc_trim(0);  // the next one begins with what it needs
+    }
     return Log::CountErrors() > 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "Ashwalk can't go on: %s\n", error.what());

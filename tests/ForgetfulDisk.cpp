@@ -35,6 +35,11 @@ ForgetfulDisk::ForgetfulDisk(fs::path where) : folder(std::move(where)) {
     listening = this, hasBooted = false;
 }
 
+ForgetfulDisk::~ForgetfulDisk() {
+    Stop();
+    hasBooted = false;
+}
+
 void ForgetfulDisk::Stop() {
     std::lock_guard lock(guard);
     listening = nullptr;

@@ -13,7 +13,7 @@
 class ForgetfulDisk {
 public:
     explicit ForgetfulDisk(std::filesystem::path folder);  // what lies there is safe
-    ~ForgetfulDisk() { Stop(); }
+    ~ForgetfulDisk();
 
     /// How far the player has got, and what of it nothing may take back any more.
     void Note(int now, int safe);

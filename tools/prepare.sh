@@ -73,6 +73,9 @@ build() {
 build_now() {
 	local folder=$1
 	shift
+	# Copied or moved along with its project, CMake's files would go on building where they were made.
+	[ "$(sed -n 's/^CMAKE_CACHEFILE_DIR:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null)" -ef "$folder" ] ||
+		rm -rf "$folder"/{CMakeCache.txt,CMakeFiles,build.ninja}
 	install "$packages"
 	install_fonts_and_icons
 	touch "$folder/begun"  # what changes from now on is built the next time

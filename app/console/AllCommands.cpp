@@ -35,6 +35,7 @@
 #include "game/level/run/LevelRoad.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/pass/SP_MissionsTracker.h"
@@ -254,6 +255,7 @@ const KnownCommand commands[] = {
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"give_perks", "Give value cards of every perk", GivePerks},
     {"fire_perk", "Fire the perk of that name", FirePerk, PerkNames},
+    {"rest_perks", "No perk works by itself any more", [](int) { ThePerks().SetAutoOn(false); }},
     {"take_weapon", "The hero takes the weapon of that name", TakeWeapon, WeaponNames},
     {"improve_weapon", "The weapon in the hero's hand reaches level value", ImproveWeapon},
     {"take_hero", "The hero of that name leads", TakeHero, HeroNames},

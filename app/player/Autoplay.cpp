@@ -125,7 +125,7 @@ Autoplay::Buttons Autoplay::FindStrange(Buttons buttons) const {
 static bool IsWorseWeapon(const SceneObject& button) {
     if (!button.Get<UIWeaponChange>() || !TheHero().equippedWeapon->View()) return false;
     WeaponSet first = WeaponManager::Primary(), second = WeaponManager::Secondary(), inHand = TheHero().equippedWeapon->View()->Weapon;
-    return WeaponManager::GetPlayerDPS(inHand) >= WeaponManager::GetPlayerDPS(inHand == first ? second : first);
+    return WeaponManager::Compare(inHand, inHand == first ? second : first) >= 1;
 }
 
 /// A lesson insists on what it shows.

@@ -39,7 +39,7 @@ void Diary::Listen() {
     auto listen = [this](const char* event, auto does) {
         if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, does);
     };
-    listen("OnLevelStart", [this] { leastHealth = 1; });
+    listen("OnLevelStart", [this] { leastHealth = 1, fought = 0; });
     listen("OnLevelWin", [this] { EndLevel(true); });
     listen("OnLevelLose", [this] { EndLevel(false); });
     for (auto* spending : Statics<Content>().All<SpendResourceInfoTrackSO>())
@@ -53,6 +53,7 @@ void Diary::WatchFight() {
     auto* hero = TheWorld().Find<PlayerController>();
     if (!hero) return;
     float health = hero->health->PercentHealth();
+    fought += Time::Delta();
     leastHealth = std::min(leastHealth, health);
     sinceHalf = health >= 0.5f ? 0 : sinceHalf + Time::Delta();
     auto& boss = TheBattle().finalBoss->View();
@@ -66,14 +67,16 @@ void Diary::EndGiant() {
     if (!giant.empty()) Write(fmt::format("giant {} {:.1f}", std::exchange(giant, ""), std::exchange(giantSeconds, 0)));
 }
 
-/// Then what was left of his health at worst, in percent, what damage he and his allies do in a second, his health and weapon.
+/// Then what was left of his health at worst, in percent, what damage he and his allies do in a second, his health
+/// and weapon, what percentage of all damage was theirs, and how many seconds he fought.
 void Diary::EndLevel(bool isWon) {
     auto* level = Statics<Content>().Find<SharedInt>("CurrentLevel");
     auto* hero = TheWorld().Find<PlayerController>();
     EndGiant();
     if (hero && hero->CurrentState() == PlayerState::Dead) Write(fmt::format("fell {:.2f}", sinceHalf));
-    Write(fmt::format("{} {} {:.0f} {:.4g} {:.4g} {}", !isWon ? "lost" : leastHealth < narrow ? "nearly-lost" : "won", level ? level->GetValue() : 0,
-                      leastHealth * 100, hero ? double(hero->attack->GetTotalDPSAttack()) : 0, hero ? double(hero->health->TotalHealth()) : 0, EnumName(WeaponManager::Primary())));
+    Write(fmt::format("{} {} {:.0f} {:.4g} {:.4g} {} {:.0f} {:.0f}", !isWon ? "lost" : leastHealth < narrow ? "nearly-lost" : "won",
+                      level ? level->GetValue() : 0, leastHealth * 100, hero ? double(hero->attack->GetTotalDPSAttack()) : 0, hero ? double(hero->health->TotalHealth()) : 0,
+                      EnumName(WeaponManager::Primary()), alliesShare.TakePercent(), fought));
 }
 
 void Diary::Meet(const std::string& kind, std::string_view name) {
@@ -141,6 +144,7 @@ void Diary::OnFrame() {
     untilLook -= Time::UnscaledDelta();
     if (untilLook > 0) return;
     untilLook = 0.5f;
+    alliesShare.Look(*this);
     ListenToExpeditions();
     LookAround();
     LookAtMap();

@@ -3,7 +3,7 @@
 //   diary: 431 new weapon Axe
 // tools/ten-hours makes a table of it.
 #pragma once
-#include "engine/object/Component.h"
+#include "app/record/AlliesShare.h"
 #include <map>
 #include <set>
 #include <string>
@@ -36,7 +36,8 @@ private:
 
     std::set<std::string> met;
     std::map<std::string, double> visits;  // when they began
-    float untilLook = 0, leastHealth = 1, sinceHalf = 0, giantSeconds = 0;
+    float untilLook = 0, leastHealth = 1, sinceHalf = 0, giantSeconds = 0, fought = 0;
     std::string giant;
+    AlliesShare alliesShare;
     bool hasSettled = false, hearsExpeditions = false;
 };

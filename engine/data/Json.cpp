@@ -140,6 +140,23 @@ private:
     int depth = 0;
 };
 
+/// The "\ud83d" of a text that a server has cut in the middle of a character: RapidJSON refuses a first half alone, and makes
+/// of a second one what nobody can read again.
+static void ReplaceLoneHalves(std::string& text) {
+    auto readHalf = [&](std::size_t at) {
+        unsigned code = 0;
+        bool isThere = text.compare(at, 2, "\\u") == 0 && at + 6 <= text.size();
+        if (isThere) std::from_chars(&text[at + 2], &text[at + 2] + 4, code, 16);
+        return code >> 10;  // 0x36: a first half, 0x37: a second one
+    };
+    for (std::size_t at = 0; (at = text.find('\\', at)) < text.size();) {
+        unsigned half = readHalf(at);
+        bool isPair = half == 0x36 && at + 6 < text.size() && readHalf(at + 6) == 0x37;
+        if (!isPair && (half == 0x36 || half == 0x37)) text.replace(at + 2, 4, "fffd");
+        at += isPair ? 12 : 2;
+    }
+}
+
 JsonDocument::JsonDocument(std::string fileName, std::string text, std::uint32_t begin)
     : file(std::move(fileName)), begin(begin), size(std::uint32_t(text.size())), lineStarts{0} {
     if (text.size() >> 29) throw JsonError(file + ": larger than 512 MB");
@@ -149,6 +166,7 @@ JsonDocument::JsonDocument(std::string fileName, std::string text, std::uint32_t
         std::string text;  // texts stay here, with their escapes resolved
         std::pmr::monotonic_buffer_resource lists;
     };
+    ReplaceLoneHalves(text);
     auto kept = std::make_shared<Memory>(std::move(text));
     rapidjson::InsituStringStream stream(kept->text.data());
     JsonBuilder builder(stream, kept->lists, begin);

@@ -155,6 +155,9 @@ void Transfer::Prepare() {
     curl = Curl().curl_easy_init();
     Curl().curl_easy_setopt(curl, CURLOPT_URL, request.address.c_str());
     Curl().curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
+    bool isSecret = IsSameWord(std::string_view(request.address).substr(0, 6), "https:");
+    Curl().curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, isSecret ? "https" : "http,https");  // nothing secret goes on in the open
+    Curl().curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);  // else it waits for names that nobody resolves, whatever the limit is
     Curl().curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
     Curl().curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
     Curl().curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
@@ -230,10 +233,9 @@ static std::vector<LocalServer>& GetLocalServers() {
 }
 LocalServer::LocalServer(std::string_view address, Serve serve) : address(address), serve(serve) { GetLocalServers().push_back(*this); }
 
-static Task<HttpAnswer> AskLocal(LocalServer server, HttpRequest request) {
-    double seconds = request.seconds;
+static Task<HttpAnswer> WithinLimit(Task<HttpAnswer> answer, double seconds) {
     try {
-        co_return co_await WithTimeLimit(server.serve(std::move(request)), seconds, "Request");
+        co_return co_await WithTimeLimit(std::move(answer), seconds, "Request");
     } catch (const std::exception& why) {
         co_return HttpAnswer{.failure = HttpFailure::ConnectionError, .error = why.what()};
     }
@@ -254,19 +256,25 @@ static Task<HttpAnswer> AskTest(HttpRequest request) {
     co_return *answer;
 }
 
-Task<HttpAnswer> Http::Send(HttpRequest request) {
-    auto& office = Statics<Office>();
-    if (!office.server)
-        for (auto& local : GetLocalServers())
-            if (request.address.starts_with(local.address)) co_return co_await AskLocal(local, std::move(request));
-    if (office.server || Statics<GameClock>().IsSimulated()) co_return co_await AskTest(std::move(request));
+static Task<HttpAnswer> AskTheWeb(HttpRequest request) {
     if (!Curl().handle) co_return HttpAnswer{.failure = HttpFailure::ConnectionError, .error = Curl().problem};
-    if (!office.line) office.line = std::make_unique<Line>();
+    auto& line = Statics<Office>().line;
+    if (!line) line = std::make_unique<Line>();
     auto transfer = std::make_unique<Transfer>();
     auto asker = transfer->asker = std::make_shared<Answer<HttpAnswer>>();
     transfer->request = std::move(request);
-    office.line->Send(std::move(transfer));
+    line->Send(std::move(transfer));
     co_return co_await *asker;
+}
+
+Task<HttpAnswer> Http::Send(HttpRequest request) {
+    double seconds = request.seconds;
+    auto& office = Statics<Office>();
+    if (!office.server)
+        for (auto& local : GetLocalServers())
+            if (request.address.starts_with(local.address)) co_return co_await WithinLimit(local.serve(std::move(request)), seconds);
+    if (office.server || Statics<GameClock>().IsSimulated()) co_return co_await AskTest(std::move(request));
+    co_return co_await WithinLimit(AskTheWeb(std::move(request)), seconds);
 }
 
 void Http::Serve(Server server) { Statics<Office>().server = std::move(server); }

@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 #include <cmath>
 #include <cstring>
+#include <fstream>
 
 /// Written into the file's head: "ashw".
 constexpr int fileMark = 0x61736877;
@@ -156,6 +157,13 @@ void PreferenceDatabase::OpenToRead() {
         if (sqlite3_exec(database, "SELECT count(*) FROM sqlite_master", nullptr, nullptr, nullptr) == SQLITE_OK) break;
     }
     if (Ask("PRAGMA application_id") != fileMark) throw DamagedFile("it isn't this game's");
+}
+
+int PreferenceDatabase::ReadNumberWithoutLog(const std::filesystem::path& file) {
+    unsigned char number[4] = {};
+    std::ifstream head(file, std::ios::binary);
+    head.seekg(60).read(reinterpret_cast<char*>(number), sizeof number);  // where SQLite keeps its user_version
+    return head ? number[0] << 24 | number[1] << 16 | number[2] << 8 | number[3] : 0;
 }
 
 void PreferenceDatabase::Sync(const std::filesystem::path& file) {

@@ -7,6 +7,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 #include <cstring>
+#include <limits>
 #include <random>
 
 namespace fs = std::filesystem;
@@ -42,13 +43,13 @@ static std::uint64_t IdOf(const fs::path& file) {
     return stat(file.c_str(), &found) == 0 ? std::uint64_t(found.st_ino) : 0;
 }
 
-/// Damaged or foreign: the player, or somebody who helps him, may still get something out of it.
-static void SetAside(const fs::path& file, const std::string& why) {
+/// The player, or somebody who helps him, may still want it, or get something out of it.
+static void SetAside(const fs::path& file, const std::string& why, const char* what = "damaged") {
     fs::path aside = file;
-    for (int i = 1; fs::exists(aside); ++i) aside = file.parent_path() / fmt::format("progress.damaged-{}.db", i);
+    for (int i = 1; fs::exists(aside); ++i) aside = file.parent_path() / fmt::format("progress.{}-{}.db", what, i);
     for (const char* ending : {"-wal", "-shm", ""})
         if (fs::exists(file.string() + ending)) fs::rename(file.string() + ending, aside.string() + ending);
-    Log::Warning("{} can't be read ({}) and was set aside as {}", file.string(), why, aside.filename().string());
+    Log::Warning("{} was set aside as {}: {}", file.string(), aside.filename().string(), why);
 }
 
 PreferenceFile::PreferenceFile() : clock(Statics<GameClock>()), folder(Application::Get().GetOptions().data), store(folder / "progress.db"), copy(folder / "progress.copy.db"),
@@ -111,27 +112,68 @@ void PreferenceFile::OpenDatabase(const PreferenceDatabase::Take& take) {
 }
 
 void PreferenceFile::Load() {
-    std::optional<std::string> damage;
     Told told = ReadTold();
-    try {
-        OpenDatabase([&](PreferenceRow row) { Take(std::move(row)); });
-        commitNumber = database->GetNumber();
-        if (secret.empty() && database->GetFingerprint()) database.reset(), damage = "its secret is missing";
-    } catch (const DamagedFile& why) {
-        damage = why.what();
-    }
-    if (damage || secret.empty() || commitNumber < told.number) Recover(damage);
-    else if (database->IsOld()) WriteAll();
     bool hasPowerFailed = told.machineStart && told.machineStart != machineStart;
+    State beside = Recognize(copy);
+    DropForeignLog(beside.number, hasPowerFailed ? std::numeric_limits<int>::max() : told.number);
+    auto damage = ReadStore(beside);
+    // The disk has each state in the file before it is copied: no file gets older than its copy by itself.
+    bool isSound = !damage && !secret.empty(), isAnothers = !beside.secret.empty() && beside.secret != secret;
+    if (isSound && (isAnothers || (beside.number > commitNumber && !hasPowerFailed))) TakeWhatWasPutThere(told.number);
+    else if (!isSound || commitNumber < told.number) Recover(damage);
+    else if (database->IsOld()) WriteAll();
     if (hasPowerFailed && rescue == Rescue::None) rescue = Rescue::Synced;
     isLoaded = isRead = true;
+}
+
+/// What is wrong with it, if anything.
+std::optional<std::string> PreferenceFile::ReadStore(const State& copied) {
+    try {
+        OpenDatabase([&](PreferenceRow row) { Take(std::move(row)); });
+    } catch (const DamagedFile& why) { return why.what(); }
+    commitNumber = database->GetNumber();
+    std::uint64_t rows = database->GetFingerprint();
+    std::optional<std::string> damage;
+    if (secret.empty() && rows) damage = "its secret is missing";
+    if (secret == copied.secret && commitNumber == copied.number && rows != copied.fingerprint) damage = "another file was copied into it during the game";
+    if (damage) database.reset();
+    return damage;
+}
+
+PreferenceFile::State PreferenceFile::Recognize(const fs::path& file) {
+    State state;
+    try {
+        PreferenceDatabase reader(file, PreferenceDatabase::Use::Read, [&](PreferenceRow row) {
+            if (row.store == secretStore) state.secret = std::get<std::string>(row.value);
+        });
+        state.number = reader.GetNumber(), state.fingerprint = reader.GetFingerprint();
+    } catch (const std::exception&) {
+        return {};
+    }
+    return state;
+}
+
+/// A game that was killed leaves its log. Over a file that somebody has put there since, it would make a mixture of both.
+void PreferenceFile::DropForeignLog(int atLeast, int atMost) {
+    int number = PreferenceDatabase::ReadNumberWithoutLog(store);  // 0: a new file, of which the log still has everything
+    if (number == 0 || (number >= atLeast && number - 1 <= atMost)) return;  // the last commit may not have been told any more
+    for (const char* ending : {"-wal", "-shm"}) fs::remove(store.string() + ending);
+}
+
+/// An older progress of the player's, or one from another computer: what it replaces he may want back.
+void PreferenceFile::TakeWhatWasPutThere(int replaced) {
+    SetAside(copy, "other progress was put in its place", "replaced");
+    commitNumber = std::max(commitNumber, replaced);
+    WriteAll();
 }
 
 /// The file is damaged, empty or gone, or has lost its log. The newest good state goes on; without one, what can still be read.
 void PreferenceFile::Recover(const std::optional<std::string>& damage) {
     bool isSound = !damage && !secret.empty();
     int inStore = damage ? -1 : commitNumber;
+    bool isOlder = false;
     if (ReadFrom(copy) && commitNumber >= inStore) {
+        isOlder = isSound && commitNumber > inStore;
         rescue = isSound ? Rescue::Synced : Rescue::Copy;
         Log::Warning("{} took the place of {}", copy.string(), store.string());
     } else if (ReadFrom(store)) {
@@ -145,6 +187,7 @@ void PreferenceFile::Recover(const std::optional<std::string>& damage) {
     if (secret.empty()) secret = MakeSecret();
     isLoaded = isRead = true;  // whatever the disk says to the rest
     if (damage) SetAside(store, *damage);
+    else if (isOlder) database.reset(), SetAside(store, "its copy is newer", "replaced");
     if (rescue == Rescue::Rest && fs::exists(copy)) SetAside(copy, "nor can the progress itself");  // a new one takes its place
     if (!database) OpenDatabase([](auto&&) {});
     WriteAll();
@@ -178,7 +221,7 @@ void PreferenceFile::ReadWhatIsThere() {
 
 /// This run's progress is written anew, unless somebody else may have got further meanwhile.
 void PreferenceFile::Reopen() {
-    if (storeId && IdOf(store) && IdOf(store) != storeId) SetAside(store, "it was put there during the game");
+    if (storeId && IdOf(store) && IdOf(store) != storeId) SetAside(store, "it was put there during the game", "replaced");
     bool isAnother = !isRead;
     try {
         OpenDatabase([](auto&&) {});

@@ -2,7 +2,8 @@
 // Changes reach the file at the end of a frame, at most ten times a second, and the disk itself once a minute, soon after a
 // purchase, and at the end. Beside it lies the last good copy, progress.copy.db, which helps out when the file can't be read.
 // Commits are numbered: the state with the highest number wins. progress.lock tells a start which one that should be, and
-// whether the disk had heard of everything when the power failed.
+// whether the disk had heard of everything when the power failed. Whoever puts another progress.db there gets what he put:
+// an older one of his, or that of another computer; what it replaced lies beside it as progress.replaced-1.db.
 #pragma once
 #include "engine/prefs/PreferenceDatabase.h"
 #include <chrono>
@@ -61,9 +62,20 @@ private:
         std::uint64_t machineStart = 0;  // since which the disk is behind; 0: it has heard of everything
     };
 
+    /// By which a file is recognised.
+    struct State {
+        int number = 0;
+        std::string secret;  // empty: there is none, or it can't be read
+        std::uint64_t fingerprint = 0;
+    };
+
     bool Open();
     void LockFolder();
     void Load();
+    static State Recognize(const std::filesystem::path&);
+    std::optional<std::string> ReadStore(const State& copied);
+    void DropForeignLog(int atLeast, int atMost);
+    void TakeWhatWasPutThere(int replaced);
     void Recover(const std::optional<std::string>& damage);
     bool ReadFrom(const std::filesystem::path&);
     void ReadRest();

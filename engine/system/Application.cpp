@@ -28,6 +28,7 @@
 #include "engine/view/surroundings/Surroundings.h"
 #include <chrono>
 #include <cmath>
+#include <malloc.h>
 #include <thread>
 
 namespace {
@@ -173,8 +174,6 @@ void Application::RunInWindow(Window& window, std::optional<double> seconds) {
         } else {
             StepToPicture(passed);
             if (isHurried) std::this_thread::sleep_for(std::chrono::microseconds(200));
-            // Not quite as long as the picture may last: the display's own rhythm does the rest.
-            else std::this_thread::sleep_until(now + std::chrono::microseconds(900'000 / Statics<GraphicsQuality>().targetFrameRate));
         }
     }
 }
@@ -193,7 +192,10 @@ void Application::Pause(bool isNowPaused) {
     if (std::exchange(isPaused, isNowPaused) == isNowPaused) return;
     if (!isPaused && IsBackLate()) return Restart();
     TheWorld().TellPause(isNowPaused);
-    if (isPaused) Statics<PreferenceFile>().CommitAndSync();  // the system may end a hidden game without a word
+    if (isPaused) {
+        Statics<PreferenceFile>().CommitAndSync();  // the system may end a hidden game without a word
+        malloc_trim(0);                             // others need the memory more
+    }
     if (Speakers* speakers = Speakers::Get()) speakers->Pause(isNowPaused);
 }
 void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }

@@ -32,7 +32,7 @@ public:
         return quality.levels[quality.level];
     }
 
-    int targetFrameRate = 60;  // the window shows no more pictures a second than that
+    int targetFrameRate = 60;  // so many pictures a second, as far as the display's own rhythm allows (Rhythm)
 
 private:
     std::vector<GraphicsLevel> levels;

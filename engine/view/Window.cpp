@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/system/Application.h"
 #include "engine/system/Folders.h"
+#include "engine/view/GraphicsQuality.h"
 #include "engine/view/Screen.h"
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
@@ -78,6 +79,7 @@ void Window::ShowTitle(SDL_Surface* title, Vector2Int size) {
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
         CopyToWindow(size, true);
+        Swap();
         glDeleteTextures(1, &texture);
     }
     SDL_FreeSurface(title);
@@ -133,8 +135,8 @@ void Window::Poll(Application& game) {
                     case SDL_WINDOWEVENT_MOVED: FindRefreshRate(); break;
                     case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: game.Pause(true); break;
                     case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_SHOWN: game.Pause(false); break;
-                    case SDL_WINDOWEVENT_FOCUS_GAINED: game.Focus(true); break;
-                    case SDL_WINDOWEVENT_FOCUS_LOST: game.Focus(false); break;
+                    case SDL_WINDOWEVENT_FOCUS_GAINED: game.Focus(hasFocus = true); break;
+                    case SDL_WINDOWEVENT_FOCUS_LOST: game.Focus(hasFocus = false); break;
                 }
                 break;
             default: TakeMouse(event, input);
@@ -158,15 +160,24 @@ void Window::BeginPicture() {
     Clear();
 }
 
+/// Beside the player's work half as many pictures do.
 void Window::ShowPicture() {
     if (!isVisible) return glFinish();
     CopyToWindow(bufferSize, false);
+    glFlush();  // drawing goes on while we wait
+    int wanted = Statics<GraphicsQuality>().targetFrameRate;
+    rhythm.Wait(Statics<Screen>().refreshRate, hasFocus ? wanted : std::min(wanted, 30));
+    Swap();
+    rhythm.NoteShown();
 }
 
 void Window::CopyToWindow(Vector2Int size, bool isUpsideDown) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, isUpsideDown ? size.y : 0, size.x, isUpsideDown ? 0 : size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+void Window::Swap() {
     if (!std::exchange(isShown, true)) SDL_ShowWindow(window);  // not before there is something to see
     SDL_GL_SwapWindow(window);
 }

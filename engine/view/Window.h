@@ -2,6 +2,7 @@
 // drawn into a buffer of its own and then copied to the window, so that a screenshot is the same everywhere.
 #pragma once
 #include "engine/object/Math.h"
+#include "engine/view/Rhythm.h"
 #include <filesystem>
 
 class Application;
@@ -23,18 +24,20 @@ public:
 
     unsigned GetFrame() const { return frame; }  // OpenGL's name of the buffer
     void BeginPicture();  // binds the buffer, in the screen's size
-    void ShowPicture();   // copies it to the window; waits for the display where there is one
+    void ShowPicture();   // copies it to the window, in time with its display where there is one
     void Save(const std::filesystem::path& png) const;  // throws when it can't be written
 
 private:
     void ShowTitle(SDL_Surface*, Vector2Int size);
     void CopyToWindow(Vector2Int size, bool isUpsideDown);
+    void Swap();
     void FitBuffer();
     void FindRefreshRate() const;
 
     SDL_Window* window = nullptr;
     void* context = nullptr;
-    bool isVisible, isShown = false;
+    bool isVisible, isShown = false, hasFocus = true;
+    Rhythm rhythm;
     Vector2Int bufferSize{0};
     unsigned frame = 0, color = 0;
 };

@@ -8,6 +8,7 @@
 class AdsBoard : public ConfigAsset {
 public:
     Usual<SharedStringEvent> requestVideo, videoWatched, videoFailed;  // with the place that asked
+    Usual<SharedVoidEvent> videoSpared;   // he had for coupons, or for nothing, what else costs a video
     Usual<SharedBool> fullScreenAdActive;
     Usual<SharedBoolEvent> changeBannerVisibility;
     Usual<SharedVoidEvent> requestNoAds, requestNoBanner;  // the player has bought it
@@ -15,7 +16,7 @@ public:
     Usual<SharedBool> interstitialsPaused;
     Usual<SharedBool> videosOff;  // every request is granted at once
 
-    FIELDS(AdsBoard, ConfigAsset, requestVideo, videoWatched, videoFailed, fullScreenAdActive, changeBannerVisibility, requestNoAds,
+    FIELDS(AdsBoard, ConfigAsset, requestVideo, videoWatched, videoFailed, videoSpared, fullScreenAdActive, changeBannerVisibility, requestNoAds,
            requestNoBanner, offersInPlaceOfVideos, interstitialsPaused, videosOff)
 };
 const AdsBoard& TheAds();

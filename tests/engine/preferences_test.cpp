@@ -154,6 +154,59 @@ TEST_F(PreferencesTest, TheLastGoodCopyHelpsOut) {
     EXPECT_TRUE(Statics<PreferenceFile>().IsKeeping());
 }
 
+/// An older one of his, or another computer's, after a game that has ended or that was killed and has left its log.
+TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
+    auto play = [&](int gold, int commits) {
+        Restart();
+        Preferences::Plain().SetInt("gold", gold);
+        for (int i = 0; i < commits; ++i) Preferences::Hidden().SetText(fmt::format("group {}", i % 9), std::string(9000, char('a' + i))), Statics<PreferenceFile>().Commit();
+        Statics<PreferenceFile>().CommitAndSync();
+    };
+    auto end = [&] { return game = nullptr, BytesOf(file); };
+    play(1, 2);
+    std::string anothers = end();
+    play(2, 90);
+    std::string anothersFurther = end();
+    fs::remove_all(data);
+    play(5, 5);
+    std::string older = end();
+    play(40, 40);
+    Preferences::Hidden().SetText("group 3", std::string(70'000, 'z')), Statics<PreferenceFile>().Commit();
+    fs::path killed = data.string() + "-killed", ended = data.string() + "-ended";
+    fs::copy(data, killed, fs::copy_options::recursive);
+    game = nullptr;
+    fs::copy(data, ended, fs::copy_options::recursive);
+    struct { const char* what; const std::string& bytes; int gold; } cases[] = {
+        {"older", older, 5}, {"another's", anothers, 1}, {"another's, who got further", anothersFurther, 2}};
+    for (auto& before : {ended, killed})
+        for (auto& [what, bytes, gold] : cases) {
+            SCOPED_TRACE(fmt::format("{} after {}", what, before.string()));
+            game = nullptr;
+            fs::remove_all(data), fs::copy(before, data, fs::copy_options::recursive);
+            std::ofstream(file, std::ios::binary) << bytes;
+            for (int start = 0; start < 2; ++start) {
+                Restart();
+                EXPECT_EQ(Preferences::Plain().GetInt("gold"), gold);
+                EXPECT_EQ(Preferences::Hidden().GetText("group 1").size(), 9000u);
+                EXPECT_EQ(Statics<PreferenceFile>().TakeRescue(), PreferenceFile::Rescue::None) << "he knows it";
+            }
+            game = nullptr;
+            fs::rename(data / "progress.replaced-1.db", file);
+            Restart();
+            EXPECT_EQ(Preferences::Plain().GetInt("gold"), 40) << "and what it replaced can be had back";
+        }
+    fs::remove_all(killed), fs::remove_all(ended);
+
+    play(41, 3);
+    std::fstream(file, std::ios::binary | std::ios::in | std::ios::out) << older;  // during the game, into the very file
+    Preferences::Plain().SetInt("gold", 42);
+    for (int start = 0; start < 2; ++start) {
+        Restart();
+        EXPECT_EQ(Preferences::Plain().GetInt("gold"), 42) << "what he plays goes on";
+        EXPECT_EQ(Preferences::Hidden().GetText("group 8").size(), 9000u);
+    }
+}
+
 TEST_F(PreferencesTest, AFolderThatIsDeletedDuringTheGameComesBack) {
     Restart();
     Preferences::Hidden().SetInt("level", 40);

@@ -15,9 +15,13 @@
 #include "engine/ui/Label.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
+#include <dlfcn.h>
+#include <netdb.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
+#include <atomic>
+#include <chrono>
 #include <fstream>
 #include <thread>
 
@@ -255,4 +259,28 @@ TEST(HttpTest, AsksARealServer) {
     EXPECT_EQ(ask({.address = "file:///etc/hostname"}).failure, HttpFailure::ConnectionError);
 }
 
+/// As long as nobody resolves names.
+static std::atomic<bool> isNameless = false;
+
+TEST(HttpTest, HoldsItsLimitWhereNobodyResolvesNames) {
+    isNameless = true;
+    auto begin = std::chrono::steady_clock::now();
+    auto getSeconds = [&] { return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count(); };
+    {
+        Application game({.content = Folders::Game() / "tests/engine/content"});
+        auto first = Http::Send({.address = "http://nobody.test", .seconds = 0.3}), second = Http::Send({.address = "http://nobody.test", .seconds = 60});
+        while (!first.IsDone() && getSeconds() < 4) game.Step(0.01), usleep(10'000);
+        EXPECT_EQ(first.Get().failure, HttpFailure::ConnectionError);
+        EXPECT_FALSE(second.IsDone());
+    }
+    EXPECT_LT(getSeconds(), 2) << "nor does the end of the game wait";
+    isNameless = false;
+}
+
 }  // namespace
+
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* wanted, addrinfo** found) {
+    static auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    for (int i = 0; i < 500 && isNameless; ++i) usleep(10'000);
+    return real(name, service, wanted, found);
+}

@@ -63,6 +63,12 @@ protected:
         auto values = load.Get();
         return values[key];
     }
+    void PutIntoCloud(std::string key, std::string text) {
+        CloudStore::Values values;
+        values[key] = std::move(text);
+        CloudStore::Instance().Save(values);
+        game->Run(1);
+    }
     /// "yes", "no", or nothing if neither call came.
     std::string LogIn(KV_GameServicesAuthService& account) {
         auto end = std::make_shared<std::string>();
@@ -117,6 +123,22 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     LogCapture log;
     EXPECT_LT(StartUp(), 35) << "the game starts without the cloud";
     EXPECT_TRUE(log.Has("Timed out loading aggregate cloud save"));
+}
+
+TEST_F(CloudTest, ADamagedCopyIsMendedAndOrdinaryStartsPushOutNoOther) {
+    StartUp();
+    KV_GameServicesAuthService account;
+    LogIn(account);
+    std::string tablets = R"({"quests":{"done":3,"tablet":1},"others":{"SavedBy":"tablet","kv_current_level":1}})";
+    PutIntoCloud("all", R"({"quests":{"done":7},"oth)"), PutIntoCloud("all.backup", "{"), PutIntoCloud("all.backup2", tablets);
+    for (int start = 0; start < 5; ++start) {
+        quests->Set("done", 8 + start);
+        Restart();
+        StartUp();
+        EXPECT_TRUE(InCloud("all").starts_with(fmt::format(R"({{"quests":{{"done":{},"tablet":1}})", 8 + start))) << InCloud("all");
+    }
+    EXPECT_EQ(InCloud("all.unreadable"), R"({"quests":{"done":7},"oth)");
+    EXPECT_EQ(InCloud("all.backup2"), tablets);
 }
 
 TEST_F(CloudTest, RestoredValuesAreThoseThatTheCloudHas) {
@@ -272,6 +294,44 @@ TEST_F(DevicesTest, ACopyOfAnOldVersionBringsItsTwoRosters) {
     for (auto& ally : Find<KV_SaveGroup>("AlliesSave").Get<std::vector<SavedAlly>>("Allies")) kinds.push_back(ally->IndexAlly);
     EXPECT_EQ(kinds, (std::vector{17, 11, 20, 20}));
     EXPECT_EQ(Find<KV_SaveGroup>("AlliesSave").Get("Rank", 0), 2) << "it follows from his recruits";
+}
+
+TEST_F(DevicesTest, AGroupThatCantBeReadCostsOnlyItself) {
+    Start();
+    SetLevel(33), Money().SetValue(500);
+    LogIn();
+    auto load = CloudStore::Instance().Load({"CloudSave"});
+    game->Run(1);
+    CloudStore::Values copies = load.Get();
+    SavedValues copy(copies["CloudSave"]);
+    copy.SetJson("PlayerConfigs", "5");
+    copies["CloudSave"] = copy.Write();
+    CloudStore::Instance().Save(copies);
+    game->Run(1);
+    StartOnAnother();
+    LogIn();
+    Start();
+    EXPECT_EQ(std::pair(Level(), Money().Value()), std::pair(33, 500.));
+}
+
+TEST_F(DevicesTest, WhoTakesOlderProgressBackIsNotAskedAgain) {
+    Start();
+    SetLevel(33);
+    LogIn();
+    StartOnAnother();
+    SetLevel(6);
+    LogIn();
+    if (asked.NegativeAction) (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)();
+    Start();
+    ASSERT_EQ(Level(), 33);
+    game->Run(65);  // the cloud has it from this device now
+    TheWorld().Find<KV_Login>(true)->OfferReplaced();
+    (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)();
+    for (int start = 0; start < 2; ++start) {
+        Start();
+        EXPECT_EQ(Level(), 6);
+        EXPECT_FALSE(asked.PositiveAction) << "one tap there would undo it";
+    }
 }
 
 TEST_F(DevicesTest, WhatWasBoughtForTheSeasonOutlivesThePhone) {

@@ -262,9 +262,10 @@ TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
 TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
         {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true, attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
-        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.DamageMultiplierPerTick = 0.25f, attack.TickInterval = 0.5f; }, "25 damage every 0.5 s"},
+        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
         {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; }, "From 1 s to 0.75 s<br>0.1 s less with each attack"},
         {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},
+        {"Blast", [](auto&, auto& attack) { attack.BlastRadius = 2.5f; }, "Radius: 2.5 m"},
         {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true, weapon.AttackConfigurations.resize(2); }, ""},
     };
     for (auto& [property, has, figures] : cases) {
@@ -283,7 +284,7 @@ TEST_F(HeroTest, AShotWhoseTargetFallsTakesAnother) {
         SCOPED_TRACE(shot);
         auto &target = Place("Undead", {0, 0, 56}, 1000), &other = Place("Undead", {0, 0, 50 + next}), &far = Place("Undead", {0, 0, 70});
         SceneObject& flying = Find<Template>(shot).Instantiate(Vector3(0, 1, 50));
-        flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = &target, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 20});
+        flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = &target, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 20, .BlastRadius = 2});
         game.Run(0.1);
         target.Get<DamageController>()->HitDamage({DamageOrigin::Ally, 5000, false});
         game.Run(3);
@@ -300,7 +301,7 @@ TEST_F(HeroTest, AMissileBurstsAtWhomItHitsOnASlowDeviceToo) {
         for (float away : {5.5f, 6.f, 6.5f, 7.f}) {
             auto& enemy = Place("Undead", {0, 0, 50 + away});
             SceneObject& flying = Find<Template>("MissileShot").Instantiate(Vector3(0, 1, 50));
-            flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = isAimed ? &enemy : nullptr, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 34});
+            flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = isAimed ? &enemy : nullptr, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 34, .BlastRadius = 2});
             for (int frame = 0; frame < 10; ++frame) game.Step(0.12);
             EXPECT_NEAR(1e9 - double(enemy.Health()), 100, 0.01) << away << (isAimed ? ", aimed" : ", met");
             enemy.ReleaseEnemy();
@@ -314,7 +315,7 @@ TEST_F(HeroTest, WhatFallsOutOfARiftDoesSoAsSoonAtDoubleSpeed) {
         Find<GameSpeed>("BattleSpeed").SetValue(speed);
         auto& enemy = Place("Undead", {0, 0, 51});
         SceneObject& flying = Find<Template>("RiftShot").Instantiate(Vector3(0, 1, 50));
-        flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = &enemy, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 34});
+        flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = &enemy, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 34, .BlastRadius = 2});
         float seconds = 0;
         for (; enemy.Health() == 1e9 && seconds < 5; seconds += speed * 0.01f) game.Step(0.01);
         EXPECT_NEAR(seconds, 0.39, 0.06) << speed;
@@ -409,14 +410,31 @@ TEST_F(HeroTest, TheEndOfAWaveHealsHim) {
     }
 }
 
+/// More with a strong weapon: that is the damage of a stroke, or of a flame in a second.
 TEST_F(HeroTest, EveryThirdKillHealsHim) {
-    Skill(SkillType::PS_KLL_TIM_HEA).DebugActive(3, 10);
+    Skill(SkillType::PS_KLL_TIM_HEA).DebugActive(3, 1);
+    Find<WeaponData>("Knife").AttackConfiguration.DamageMultiplier = 2;
+    auto& flame = Find<WeaponData>("Flamethrower").AttackConfiguration;
+    flame.DamageMultiplierPerTick = 1.5f, flame.TickInterval = 0.25f;
     HitHero(900);
-    for (int kill = 1; kill <= 6; ++kill) {
-        double before = Health();
-        Place("Undead", {0, 0, 50}, 7).Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 7, false});
-        EXPECT_NEAR(Health() - before, kill % 3 == 0 ? 100 * hero->attack->WeaponMultiplier() : 0, 0.5) << kill;
+    for (auto [weapon, healed] : {std::pair{"Knife", 20.}, {"Flamethrower", 60.}}) {
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
+        game.Run(1);
+        for (int kill = 1; kill <= 6; ++kill) {
+            double before = Health();
+            Place("Undead", {0, 0, 50}, 7).Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 7, false});
+            EXPECT_NEAR(Health() - before, kill % 3 == 0 ? healed : 0, 0.5) << weapon << kill;
+        }
     }
+}
+
+TEST_F(HeroTest, WhatHeHasLearntDecidesWhichWeaponIsBetter) {
+    auto compare = [] { return WeaponManager::Compare(WeaponSet::Katana, WeaponSet::AssaultRifle); };
+    double before = compare();
+    Skill(SkillType::PS_WEA_MEL_ATK_IMP).DebugActive(100, 0);
+    EXPECT_NEAR(compare() / before, 2, 1e-3);
+    Skill(SkillType::PS_WEA_RAN_ATS_IMP).DebugActive(75, 0);  // a quarter of the wait
+    EXPECT_NEAR(compare() / before, 0.5, 1e-3);
 }
 
 /// Each row adds to those before it.

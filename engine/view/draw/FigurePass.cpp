@@ -50,6 +50,10 @@ void FigurePass::SendPlaces() {
     glBufferData(GL_TEXTURE_BUFFER, GLsizeiptr(rows.size() * sizeof(Vector4)), rows.data(), GL_STREAM_DRAW);
 }
 
+std::size_t FigurePass::HashPlaces() const {
+    return std::hash<std::string_view>()({reinterpret_cast<const char*>(rows.data()), rows.size() * sizeof(Vector4)});
+}
+
 /// In software drawing the pixels of these are filled while the next ones are sorted.
 void FigurePass::CountTriangles(int more) {
     if ((unfilled += more) > 12'000) glFlush(), unfilled = 0;

@@ -18,13 +18,15 @@ public:
     }
     bool IsEmpty() const { return items.empty(); }
 
-private:
-    friend class FigurePass;
     struct Item {
         MeshRange mesh;
         Instance instance;
         bool isMirrored;
     };
+    const std::vector<Item>& GetItems() const { return items; }
+
+private:
+    friend class FigurePass;
     std::vector<Item> items;
 };
 
@@ -38,6 +40,7 @@ public:
     void BeginPlaces();
     std::uint32_t AddPlace(const Matrix&);  // its row
     void SendPlaces();
+    std::size_t HashPlaces() const;
 
     void Draw(const Shader&, DrawList&, bool inOrder = false);
 

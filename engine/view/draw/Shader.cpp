@@ -42,7 +42,7 @@ DrawTarget::~DrawTarget() {
 }
 
 void DrawTarget::Begin(Vector2Int wanted) {
-    if (!frame) glGenFramebuffers(1, &frame), glGenTextures(1, &texture), glGenRenderbuffers(1, &depth);
+    if (!frame) glGenFramebuffers(1, &frame), glGenTextures(1, &texture);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, wanted.x, wanted.y);
     if (size == wanted) return;
@@ -52,6 +52,8 @@ void DrawTarget::Begin(Vector2Int wanted) {
     for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);  // knows now that it needs no smaller copies
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    if (!hasDepth) return;
+    if (!depth) glGenRenderbuffers(1, &depth);
     glBindRenderbuffer(GL_RENDERBUFFER, depth);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, size.x, size.y);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);

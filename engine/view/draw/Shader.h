@@ -29,7 +29,7 @@ private:
 /// A picture to draw into and to read from.
 class DrawTarget {
 public:
-    DrawTarget() = default;
+    explicit DrawTarget(bool hasDepth = true) : hasDepth(hasDepth) {}  // without it, only whole pictures are copied into it
     ~DrawTarget();
     DrawTarget(const DrawTarget&) = delete;
 
@@ -39,6 +39,7 @@ public:
     unsigned GetFrame() const { return frame; }
 
 private:
+    bool hasDepth;
     Vector2Int size{0};
     unsigned frame = 0, texture = 0, depth = 0;
 };

@@ -7,6 +7,10 @@
 
 class Stillness {
 public:
+    template <class T> static std::size_t Hash(const T& thing) {
+        return std::hash<std::string_view>()({reinterpret_cast<const char*>(&thing), sizeof thing});
+    }
+
     void Begin();  // a frame
     /// Whether it was there in the frame before, and just so. Numbers without gaps between them, as all that is given here.
     template <class T> bool Rests(const T& thing) { return RestsAs(Hash(thing)); }
@@ -24,9 +28,6 @@ private:
         std::vector<Lamp> lamps;
         bool IsLike(const Moment&) const;
     };
-    template <class T> static std::size_t Hash(const T& thing) {
-        return std::hash<std::string_view>()({reinterpret_cast<const char*>(&thing), sizeof thing});
-    }
     bool RestsAs(std::size_t key);
 
     std::vector<std::size_t> seen, before;  // by their hashes, in this frame and in the last one

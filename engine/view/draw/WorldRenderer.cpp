@@ -1,5 +1,6 @@
 #include "engine/view/draw/WorldRenderer.h"
 #include "engine/effect/ParticleEffect.h"
+#include "engine/time/Time.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/camera/Camera.h"
 #include "engine/view/camera/LivePicture.h"
@@ -32,8 +33,13 @@ bool WorldRenderer::Draw(Vector2Int size, int hidden) {
     if (!main) return false;
     Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
     eye.hidden = hidden;
+    LookThrough(*main, false);
+    Gather();
+    std::size_t shown = Time::Delta() > 0 ? 0 : HashView(pixels);
+    if (shown && std::exchange(halted, shown) == shown) return true;  // behind a window over the battle the canvas serves on
+    halted = shown;
     BeginRows(hidden * pixels.y / size.y, size.x, size.y);
-    DrawWorld(*main, canvas, pixels, false);
+    DrawWorld(canvas, pixels);
     glDisable(GL_SCISSOR_TEST);
     return true;
 }
@@ -47,8 +53,10 @@ void WorldRenderer::Show(unsigned frame, Vector2Int size, int hidden) {
 void WorldRenderer::DrawPicture(Camera& camera) {
     LivePicture& picture = *camera.picture;
     auto known = std::ranges::find(pictures, picture.id, [](auto& one) { return one.first; });
-    if (known == pictures.end()) known = pictures.insert(known, {picture.id, std::make_unique<DrawTarget>()});
-    DrawWorld(camera, scratch, picture.size, true);
+    if (known == pictures.end()) known = pictures.insert(known, {picture.id, std::make_unique<DrawTarget>(false)});
+    LookThrough(camera, true);
+    Gather();
+    DrawWorld(scratch, picture.size);
     known->second->Begin(picture.size);
     Smooth(scratch, known->second->GetFrame(), picture.size);
     picture.SetTexture(known->second->GetTexture());
@@ -79,12 +87,10 @@ void WorldRenderer::MeasureRoad(const Camera& camera) {
     }
 }
 
-void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2Int size, bool isPicture) {
-    LookThrough(camera, isPicture);
-    Gather();
+void WorldRenderer::DrawWorld(DrawTarget& target, Vector2Int size) {
     for (const Shader* shader : {&figure, &shadow, &line, &dissolve}) SetLight(*shader);
     for (auto left : {GL_CULL_FACE, GL_DEPTH_TEST, GL_BLEND}) glDisable(GLenum(left));  // by what was drawn before
-    bool isKept = !isPicture && KeepRest(size);
+    bool isKept = !eye.isPicture && KeepRest(size);
     target.Begin(size);
     if (isKept) CopyRest();
     else DrawRest();

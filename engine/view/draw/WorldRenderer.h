@@ -32,11 +32,12 @@ private:
     };
 
     void DrawPicture(Camera&);
-    void DrawWorld(const Camera&, DrawTarget&, Vector2Int size, bool isPicture);
+    void DrawWorld(DrawTarget&, Vector2Int size);
     void LookThrough(const Camera&, bool isPicture);
     void MeasureRoad(const Camera&);
 
     void Gather();
+    std::size_t HashView(Vector2Int size);  // other for whatever looks otherwise
     void AddFigure(const FigureModel&);
     void AddShape(const Figure&, int look, std::span<const Matrix> pose, const Matrix& place, Instance, float dust, float size, const Color* outline);
     float DistanceTo(Vector3) const;
@@ -78,5 +79,6 @@ private:
     std::vector<Stretch> grounds, sceneries;  // of the road that pieces in the scene cover
     DrawList ground, details, restingShadows, restingFigures, shadows, figures, outlined, dissolving;
     Stillness stillness;
+    std::size_t halted = 0;  // what the canvas shows, while the game's time stands still
     SpriteView light;
 };

@@ -4,6 +4,7 @@
 #include "engine/figure/FigureModel.h"
 #include "engine/object/Roster.h"
 #include "engine/time/Time.h"
+#include "engine/view/GraphicsQuality.h"
 #include "engine/view/camera/Camera.h"
 #include "engine/view/draw/WorldRenderer.h"
 #include "engine/view/surroundings/RoadPiece.h"
@@ -30,6 +31,20 @@ void WorldRenderer::Gather() {
     light.lamps.resize(count);
     ShareLight(light.lamps);
 }
+
+std::size_t WorldRenderer::HashView(Vector2Int size) {
+    std::size_t hash = pass.HashPlaces();
+    auto add = [&](const auto& thing) { hash = hash * 31 + Stillness::Hash(thing); };
+    const Surroundings& place = Surroundings::Get();
+    add(std::tuple(eye.view, size, eye.hidden, place.saturation, place.leastColour, int(GraphicsQuality::Now().shadows), place.weather.grade.bright, place.weather.fog.start));
+    for (const DrawList* list : {&ground, &details, &restingShadows, &restingFigures, &figures, &shadows, &outlined, &dissolving})
+        for (auto& item : list->GetItems()) add(std::tuple(item.instance, item.mesh.firstIndex));
+    for (const SoftSpot& spot : light.sprites) add(std::tuple(spot.at, spot.along, spot.radius, spot.color));
+    return hash;
+}
+
+/// Of what flickers and floats. A battle that halts takes it along; on a visit, such as to the camp, only the battle behind it has halted.
+static float AirTime() { return float(std::fmod(Surroundings::Get().isVisit ? Time::Unscaled() : Time::Scaled(), 3600.0)); }
 
 /// Lamps at one place are no brighter together than the strongest: else whoever stands where many shoot would be white. A lamp beside
 /// the road burns on, whatever burns on it.
@@ -134,7 +149,7 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
 /// Fire and old lamps are never quite still.
 void WorldRenderer::AddLamp(Vector3 at, bool isCarried, int number) {
     float strength = isCarried ? 0.25f : 1;
-    float moment = float(std::fmod(Time::Unscaled(), 1000.0)) + at.z * 0.37f + float(number);
+    float moment = AirTime() + at.z * 0.37f + float(number);
     float flicker = 0.92f + 0.05f * std::sin(moment * 9.1f) + 0.03f * std::sin(moment * 23.7f);
     Vector3 shine = ToLight(isCarried ? Color{1, 0.69f, 0.31f} : Surroundings::Get().weather.lamp) * flicker;  // the living keep theirs warm
     light.AddGlow(at, 1.6f * strength, shine * 0.4f);
@@ -231,7 +246,7 @@ static float AirLot(std::uint32_t which) {
 void WorldRenderer::AddAir() {
     const Ref<Landscape>& land = Surroundings::Get().GetLandscape();
     if (!land || !land->air) return;
-    float time = float(std::fmod(Time::Unscaled(), 3600.0));
+    float time = AirTime();
     Vector3 origin(0, 0, eye.at.z + 9.2f);
     for (const EffectSprites& kind : land->air->sprites)
         for (int i = 0; i < int(kind.count); ++i) {

@@ -1,4 +1,5 @@
 #include "game/ads/rewards/CouponOrVideo.h"
+#include "game/ads/AdsBoard.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
@@ -30,6 +31,12 @@ void CouponOrVideo::SayWhyNot() const {
     else UIWarnings::ShowWarn(takesCoupons ? "offer.Nothing"_text.Get() : "offer.NoVideo"_text.Get());
 }
 
+static bool Give(const CouponOrVideo::Award& award, CouponOrVideo::Offer paid) {
+    if (!award(paid)) return false;
+    if (paid != CouponOrVideo::Offer::Video) TheAds().videoSpared->Raise();
+    return true;
+}
+
 /// A coupon that comes while a video loads waits: both might pay for the same thing.
 bool CouponOrVideo::TakeAward(Award award) {
     Offer offer = GetOffer();
@@ -39,7 +46,7 @@ bool CouponOrVideo::TakeAward(Award award) {
     }
     std::string where = placement.empty() ? std::string(RewardHelper::GetRVPlacement(request)) : placement;
     if (offer == Offer::Video) Watch(std::move(award));
-    else if (offer == Offer::Free || isPaidByAward) award(offer);
+    else if (offer == Offer::Free || isPaidByAward) Give(award, offer);
     else if (Spend(Currency::Coupon, price, reason, where, detail)) GiveOrReturn(award, offer);
     return true;
 }
@@ -54,7 +61,7 @@ void CouponOrVideo::Watch(Award award) {
 }
 
 void CouponOrVideo::GiveOrReturn(const Award& award, Offer paid) const {
-    if (award(paid)) return;
+    if (Give(award, paid)) return;
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(price);
     GameBoxHelper::SendInfoEarn(Currency::Coupon, price, "too_late", "", "reward");
     UIWarnings::ShowWarn("offer.TooLate"_text.Get());

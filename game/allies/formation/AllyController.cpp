@@ -20,13 +20,9 @@ static constexpr float besideHero = 1.3f;
 
 // ---- how strong he is
 
-/// What training teaches all allies is in the hit already, and counts once more in battle.
 LargeValue AllyController::CalcTotalDamage() const {
     LargeValue damage = allyDamageCalculation->GetAllyDamageOnHit(*allySave);
     if (alliesDamageBoost && alliesDamageBoost->Active()) damage *= 1 + alliesDamageBoost->CurrentValue() / 100;
-    auto& ofWeapon = configuration->Weapon->Type == WeaponType::Melee ? PS_ALL_MEL_ATK_IMP : PS_ALL_RAN_ATK_IMP;
-    for (auto& skill : {PS_ALL_ATK_IMP, ofWeapon})
-        if (skill) damage *= skill->GetMultiplierPercentX();
     return damage;
 }
 

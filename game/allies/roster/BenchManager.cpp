@@ -7,6 +7,7 @@ REGISTER(BenchManager);
 
 void BenchManager::Initialize() {
     amountRows = std::max(alliesSave->Get("BenchRows", startRows), startRows);
+    packedRows = alliesSave->Get("PackedRows", 0);
     amountRVWatched = alliesSave->Get("AmountRVWatched", 0);
     isInfiniteRows = alliesSave->Get("IsInfiniteRows", false);
     Hear(bought2Rows, true, this, &BenchManager::On2RowsPurchase);  // each scene begins with this
@@ -15,13 +16,18 @@ void BenchManager::Initialize() {
 }
 
 const BenchRowPrice& BenchManager::GetPrice() const {
-    return *prices[std::clamp(amountRows - startRows, 0, int(prices.size()) - 1)];
+    return *prices[std::clamp(amountRows - packedRows - startRows, 0, int(prices.size()) - 1)];
 }
 
 /// All of them are there before anybody hears of the first.
 void BenchManager::AddRows(int count) {
     if (count > 0) alliesSave->Set("BenchRows", amountRows += count);
     for (int i = 0; i < count; ++i) OnAddRow.Raise();
+}
+
+void BenchManager::AddPack(int rows) {
+    alliesSave->Set("PackedRows", packedRows += rows);
+    AddRows(rows);
 }
 
 void BenchManager::OnWatchRV() {

@@ -17,7 +17,7 @@ class BenchManager : public ConfigAsset {
 public:
     int startRows = 3, slotsPerRow = 4, maxRows = 100;
     Usual<SharedVoidEvent> bought2Rows, bought10Rows, boughtInfiniteRows;
-    std::vector<Needed<BenchRowPrice>> prices;  // of the first row that is bought, of the second...; the last one goes on
+    std::vector<Needed<BenchRowPrice>> prices;  // of the first row that is bought by itself, of the second...; the last one goes on
     Usual<KV_SaveGroup> alliesSave;  // the roster's own
 
     KV_ObserverEvent<> OnAddRow, OnWatchRVUnlockRow, OnPurchaseInfiniteRows;
@@ -48,9 +48,11 @@ private:
     int GetRowsFor(int occupied) const { return (occupied + slotsPerRow - 1) / slotsPerRow; }
     void AddRows(int count);
     void OnInfiniteRowsPurchase();
-    void On2RowsPurchase() { AddRows(2); }
-    void On10RowsPurchase() { AddRows(10); }
+    void AddPack(int rows);
+    void On2RowsPurchase() { AddPack(2); }
+    void On10RowsPurchase() { AddPack(10); }
 
     int amountRows = 3, amountRVWatched = 0;
+    int packedRows = 0;  // of these: they make no other row dearer
     bool isInfiniteRows = false;
 };

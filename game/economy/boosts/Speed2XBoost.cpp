@@ -18,7 +18,7 @@ static constexpr const char* saveKey = "Speed2XBoost";
 
 void Speed2XIAP::ReceiveItem() { Speed2XBoost->OnPurchaseIAP(this); }
 
-/// A subscriber is fast for nothing: days that are bought would pass meanwhile.
+/// A subscriber is fast for nothing.
 bool Speed2XIAP::IsOfUse() const {
     bool passes = DurationType != Duration::Everlasting;
     return !Speed2XBoost->Everlasting() && !(passes && IsVipRewardActive(VIPRewardType::FreeSpeed));
@@ -57,7 +57,9 @@ void Speed2XBoost::SaveBoost() const {
 // ---- how long
 
 double Speed2XBoost::BoughtHours() const { return run.HoursStorage + run.DurationAmount * HoursOf(run.DurationIAP); }
-DateTime Speed2XBoost::EndIAPDate() const { return TimeHelper::GetTimeFromString(run.StartIAPDate) + TimeSpan::FromHours(BoughtHours()); }
+DateTime Speed2XBoost::EndIAPDate() const {
+    return (run.Waits ? InternetTimeHelper::TimeNow() : TimeHelper::GetTimeFromString(run.StartIAPDate)) + TimeSpan::FromHours(BoughtHours());
+}
 bool Speed2XBoost::IsBoughtOver() const { return InternetTimeHelper::TimeNow() >= EndIAPDate() && !InternetTimeHelper::IsDoubtful(); }
 bool Speed2XBoost::Available() const { return GameBoxHelper::CurrentLevel() >= MinLevelToShow.GetValue(); }
 
@@ -122,12 +124,25 @@ void Speed2XBoost::StopBoost() {
     KV_AudioHelper::Play(SFX_OnDeActivated);
 }
 
+/// What he had bought before he subscribed goes on afterwards.
+void Speed2XBoost::WaitForSubscription() {
+    bool waits = IsVipRewardActive(VIPRewardType::FreeSpeed);
+    if (waits == run.Waits || InternetTimeHelper::IsDoubtful()) return;
+    run.HoursStorage = TimeRemaining() / 3600, run.DurationAmount = 0;
+    run.StartIAPDate = InternetTimeHelper::TimeNowString();
+    run.Waits = waits;
+    SaveBoost();
+}
+
+/// Bought days pass also while it is paused.
 void Speed2XBoost::UpdateBoost() {
-    if (!BoostOn() || Everlasting() || IsVipRewardActive(VIPRewardType::FreeSpeed)) return;
+    if (!run.Active || Everlasting()) return;
     if (run.IAP) {
+        WaitForSubscription();
         if (IsBoughtOver()) StopBoost();
         return;
     }
+    if (run.Paused || IsVipRewardActive(VIPRewardType::FreeSpeed)) return;
     int before = int(run.TimeUsing);
     run.TimeUsing += Time::UnscaledDelta();
     if (run.TimeUsing > float(run.Duration)) StopBoost();

@@ -39,7 +39,8 @@ public:
         Speed2XIAP::Duration DurationIAP{};  // what was bought last
         int DurationAmount = 0;
         double HoursStorage = 0;             // what was left before that
-        FIELDS(Save, NoBase, Active, Paused, Duration, TimeUsing, IAP, StartIAPDate, DurationIAP, DurationAmount, HoursStorage)
+        bool Waits = false;                  // until a subscription that is as fast has ended
+        FIELDS(Save, NoBase, Active, Paused, Duration, TimeUsing, IAP, StartIAPDate, DurationIAP, DurationAmount, HoursStorage, Waits)
     };
 
     Usual<KV_SaveGroup> BoostSave{"BoostsSave"};
@@ -79,6 +80,7 @@ protected:
 
 private:
     void ForgetIfOver();
+    void WaitForSubscription();
     void SetPaused(bool);
     void OnEnterExitAlliesSection(bool isInside);
     double BoughtHours() const;

@@ -75,6 +75,11 @@ float HeroAttack::WeaponMultiplier() const {
     return weapon ? weapon->WeaponMultiplier() : 1;
 }
 
+float HeroAttack::StrokeMultiplier() const {
+    auto weapon = player->GetHero()->CurrentWeapon();
+    return weapon ? weapon->data->GetAttack(weapon->IndexMultipleAttack()).StrokeMultiplier() : 1;
+}
+
 // ---- whom he attacks
 
 bool HeroAttack::TargetIsBoss() const { return target && target->IsBoss(); }

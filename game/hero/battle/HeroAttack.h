@@ -20,7 +20,8 @@ public:
 
     const Ref<EnemyTarget>& Target() const { return target; }
     bool TargetIsBoss() const;
-    float WeaponMultiplier() const;  // of the weapon in his hand
+    float WeaponMultiplier() const;  // of a hit with the weapon in his hand
+    float StrokeMultiplier() const;  // or of a second's ticks
     LargeValue TotalDamage() const;
     LargeValue GetTotalDPSAttack() const;  // with his allies, in a second, as the player sees it: without chance
 

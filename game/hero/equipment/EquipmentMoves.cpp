@@ -11,7 +11,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 static bool IsBetter(WeaponSet one, WeaponSet other) {
-    return EquipmentsManager::HaveWeapon(one) && WeaponManager::GetPlayerDPS(one) > WeaponManager::GetPlayerDPS(other);
+    return EquipmentsManager::HaveWeapon(one) && WeaponManager::Compare(one, other) > 1;
 }
 
 static bool IsSecond(WeaponSet weapon) { return WeaponManager::SecondaryEquipped() && weapon == WeaponManager::Secondary(); }

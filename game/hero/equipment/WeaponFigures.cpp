@@ -22,7 +22,7 @@ void WeaponFigures::Show(WeaponSet weapon) {
 }
 
 void DpsArrows::Show(WeaponSet weapon, WeaponSet with) {
-    double times = double(WeaponManager::GetPlayerDPS(weapon) / WeaponManager::GetPlayerDPS(with));
+    double times = WeaponManager::Compare(weapon, with);
     GetObject().SetActive(with != weapon);
     carried->SetSprite(WeaponManager::GetWeaponIcon(with));
     for (auto [text, isSo] : {std::pair{better.Get(), times >= 1}, {worse.Get(), times < 1}}) {

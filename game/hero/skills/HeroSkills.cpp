@@ -29,3 +29,9 @@ LargeValue HeroSkills::CalcTotalHealth(const LargeValue& base, const HeroData* w
 LargeValue HeroSkills::CalcTotalDamage(const LargeValue& base, const HeroData* with) const {
     return base * NumbersOf(*PS_ATK_IMP, with).GetMultiplierPercentX() * GetFactorByIncome(NumbersOf(*PS_ATK_INR_PER_INC_UPG, with));
 }
+
+float HeroSkills::GetFactorWith(WeaponType weapon) const {
+    const bool isMelee = weapon == WeaponType::Melee;
+    float factor = isMelee ? PS_WEA_MEL_ATK_IMP->GetMultiplierPercentX() : 1 / PS_WEA_RAN_ATS_IMP->GetMultiplierDecreasePercentX();
+    return factor / PS_ATS_IMP->GetMultiplierDecreasePercentX() * ps_CriticalChance->GetMeanFactor();
+}

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/PassiveSkillValues.h"
+#include "game/hero/types.h"
 
 class AfterXAttacksHeal;
 class AttackXTimesEarnMoney;
@@ -22,7 +23,7 @@ public:
     // More of everything, in percent by X; the last two of each line by Y for every X of something else.
     Usual<PassiveSkillValues> PS_HLT_IMP, PS_HLT_OBT_PER_ALL, PS_HLT_INR_PER_INC_UPG;
     Usual<PassiveSkillValues> PS_ATK_IMP, PS_WEA_MEL_ATK_IMP, PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG;
-    Usual<PassiveSkillValues> PS_WEA_RAN_RGD_IMP;
+    Usual<PassiveSkillValues> PS_WEA_RAN_RGD_IMP, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP;  // reach and pace
     Usual<PassiveSkillValues> PS_BLW_DMG_RED_OBT;  // below X percent of his health: Y percent less damage
     Usual<PassiveSkillValues> PS_INS_INV;          // once a level he survives with X percent of his health, and is safe for Y seconds
     Usual<PassiveSkillValues> PS_HRD_DEF_HEA, PS_UPG_PUR_HEA;  // heal X percent: at the end of a wave, after an upgrade
@@ -44,8 +45,10 @@ public:
     LargeValue CalcTotalHealth(const LargeValue& base, const HeroData* with = nullptr) const;
     LargeValue CalcTotalDamage(const LargeValue& base, const HeroData* with = nullptr) const;
 
+    float GetFactorWith(WeaponType) const;  // what else he does in a second with such a weapon, on the average
+
     FIELDS(HeroSkills, ConfigAsset, PS_HLT_IMP, PS_HLT_OBT_PER_ALL, PS_HLT_INR_PER_INC_UPG, PS_ATK_IMP, PS_WEA_MEL_ATK_IMP,
-           PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG, PS_WEA_RAN_RGD_IMP, PS_BLW_DMG_RED_OBT, PS_INS_INV, PS_HRD_DEF_HEA,
+           PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG, PS_WEA_RAN_RGD_IMP, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_BLW_DMG_RED_OBT, PS_INS_INV, PS_HRD_DEF_HEA,
            PS_UPG_PUR_HEA, ps_CriticalChance, ps_Dodge, ps_Regeneration, ps_EveryXAttacksOnBosses, ps_AfterXAttacksHeal,
            ps_BelowXGainYHP, ps_AttackXTimesEarnMoney, ps_KillXTimesToHeal, ps_ObtainStunChance, ps_WhenBelowXIncreaseAttackSpeed,
            ps_ObtainSlowChance, healIncrease)

@@ -39,7 +39,7 @@ void KillXTimesToHeal::SetPlayerController(const Ref<PlayerController>& player) 
 void KillXTimesToHeal::OnKillZombie() {
     if (!playerController || !PS_KLL_TIM_HEA->IsDue(counter)) return;
     HeroHealth& health = *playerController->health;
-    LargeValue base = health.TotalHealth() * PS_KLL_TIM_HEA->GetPercentY() * playerController->attack->WeaponMultiplier();
+    LargeValue base = health.TotalHealth() * PS_KLL_TIM_HEA->GetPercentY() * playerController->attack->StrokeMultiplier();
     health.Heal(healIncrease->Apply(base, health.PercentHealth()));
 }
 

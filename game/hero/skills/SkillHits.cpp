@@ -16,13 +16,15 @@ REGISTER(ObtainStunChance);
 REGISTER(WhenBelowXIncreaseAttackSpeed);
 
 /// The first skill's X is a percentage; what others add to it counts a hundredth of that, allies half a point at most.
-bool CriticalHit::DoCriticalHit(const LargeValue& health, const LargeValue& total) const {
-    if (!Active()) return false;
+float CriticalHit::GetChance(float shareOfHealth) const {
+    if (!Active()) return 0;
     float chance = PS_CRC_OBT->X() + PS_CRC_INR->GetPercentX();
-    if (PS_BLW_CRC_INC->GetPercentX() > float(health / total)) chance += PS_BLW_CRC_INC->GetPercentY();
-    chance += std::min(PS_CRC_INR_PER_ALL->GetPercentX() * float(TheAllies().amountAlliesObtained->GetValue()), 0.5f);
-    return Utility::Chance(chance);
+    if (PS_BLW_CRC_INC->GetPercentX() > shareOfHealth) chance += PS_BLW_CRC_INC->GetPercentY();
+    return chance + std::min(PS_CRC_INR_PER_ALL->GetPercentX() * float(TheAllies().amountAlliesObtained->GetValue()), 0.5f);
 }
+
+bool CriticalHit::DoCriticalHit(const LargeValue& health, const LargeValue& total) const { return Active() && Utility::Chance(GetChance(float(health / total))); }
+float CriticalHit::GetMeanFactor() const { return 1 + std::min(GetChance(1) / 100, 1.f) * (BaseValue / 100 + PS_CRC_DMG_INR->GetPercentX()); }
 
 LargeValue CriticalHit::GetCriticalHitDamage(const LargeValue& damage) const {
     return damage * (1 + BaseValue / 100 + PS_CRC_DMG_INR->GetPercentX());

@@ -3,6 +3,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
+#include "game/hero/supplies/SupplyDropData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 

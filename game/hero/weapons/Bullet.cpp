@@ -121,7 +121,7 @@ void BulletMissile::Explode() {
     Vector3 at = GetObject().GetPosition();
     KV_AudioHelper::Play(explosionSFX);
     if (explosion) explosion->Get(at);
-    HitAround(radius);
+    HitAround(data.BlastRadius);
 }
 /// There, and not where this frame began or ended.
 void BulletMissile::Hit(SceneObject& met) {
@@ -170,5 +170,5 @@ void BulletPortal::OnFrame() {
     hasFallen = true;
     KV_AudioHelper::Play(explosionSFX);
     if (wcCollisionEffect) wcCollisionEffect->Restart();
-    HitAround(radius);
+    HitAround(data.BlastRadius);
 }

@@ -46,8 +46,7 @@ class BulletMissile : public Bullet {
 public:
     Ref<KV_PoolObject> explosion;
     Ref<KV_SoundSet> explosionSFX;
-    float radius = 2;
-    FIELDS(BulletMissile, Bullet, explosion, explosionSFX, radius)
+    FIELDS(BulletMissile, Bullet, explosion, explosionSFX)
 
 protected:
     void Hit(SceneObject&) override;
@@ -62,11 +61,11 @@ private:
 class BulletPortal : public Bullet {
 public:
     Needed<SceneObject> wc, shot;     // what falls, and what flies there
-    float startPosY = 6, radius = 2;  // metres
+    float startPosY = 6;  // metres
     Ref<KV_SoundSet> explosionSFX;
     Ref<ParticleEffect> wcCollisionEffect, portalEffect;
     void Configure(const BulletData&) override;
-    FIELDS(BulletPortal, Bullet, wc, shot, startPosY, radius, explosionSFX, wcCollisionEffect, portalEffect)
+    FIELDS(BulletPortal, Bullet, wc, shot, startPosY, explosionSFX, wcCollisionEffect, portalEffect)
 
 protected:
     void OnFrame() override;

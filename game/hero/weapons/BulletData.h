@@ -12,7 +12,7 @@ struct BulletData {
     Ref<EnemyTarget> Enemy;  // none: it flies straight on
     Vector3 From{0};  // where the shooter stands: what pierces its target flies on away from him
     LayerMask TargetLayer;
-    float Speed = 50;
+    float Speed = 50, BlastRadius = 0;
     bool Penetrable = false, Instantlykill = false, BurnEffect = false, CriticalHit = false;
     float PercentDamagePenetrable = 0.5f;
     float BossMultiplierDamage = 1, EnemyMultiplierDamage = 1;

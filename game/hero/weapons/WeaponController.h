@@ -60,7 +60,7 @@ public:
     bool IsOpen() const { return isOpen; }  // shown, and ready for use
     bool InAttack() const { return inAttack; }
     bool WillStrike() const;  // an Attack now would begin one: what it costs to know the damage is worth it
-    float WeaponMultiplier() const { return GetAttack().DamageMultiplier; }
+    float WeaponMultiplier() const { return GetAttack().HitMultiplier(); }
 
     /// Percent that perks add to its pace.
     void AddExternalAttackSpeed(float percent) { externalAttackSpeedAdd += std::max(0.f, percent / 100); }

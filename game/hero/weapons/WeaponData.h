@@ -22,6 +22,7 @@ struct AttackConfiguration {
     float BurnDamageMultiplierPerTick = 0.1f, BurnTickInterval = 0.5f;
     Ref<KV_PoolObject> BulletPool;
     float BulletSpeed = 50;
+    float BlastRadius = 0;                  // of a shot that bursts: everybody so near to its end
     bool Penetrable = false;
     float PercentDamagePenetrable = 0.5f;   // of the damage, after the first target
     bool LoadingIntro = false;              // it must spin up first
@@ -35,11 +36,15 @@ struct AttackConfiguration {
     Ref<KV_SoundSet> AttackSFX;
     float TimeBetweenSounds = 0;
 
+    float HitMultiplier() const { return DamageOverTime ? DamageMultiplierPerTick : DamageMultiplier; }
+    /// Of a stroke, or of the ticks of a second: so that a weapon isn't weak because it hits often.
+    float StrokeMultiplier() const { return DamageOverTime ? DamageMultiplierPerTick / TickInterval : DamageMultiplier; }
+
     static constexpr Limit limits[] = {{"AttackCooldown", {0.01, 600}}, {"TickInterval", {0.01, 600}}, {"BurnTickInterval", {0.01, 600}}, {"Range", {0.1, 100}},
                                        {"DamageMultiplier", {0.001}}, {"BulletSpeed", {0.1}}, {"AngleView", {1, 360}}};
     FIELDS(AttackConfiguration, NoBase, AttackDelay, AttackCooldown, InstantlyKill, DamageMultiplier, Range,
            MultiplierDamageBoss, MultiplierDamageEnemy, DamageOverTime, DamageMultiplierPerTick, TickInterval, BurnEffect,
-           BurnDamageMultiplierPerTick, BurnTickInterval, BulletPool, BulletSpeed, Penetrable, PercentDamagePenetrable,
+           BurnDamageMultiplierPerTick, BurnTickInterval, BulletPool, BulletSpeed, BlastRadius, Penetrable, PercentDamagePenetrable,
            LoadingIntro, TimeLoadingIntro, RangeAttack, DistanceView, AngleView, ComboAttack, AttackCooldownDecrease,
            AttackCooldownMaximumReduction, FrenzyTimer, Throw, DistanceThrow, AttackSFX, TimeBetweenSounds)
 };

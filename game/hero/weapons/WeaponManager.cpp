@@ -7,6 +7,7 @@
 #include "game/core/library/KV_Utility.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/KnackData.h"
+#include "game/hero/skills/HeroSkills.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponCounts.h"
@@ -134,8 +135,7 @@ LargeValue WeaponManager::GetPlayerWeaponDamage(WeaponSet weapon, int attack, bo
         Log::Error("{} this weapons is not configured!", EnumName(weapon));
         return 0;
     }
-    const AttackConfiguration& hit = data->GetAttack(attack);
-    return Instance()->weaponUpdateConfiguration->GetDamageValue(hit.DamageOverTime ? hit.DamageMultiplierPerTick : hit.DamageMultiplier, data->Rarity,
+    return Instance()->weaponUpdateConfiguration->GetDamageValue(data->GetAttack(attack).HitMultiplier(), data->Rarity,
                                                                  considerLevel ? GetWeaponLevel(weapon) : 0);
 }
 
@@ -155,6 +155,11 @@ LargeValue WeaponManager::GetPlayerDPS(WeaponSet weapon, bool considerLevel, boo
     LargeValue sum = 0;
     for (int i = 0; i < attacks; ++i) sum += GetPlayerWeaponDamage(weapon, i, considerLevel) / Instance()->GetSecondsBetweenHits(data->GetAttack(i), real);
     return sum * float(data->Pellets()) / float(attacks);
+}
+
+double WeaponManager::Compare(WeaponSet weapon, WeaponSet other) {
+    auto strength = [](WeaponSet one) { return GetPlayerDPS(one) * Instance()->skills->GetFactorWith(GetWeaponData(one)->Type); };
+    return double(strength(weapon) / strength(other));
 }
 
 float WeaponManager::GetAverageCooldownNormal(const WeaponData& weapon) const {

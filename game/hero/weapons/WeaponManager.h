@@ -8,6 +8,7 @@
 
 class InputConfiguration;
 class KV_SaveGroup;
+class HeroSkills;
 class KnackData;
 
 class WeaponManager : public Singleton<WeaponManager> {
@@ -16,6 +17,7 @@ public:
     KV_Dictionary<WeaponSet, Ref<WeaponData>> alliesWeapons;
     Usual<KV_SaveGroup> weaponsSave;
     Usual<InputConfiguration> inputConfiguration{"BattleInput"};
+    Usual<HeroSkills> skills{"HeroSkills"};
     Usual<SharedList<WeaponSet>> protagonistWeapons;           // those he can own, as they are shown
 
     static KV_ObserverEvent<WeaponSet>& OnUpgradeWeapon();
@@ -46,10 +48,12 @@ public:
     static LargeValue GetPlayerWeaponDamage(WeaponSet, int attack, bool considerLevel = true);
     /// In a second; "real" at the battle's usual speed.
     static LargeValue GetPlayerDPS(WeaponSet, bool considerLevel = true, bool real = true);
+    /// How many times as much it does in battle as the other one, with what he has learnt for blades, pace and luck.
+    static double Compare(WeaponSet, WeaponSet other);
     /// Of so much damage in each attack, with the hero's knacks while the fever is on.
     static LargeValue GetPlayerNormalDPS(WeaponSet, bool isFeverOn, const LargeValue& damage, const std::vector<Ref<KnackData>>&);
 
-    FIELDS(WeaponManager, Component, weaponUpdateConfiguration, alliesWeapons, weaponsSave, inputConfiguration,
+    FIELDS(WeaponManager, Component, weaponUpdateConfiguration, alliesWeapons, weaponsSave, inputConfiguration, skills,
            protagonistWeapons)
     void FindMistakes(Mistakes&) const;
 

@@ -60,8 +60,7 @@ void WeaponProperties::CheckAddProperty(const WeaponData& weapon, const AttackCo
     }
     if (attack.ComboAttack) Add<"Frenzy">(list, number(attack.AttackCooldown), number(attack.AttackCooldown - attack.AttackCooldownMaximumReduction), number(attack.AttackCooldownDecrease));
     if (attack.Penetrable) Add<"Pierce">(list, KV_KiloFormat::FormatNumber(double(damage * attack.PercentDamagePenetrable)));
+    if (attack.BlastRadius > 0) Add<"Blast">(list, number(attack.BlastRadius));
     if (attack.Throw) Add<"Return">(list);
-    if (!attack.BurnEffect) return;
-    const LargeValue tick = attack.DamageOverTime ? damage : damage * attack.DamageMultiplierPerTick;  // else it counts twice
-    Add<"Burn">(list, KV_KiloFormat::FormatNumber(double(tick)), number(attack.TickInterval));
+    if (attack.BurnEffect) Add<"Burn">(list, KV_KiloFormat::FormatNumber(double(damage * attack.BurnDamageMultiplierPerTick)), number(attack.BurnTickInterval));
 }

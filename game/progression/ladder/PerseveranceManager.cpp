@@ -1,9 +1,13 @@
 #include "game/progression/ladder/PerseveranceManager.h"
 #include "engine/data/Registry.h"
+#include "engine/object/World.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/economy/Reward.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/progression/Gate.h"
 #include "game/core/time/Period.h"
 #include "game/progression/ladder/PerseveranceSteps.h"
+#include "game/progression/ladder/UIPerseveranceSteps.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
 
@@ -77,7 +81,10 @@ void PerseveranceManager::ReceivePurchasedStep(const Ref<IAPItemData>& item) {
     auto isSold = [&](const Ref<PerseveranceSteps>& step) { return step && step->Action == PerseveranceSteps::ActionType::IAP && step->IAPItem == item; };
     auto step = isSold(CurrentStep()) ? CurrentStep() : nullptr;
     if (auto found = std::ranges::find_if(Steps, isSold); !step && found != Steps.end()) step = *found;
-    if (step) ReceivePaidStep(step);
+    if (!step) return;
+    ReceivePaidStep(step);
+    auto* window = TheWorld().Find<UIPerseveranceSteps>();
+    if (!window || !window->IsOpen()) UIPopupReward::ShowOwed({.Currency = step->Currency, .Amount = step->Amount}, "ladder.Title"_text);  // he paid late
 }
 
 static const ProductWay sellStep(StoreTypeItem::PerseveranceStep, [](const IAPItem& item, const Ref<IAPItemData>& product) {

@@ -16,6 +16,7 @@
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItem.h"
+#include "game/store/products/OrderNote.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -137,6 +138,7 @@ std::vector<std::pair<Reward, std::string>> SurvivorPassManager::TakeWhatIsLeft(
 /// What was collected beyond the last level stays counted.
 void SurvivorPassManager::NewSeason() {
     auto left = TakeWhatIsLeft();
+    if (!PremiumPass()) save->Set("PastSeason", GetSeasonNumber()), save->Set("PastLevel", level);
     GetSeason().Begin();
     freeRewardsCollected.clear(), premiumRewardsCollected.clear();
     totalPoints = points = 0, level = 1;
@@ -222,10 +224,22 @@ void SurvivorPassManager::CallPlayer(const Mark& mark) {
 
 bool SurvivorPassManager::PremiumPass() const { return save->Get("Premium", false); }
 
-/// It may arrive late, before the season that it is for has begun: it is never for one that is over.
+int SurvivorPassManager::GetSeasonNumber() const { return GetSeason().HasBegun() ? int((GetSeason().GetStart() - DateTime()).TotalDays()) : 0; }
+
+bool SurvivorPassManager::PayPastSeason(int season) {
+    if (season == 0 || season == GetSeasonNumber() || season != save->Get("PastSeason", 0)) return false;
+    save->Set("PastSeason", 0);
+    for (int i = 1; i <= std::min(save->Get("PastLevel", 1), MaxLevel()); ++i)
+        if (auto reward = GetReward(SP_MissionType::Premium, i)) Pay(*reward, GetDetail(i));
+    UIWarnings::ShowWarn(seasonOver.Get(), secondsToRead);
+    return true;
+}
+
+/// It may arrive late, before the next season has begun.
 void SurvivorPassManager::PurchasedPremium() {
     if (initialized) UpdateNewSession();
     else if (BeginFirstSeason(), LoadProgress(); IsSeasonOver()) NewSeason();
+    if (PayPastSeason(std::exchange(orderedSeason, 0))) return;
     save->Set("Premium", true);
     if (!initialized) return;
     TrackerMissions();
@@ -241,4 +255,7 @@ public:
 };
 REGISTER(PassIsUnpaid);
 
+static const OrderNote whichSeason(StoreTypeItem::PremiumPass,
+    [](const IAPItem& item) { return std::vector{item.survivorPassManager->GetSeasonNumber()}; },
+    [](IAPItem& item, const std::vector<int>& note) { if (note.size() == 1) item.survivorPassManager->OrderedIn(note[0]); });
 static const ProductWay sellPass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) { item.survivorPassManager->PurchasedPremium(); });

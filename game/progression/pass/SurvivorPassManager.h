@@ -70,6 +70,9 @@ public:
     void CollectExtraReward(Vector3 position);
     void CallPlayer(const Mark&);
     void PurchasedPremium();
+    /// An order names the season in which he tapped: if it has ended when he pays, the pass brings what he had reached there.
+    int GetSeasonNumber() const;  // its first day; 0 before the first season
+    void OrderedIn(int season) { orderedSeason = season; }
 
     // ---- missions
     const Records& DailyMissions() const { return dailyMissions; }
@@ -105,6 +108,7 @@ private:
     void Pay(const Reward&, const std::string& detail, int drops = 0, Vector3 from = {}) const;
     void CountExtraRewards(int upToLevel);
     void NewSeason();
+    bool PayPastSeason(int season);
     std::vector<int>& Collected(SP_MissionType type) { return type == SP_MissionType::Premium ? premiumRewardsCollected : freeRewardsCollected; }
     int CountRewardsToCollect() const;
     void OnOpenUISurvivorPass();
@@ -121,7 +125,7 @@ private:
 
     bool initialized = false, openedToday = false, missionsProgressDirty = false;
     float totalPoints = 0, points = 0;
-    int level = 1, lastExtraRewardCollected = 0;
+    int level = 1, lastExtraRewardCollected = 0, orderedSeason = 0;
     std::vector<int> freeRewardsCollected, premiumRewardsCollected;
     Records dailyMissions;
 };

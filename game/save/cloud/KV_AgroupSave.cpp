@@ -5,12 +5,22 @@
 
 REGISTER(KV_AgroupSave);
 
+std::optional<SavedValues> KV_AgroupSave::Parse(const std::string& json) {
+    try {
+        return json.empty() ? SavedValues() : SavedValues(json);
+    } catch (const JsonError& error) { Log::Warning("[KV_AgroupSave] A copy can't be read: {}", error.what()); }
+    return {};
+}
+
 Task<> KV_AgroupSave::LoadData() {
     loaded = false;
     try {
-        std::string json = co_await KV_SaveService::Get(SaveType, GroupName);
-        datas = SavedValues(json.empty() ? "{}" : json);
-        known = std::move(json);
+        std::string lying = co_await KV_SaveService::Get(SaveType, GroupName), newest = lying;
+        std::optional<SavedValues> copy = Parse(newest);
+        for (auto* kept : {".backup", ".backup2", ".backup3"})
+            if (!copy) copy = Parse(newest = co_await KV_SaveService::Get(SaveType, GroupName + kept));
+        datas = copy ? std::move(*copy) : SavedValues();
+        known = std::move(lying), readable = copy ? std::move(newest) : "";
         loaded = true;
     } catch (const std::exception& error) {
         Log::Error("[KV_AgroupSave] Error loading group '{}': {}", GroupName, error.what());
@@ -45,10 +55,13 @@ Task<> KV_AgroupSave::SaveData(std::function<void()> osSave) {
 }
 
 /// ".backup" is the latest, ".backup3" the oldest. Each moves on before another takes its place, so that a kill loses none.
+/// One that is damaged, or from which the next has gone on, makes way instead: else three starts would push out all others.
 Task<> KV_AgroupSave::KeepOverwritten() {
     std::string latest = GroupName + ".backup";
+    auto older = Parse(co_await KV_SaveService::Get(SaveType, latest));
+    bool makesWay = !older || (isContinued && isContinued(*older, GetCopy()));
     for (auto [from, to] : {std::pair("2", "3"), std::pair("", "2")}) {
-        std::string kept = co_await KV_SaveService::Get(SaveType, latest + from);
+        std::string kept = makesWay ? "" : co_await KV_SaveService::Get(SaveType, latest + from);
         if (!kept.empty()) co_await KV_SaveService::SetSerializedAsync(SaveType, latest + to, std::move(kept));
     }
     co_await KV_SaveService::SetSerializedAsync(SaveType, latest, known);
@@ -68,13 +81,14 @@ Task<> KV_AgroupSave::Write() {
     if (!loaded) co_await LoadData();
     if (!loaded) throw std::runtime_error("what is there now is unknown");
     if (co_await KV_SaveService::Get(SaveType, GroupName) != known) throw std::runtime_error("another device has written there meanwhile");
-    datas = SavedValues(known.empty() ? "{}" : known);  // a question may be showing another state
+    datas = GetCopy();  // a question may be showing another state
     OnStartSave.Raise();
     for (auto& group : AllGroups())
         if (group && !group->Data().IsEmpty()) Renew(group->GroupName, group->Data().Write());
     std::string json = datas.Write();
-    if (!known.empty() && known != json && known != written) co_await KeepOverwritten();
+    if (known != readable) co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName + ".unreadable", known);
+    else if (!known.empty() && known != json && known != written) co_await KeepOverwritten();
     co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, json);
-    known = written = std::move(json);
+    known = readable = written = std::move(json);
     isUndecided = false, isCompared = true;
 }

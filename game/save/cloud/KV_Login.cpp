@@ -151,6 +151,17 @@ void KV_Login::TakeCopy() {
     After(this, 3, Clock::Real, [] { Application::Get().Restart(); });  // with what the disk still has: all of the old
 }
 
+/// One that can't be read costs only itself: what this device has of it stays.
+static std::vector<std::pair<Ref<KV_SaveGroup>, SavedValues>> ReadGroups(const KV_AgroupSave& copy) {
+    std::vector<std::pair<Ref<KV_SaveGroup>, SavedValues>> groups;
+    for (auto& group : copy.AllGroups()) {
+        try {
+            groups.emplace_back(group, SavedValues(copy.Get(group->GroupName)));
+        } catch (const JsonError& error) { Log::Warning("[KV_Login] The copy of group '{}' can't be read: {}", group->GroupName, error.what()); }
+    }
+    return groups;
+}
+
 /// The cloud's values take the place of those of the same name. What they replace is kept, and from here on nothing of
 /// this run reaches the disk any more: it would be the old progress.
 void KV_Login::Restore() {
@@ -161,8 +172,7 @@ void KV_Login::Restore() {
         Preferences::Hidden().SetBool(migration, false);  // the cloud's copy may be of an older version
     bool hasOldRosters = cloudSave->HasKey("AlliesMelee") || cloudSave->HasKey("AlliesRanged");
     if (hasOldRosters && !cloudSave->HasKey("Allies")) Preferences::Hidden().SetBool("DATA_Allies_MIGRATED", false);
-    for (auto& group : cloudSave->AllGroups()) {
-        SavedValues values(cloudSave->Get(group->GroupName));
+    for (auto& [group, values] : ReadGroups(*cloudSave)) {
         if (values.IsEmpty()) continue;
         group->Data().Take(values);
         group->SaveData();

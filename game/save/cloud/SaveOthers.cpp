@@ -12,7 +12,10 @@
 
 REGISTER(SaveOthers);
 
-void SaveOthers::OnEnable() { cloudSave->OnStartSave.Register(this, &SaveOthers::SaveData); }
+void SaveOthers::OnEnable() {
+    cloudSave->OnStartSave.Register(this, &SaveOthers::SaveData);
+    cloudSave->isContinued = [this](auto& older, auto& newer) { return ReadCopy(newer).GoesOnFrom(ReadCopy(older)); };
+}
 
 static constexpr const char *levelKey = "kv_current_level", *playedKey = "cumulative_Timer", *savedAtKey = "SavedAt", *savedByKey = "SavedBy",
                       *playerKey = "KV_UID", *purchasesKey = "AmountConsumablesPurchases";
@@ -27,6 +30,11 @@ bool ProgressMark::IsFurtherThan(const ProgressMark& other) const {
 
 bool ProgressMark::HasMoreThan(const ProgressMark& other) const {
     return IsFurtherThan(other) || purchases > other.purchases || playedSeconds > other.playedSeconds + 60;
+}
+
+bool ProgressMark::GoesOnFrom(const ProgressMark& older) const {
+    bool isSame = !savedBy.empty() && savedBy == older.savedBy && player == older.player;
+    return isSame && level >= older.level && purchases >= older.purchases && playedSeconds + 60 >= older.playedSeconds;
 }
 
 /// Two states of one evening differ in little else than the wallets.
@@ -60,19 +68,24 @@ ProgressMark SaveOthers::Here() {
     SaveData();
     return Read(othersSave->Data().Write(), storeSave ? storeSave->Data().Write() : "{}");
 }
-ProgressMark SaveOthers::InCloud() const {
-    auto& copy = cloudSave->Datas();
+ProgressMark SaveOthers::InCloud() const { return ReadCopy(cloudSave->Datas()); }
+ProgressMark SaveOthers::ReadCopy(const SavedValues& copy) const {
     return Read(copy.GetJson(othersSave->GroupName), storeSave ? copy.GetJson(storeSave->GroupName) : "{}");
 }
 
 /// Only this device knows it: the cloud must not give it to others.
 static constexpr const char* takenKey = "KV_TakenCopy";
-void SaveOthers::RememberTaken() const { Preferences::Plain().SetText(takenKey, InCloud().GetStamp()); }
+/// Whoever takes back what he had replaced leaves behind what this device has in the cloud: that is decided, too.
+void SaveOthers::RememberTaken() {
+    ProgressMark lying = ReadCopy(cloudSave->GetCopy());
+    Preferences::Plain().SetText(takenKey, (HasGoneOnFrom(lying) ? lying : InCloud()).GetStamp());
+}
 
-bool SaveOthers::HasGoneOn() {
-    ProgressMark here = Here(), there = InCloud();
-    if (there.savedBy.empty() || here.player != there.player || here.level < there.level) return false;
-    return here.savedBy == there.savedBy || Preferences::Plain().GetText(takenKey) == there.GetStamp();
+bool SaveOthers::HasGoneOnFrom(const ProgressMark& copy) {
+    if (copy.savedBy.empty()) return false;
+    if (Preferences::Plain().GetText(takenKey) == copy.GetStamp()) return true;
+    ProgressMark here = Here();
+    return here.savedBy == copy.savedBy && here.player == copy.player && here.level >= copy.level;
 }
 
 bool SaveOthers::IsLeftBehind() {

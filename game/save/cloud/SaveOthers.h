@@ -16,6 +16,7 @@ struct ProgressMark {
 
     bool IsFurtherThan(const ProgressMark&) const;
     bool HasMoreThan(const ProgressMark&) const;  // something would be lost with it
+    bool GoesOnFrom(const ProgressMark& older) const;  // the same player on the same device, and no less far
     std::string GetStamp() const { return fmt::format("{} {} {}", savedBy, savedAt, playedSeconds); }  // no other copy has it
 };
 
@@ -28,9 +29,9 @@ public:
     const Ref<KV_SaveGroup>& GroupSaveOthers() const { return othersSave; }
     ProgressMark Here();
     ProgressMark InCloud() const;  // of the copy that was loaded last
-    bool HasGoneOn();              // from that copy: this device wrote or took it, and has got no less far since
+    bool HasGoneOn() { return HasGoneOnFrom(InCloud()); }  // this device wrote that copy and got no less far since, or took it
     bool IsLeftBehind();           // another device has something there that would be lost: only the player may replace it
-    void RememberTaken() const;    // the copy that was loaded last
+    void RememberTaken();          // the player takes the copy that is shown, and won't be asked about it again
     std::string Tell(const ProgressMark&) const;  // his wallets, and on the next line "2026-12-24 14:05 · 3h 12m"
     void SaveData();
     /// Only the stored values change, and only those that the group has: who holds one in memory keeps it until the next start.
@@ -43,4 +44,6 @@ protected:
 
 private:
     ProgressMark Read(const std::string& json, const std::string& store) const;
+    ProgressMark ReadCopy(const SavedValues&) const;
+    bool HasGoneOnFrom(const ProgressMark& copy);
 };

@@ -126,6 +126,10 @@ auto KV_CompensationManager::ClaimCurrentCompensationAsync(std::string playerId)
     std::string id = rewardsData->CompensationId();
     if (!KeepClaim(id)) co_return std::nullopt;
     Claim answer = co_await ClaimCompensationAsync(playerId, id);
+    if (answer && !Utility::IsBlank(answer->compensationId) && answer->compensationId != id) {
+        Log::Warning("Compensation claim failed: the answer for '{}' is about '{}'", id, answer->compensationId);
+        co_return std::nullopt;
+    }
     if (answer && !answer->success) KeepClaim("");  // the service won't have it
     co_return answer;
 }

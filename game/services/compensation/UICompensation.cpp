@@ -76,9 +76,8 @@ Task<> UICompensation::ClaimAndGrant() {
     TheInterface().hideLoading->Raise();
 }
 
-void UICompensation::HandleCollectSuccess(const CompensationClaimResponse& answer, const std::string& shownId) {
+void UICompensation::HandleCollectSuccess(const CompensationClaimResponse& answer, const std::string& id) {
     triedAmount = 0;
-    const std::string& id = Utility::IsBlank(answer.compensationId) ? shownId : answer.compensationId;
     if (compensationManager->BeginGrant(id)) {
         KV_AudioHelper::Play(claimSFX);
         for (std::size_t i = 0; i < answer.claimedRewards.size(); ++i) {

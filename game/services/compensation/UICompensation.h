@@ -49,7 +49,7 @@ private:
     void RefreshVisual();
     void SetupRewards(const std::vector<KV_CompensationReward>&);
     Task<> ClaimAndGrant();
-    void HandleCollectSuccess(const CompensationClaimResponse&, const std::string& shownId);
+    void HandleCollectSuccess(const CompensationClaimResponse&, const std::string& id);
     void HandleCollectError(const KV_CompensationManager::Claim&);
     void CheckNextCompensation();
     void ReceiveReward(const CompensationRewardData&, Vector3 from);

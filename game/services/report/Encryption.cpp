@@ -2,6 +2,8 @@
 #include <fmt/format.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
+#include <openssl/rsa.h>
+#include <openssl/x509.h>
 #include <memory>
 #include <stdexcept>
 
@@ -50,3 +52,17 @@ static std::string Run(bool encrypts, std::string_view from, std::string_view ke
 
 std::string Encryption::Encrypt(std::string_view plain, std::string_view key, std::string_view iv) { return Run(true, plain, key, iv); }
 std::string Encryption::Decrypt(std::string_view secret, std::string_view key, std::string_view iv) { return Run(false, secret, key, iv); }
+
+std::string Encryption::Seal(std::string_view fewBytes, std::string_view publicKey) {
+    const unsigned char* from = BytesOf(publicKey);
+    std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(d2i_PUBKEY(nullptr, &from, long(publicKey.size())), EVP_PKEY_free);
+    Check(key && EVP_PKEY_is_a(key.get(), "RSA"), "the support's key is no public RSA key");
+    std::unique_ptr<EVP_PKEY_CTX, decltype(&EVP_PKEY_CTX_free)> cipher(EVP_PKEY_CTX_new(key.get(), nullptr), EVP_PKEY_CTX_free);
+    std::string secret(std::size_t(EVP_PKEY_get_size(key.get())), '\0');
+    std::size_t size = secret.size();
+    bool isFine = EVP_PKEY_encrypt_init(cipher.get()) == 1 && EVP_PKEY_CTX_set_rsa_padding(cipher.get(), RSA_PKCS1_OAEP_PADDING) == 1 &&
+                  EVP_PKEY_CTX_set_rsa_oaep_md(cipher.get(), EVP_sha256()) == 1 &&
+                  EVP_PKEY_encrypt(cipher.get(), BytesOf(secret), &size, BytesOf(fewBytes), fewBytes.size()) == 1;
+    Check(isFine, "the support's key can't be used");
+    return secret;
+}

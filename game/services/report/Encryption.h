@@ -13,4 +13,7 @@ std::string ToHex(std::string_view bytes);
 // With a key of 32 bytes and a vector of 16; both throw for others, and for a text that was not encrypted with them.
 std::string Encrypt(std::string_view plain, std::string_view key, std::string_view iv);
 std::string Decrypt(std::string_view secret, std::string_view key, std::string_view iv);
+
+/// RSA with OAEP and SHA-256: only who has the private half of this key can read it. The bytes of a PEM file's text.
+std::string Seal(std::string_view fewBytes, std::string_view publicKey);
 }  // namespace Encryption

@@ -69,7 +69,8 @@ std::filesystem::path KV_Report::WriteFile() const {
     SavedValues all;
     all.SetJson("saveData", cloudSave->GetSaveData().Write());
     auto file = folder / "report.data";
-    bool isWritten = bool(std::ofstream(file, std::ios::trunc) << Encrypt(all.Write()) << std::flush);
+    std::string keys = keyStore->BeginReport();
+    bool isWritten = bool(std::ofstream(file, std::ios::trunc) << keys << Encrypt(all.Write()) << std::flush);
     if (!isWritten) throw std::runtime_error(fmt::format("{} can't be written", file.string()));
     return file;
 }
@@ -93,7 +94,7 @@ Task<> KV_Report::SendReport() {
     }
     ShareSheet sheet{.recipient = supportAddress, .subject = GetSubject(), .text = GenerateReportString(), .attachments = {file.string()}, .preferredTargets = mailPrograms};
     auto target = co_await sheet.Open();
-    Tell((target ? mailed : kept).Get(ShortPath(file)));
+    Tell((!keyStore->CanSupportRead() ? unreadable : target ? mailed : kept).Get(ShortPath(file)));
 }
 
 void KV_Report::Tell(const std::string& text) const {

@@ -28,7 +28,7 @@ public:
     std::string supportAddress;             // empty: the player says whom it goes to
     std::vector<std::string> mailPrograms;  // that a device offers first
     LocalizedString title, failed, fine;    // what he hears
-    TextWith<1> mailed, kept;               // with the file's place
+    TextWith<1> mailed, kept, unreadable;   // with the file's place; the last where the support has no key for it
 
     virtual void Report() { SendReport(); }
     std::string Encrypt(const std::string& plain) const;
@@ -36,7 +36,7 @@ public:
     std::string GenerateReportString() const;
     std::string GetCountryFromRegionInfo() const;
 
-    FIELDS(KV_Report, Component, cloudSave, looseValues, keyStore, countries, reportText, supportAddress, mailPrograms, title, mailed, kept, failed, fine)
+    FIELDS(KV_Report, Component, cloudSave, looseValues, keyStore, countries, reportText, supportAddress, mailPrograms, title, mailed, kept, unreadable, failed, fine)
     OPERATIONS(KV_Report, Report)
 
 protected:

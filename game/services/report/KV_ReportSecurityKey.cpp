@@ -12,19 +12,33 @@ void KV_ReportSecurityKey::GenerateKeys() {
     iv = Encryption::ToBase64(Encryption::MakeRandomBytes(16));
 }
 
-/// Only the program's owner may read the file. Two programs that make one at the same time agree on the first.
-void KV_ReportSecurityKey::Load() {
+void KV_ReportSecurityKey::OnEnable() {
+    if (supportKey.empty()) supportKey = ASHWALK_SUPPORT_KEY;
+}
+
+std::string KV_ReportSecurityKey::BeginReport() {
+    using namespace Encryption;
+    if (!CanSupportRead()) return LoadOwn(), "";
+    GenerateKeys();
+    return ToBase64(Seal(FromBase64(encryptionKey) + FromBase64(iv), FromBase64(supportKey))) + '\n';
+}
+
+/// Only the program's owner may read the file. Two programs that make one at the same time agree on the first; one that a full
+/// disk has left empty is no key.
+void KV_ReportSecurityKey::LoadOwn() {
     if (!encryptionKey.empty()) return;
     namespace fs = std::filesystem;
     const fs::path file = Folders::Made() / "report.key", fresh = file.string() + Encryption::ToHex(Encryption::MakeRandomBytes(4));
-    if (!fs::exists(file)) {
-        GenerateKeys();
-        std::ofstream(fresh).flush();
-        fs::permissions(fresh, fs::perms::owner_read | fs::perms::owner_write);
-        std::ofstream(fresh) << encryptionKey << ' ' << iv << '\n';
-        std::error_code isThereNow;
-        fs::create_hard_link(fresh, file, isThereNow);
-        fs::remove(fresh);
-    }
-    std::ifstream(file) >> encryptionKey >> iv;
+    auto read = [&] { return bool(std::ifstream(file) >> encryptionKey >> iv); };
+    if (read()) return;
+    GenerateKeys();
+    std::ofstream(fresh).flush();
+    fs::permissions(fresh, fs::perms::owner_read | fs::perms::owner_write);
+    bool isWritten = bool(std::ofstream(fresh) << encryptionKey << ' ' << iv << '\n' << std::flush);
+    std::error_code isThereNow;
+    if (isWritten && !read()) fs::remove(file, isThereNow), fs::create_hard_link(fresh, file, isThereNow);
+    fs::remove(fresh);
+    if (isWritten && read()) return;
+    encryptionKey.clear();
+    throw std::runtime_error(file.string() + " can't be written");
 }

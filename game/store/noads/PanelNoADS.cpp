@@ -15,6 +15,7 @@ void PanelNoADS::OnFirstFrame() {
     TheStore().purchases->OnInitialize.Register(this, &PanelNoADS::UpdateVisual);  // prices are known then
     TheStore().purchases->PurchaseComplete.Register(this, [this] { UpdateVisual(); });
     TheStore().discounts->OnEndedOffer.Register(this, &PanelNoADS::UpdateVisual);
+    TheStore().subscribed->onChange.Register(this, &PanelNoADS::UpdateVisual);
     UpdateVisual();
 }
 
@@ -44,15 +45,16 @@ void PanelNoADS::ShowPrice() {
     if (saving && textDiscount) textDiscount->SetText(fmt::format("-{}%", saving->percent));
 }
 
-/// Whoever has a subscription sees no ads either.
+/// Whoever has a subscription sees no ads: only the greatest, which outlasts it, gives him more.
 void PanelNoADS::UpdateVisual() {
     if (!isFree) ShowPrice();
-    bool isVisible = std::ranges::none_of(greaterItems, [this](auto& item) { return IsOwned(item); }) && !(isFree && IsVipRewardActive(VIPRewardType::NoADS));
     bool isMine = isFree || IsOwned(iapItem) || IsOwned(GetSold());
+    bool hasMore = std::ranges::any_of(greaterItems, [this](auto& item) { return IsOwned(item); });
+    bool isOutdone = !greaterItems.empty() && (isFree || !isMine) && IsVipRewardActive(VIPRewardType::NoADS);
     selected->SetActive(isMine);
     confirmButton->SetActive(isMine);
     if (purchaseButton) purchaseButton->SetActive(!isMine);
-    GetObject().SetActive(isVisible);
+    GetObject().SetActive(!hasMore && !isOutdone);
 }
 
 std::string PanelNoADS::PackName() const { return isFree || !GetSold() ? "" : GetSold()->GetPackName(); }

@@ -14,7 +14,13 @@ REGISTER(OfferOfTheDay);
 static const char* productKey = "OfferOfTheDay";
 
 void OfferOfTheDay::Init() {
+    watching.Kill();
+    WatchForEnd();
+}
+
+void OfferOfTheDay::WatchForEnd() {
     hasOfferOfTheDay->SetValue(HasOfferOfTheDay());
+    if (HasOfferOfTheDay()) watching = After(this, 1, Clock::Real, [this] { WatchForEnd(); });
 }
 
 // ---- the choice

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
+#include "engine/time/Tween.h"
 #include <string>
 
 class BundleStoreData;
@@ -15,7 +16,7 @@ class OfferOfTheDay : public ConfigAsset {
 public:
     std::vector<Ref<::ExpiringDiscounts>> ExpiringDiscounts;
     std::vector<Ref<OneTimeOffer>> OneTimeOffers;
-    Usual<SharedBool> hasOfferOfTheDay;
+    Usual<SharedBool> hasOfferOfTheDay;  // also tells whoever shows it of its end
 
     void Init();         // the store's period goes on
     void CreateOffer();  // it has begun, or has none yet
@@ -34,5 +35,7 @@ public:
     FIELDS(OfferOfTheDay, ConfigAsset, ExpiringDiscounts, OneTimeOffers, hasOfferOfTheDay)
 
 private:
+    void WatchForEnd();
     const TimedOffer* FindOffer() const;  // that it brings back
+    Tween watching;
 };

@@ -22,6 +22,7 @@ void UIFeaturedOffers::OnFirstFrame() {
     rightButton->onClick.Register(this, &UIFeaturedOffers::OnClickNext);
     TheStore().purchases->PurchaseComplete.Register(this, [this] { Configure(); });
     TheStore().discounts->OnEndedOffer.Register(this, [this] { Configure(); });
+    TheStore().offerOfTheDay->hasOfferOfTheDay->onChange.Register(this, [this] { Configure(); });
     Configure();
 }
 

@@ -14,6 +14,7 @@ REGISTER(UIOfferOfTheDay);
 
 void UIOfferOfTheDay::OnStart() {
     TheStore().purchases->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
+    TheStore().offerOfTheDay->hasOfferOfTheDay->onChange.Register(this, [this](bool isThere) { if (IsOpen() && !isThere) Close(); });
 }
 
 void UIOfferOfTheDay::OnOpen() {

@@ -1,4 +1,5 @@
 #include "game/store/products/IAPItem.h"
+#include "engine/data/Content.h"
 #include "engine/system/Log.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -11,11 +12,13 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
+#include "game/level/run/LevelMultiplierManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
 #include "game/store/choice/WieldedWeapon.h"
 #include "game/store/products/IAPItemData.h"
+#include "game/store/products/OrderNote.h"
 
 // ---- how much
 
@@ -60,6 +63,31 @@ static void CloneAlly(const IAPItem& item, const Ref<IAPItemData>&) {
     if (item.allySave) item.alliesManager->CloneAlly(*item.allySave, true);
     else item.alliesManager->Recruit(item.AllyData, true);
 }
+
+/// When his order is paid, he may have chosen somebody else.
+static const OrderNote whom(StoreTypeItem::CloneAlly,
+    [](const IAPItem& item) { return item.allySave ? std::vector{item.allySave->IndexAlly, item.allySave->Tier} : std::vector<int>(); },
+    [](IAPItem& item, const std::vector<int>& note) {
+        if (note.size() != 2 || !item.alliesManager->Knows(note[0])) return;
+        auto ally = std::make_shared<AllySave>();
+        ally->IndexAlly = note[0], ally->Tier = note[1];
+        item.SetAllySave(ally);
+    });
+
+static const OrderNote whichWeapon(StoreTypeItem::WieldLegendary,
+    [](const IAPItem& item) { return item.legendayWeapon ? std::vector{int(item.legendayWeapon->GetValue())} : std::vector<int>(); },
+    [](IAPItem& item, const std::vector<int>& note) { if (item.legendayWeapon && note.size() == 1) item.legendayWeapon->SetValue(WeaponSet(note[0])); });
+
+/// Of a pack of factors.
+static LevelMultiplierManager* FindWins(const IAPItem& item) {
+    for (auto* wins : Statics<Content>().All<LevelMultiplierManager>())
+        if (item.iapEvent && wins->onPurchaseLevelMultiplier == item.iapEvent) return wins;
+    return nullptr;
+}
+
+static const OrderNote whichAward(StoreTypeItem::Event,
+    [](const IAPItem& item) { auto* wins = FindWins(item); return wins ? wins->NameAward() : std::vector<int>(); },
+    [](IAPItem& item, const std::vector<int>& note) { if (auto* wins = FindWins(item)) wins->RecallAward(note); });
 
 static const ProductWay ways[] = {
     {StoreTypeItem::Ally, [](auto& item, auto&) { item.alliesManager->Recruit(item.AllyData, true); }},

@@ -2,15 +2,12 @@
 #include "engine/data/Content.h"
 #include "engine/services/Store.h"
 #include "engine/system/Guarded.h"
-#include "game/allies/roster/AlliesManager.h"
 #include "game/core/events/SharedCondition.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/level/run/LevelMultiplierManager.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StorePayoutConvert.h"
-#include "game/store/choice/WieldedWeapon.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(SharedCondition);
@@ -24,33 +21,6 @@ bool IAPItemData::CanBuy() const {
     return !isOwned && IsOfUse() && (!ConditionBuy || ConditionBuy->Call());
 }
 std::string IAPItemData::GetPackName() const { return Utility::ToSnakeCase(name); }
-
-/// Whose award a pack of factors multiplies, too.
-static LevelMultiplierManager* FindWins(const IAPItem& item) {
-    for (auto* wins : Statics<Content>().All<LevelMultiplierManager>())
-        if (item.iapEvent && wins->onPurchaseLevelMultiplier == item.iapEvent) return wins;
-    return nullptr;
-}
-
-std::vector<int> IAPItemData::GetChoice() const {
-    for (auto& item : Items) {
-        if (auto* wins = FindWins(item)) return wins->NameAward();
-        if (item.allySave) return {item.allySave->IndexAlly, item.allySave->Tier};
-        if (item.legendayWeapon) return {int(item.legendayWeapon->GetValue())};
-    }
-    return {};
-}
-
-void IAPItemData::RecallChoice(const std::vector<int>& choice) {
-    for (auto& item : Items) {
-        if (auto* wins = FindWins(item)) wins->RecallAward(choice);
-        if (item.legendayWeapon && choice.size() == 1) item.legendayWeapon->SetValue(WeaponSet(choice[0]));
-        if (item.ItemType != StoreTypeItem::CloneAlly || choice.size() != 2) continue;
-        auto ally = std::make_shared<AllySave>();
-        ally->IndexAlly = choice[0], ally->Tier = choice[1];
-        if (item.alliesManager->Knows(ally->IndexAlly)) item.SetAllySave(ally);
-    }
-}
 
 /// What fails keeps nobody from the rest that he has paid for.
 void IAPItemData::ReceiveItems() {

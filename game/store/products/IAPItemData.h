@@ -29,9 +29,6 @@ public:
     bool CanBuy() const;             // the one rule for whatever would bring nothing a second time
     void ReceiveItems();
     std::vector<WeaponSet> drawnCards;  // that the latest purchase brought
-    /// Whom the player wants copied, or which weapon, travels with his order: when it arrives, he may have chosen anew.
-    std::vector<int> GetChoice() const;
-    void RecallChoice(const std::vector<int>&);
     bool IsCurrentPlatform() const { return Platform != IAPItemPlatform::IOS; }
     bool IsSoldAs(std::string_view id) const { return id == ProductId || (HasProductDiscount && id == ProductDiscountId); }
     std::string GetPackName() const;  // for analytics

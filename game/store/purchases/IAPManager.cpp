@@ -12,6 +12,7 @@
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
+#include "game/store/products/OrderNote.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include <set>
 
@@ -147,7 +148,7 @@ void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
         pendingPurchaseAnalytics[productId] = offer;
         tracker->SendIAPClick(offer);
     }
-    controller->Buy(productId, item ? item->GetChoice() : std::vector<int>(), std::move(onComplete));
+    controller->Buy(productId, item ? OrderNote::Of(item->Items) : OrderNote::Numbers(), std::move(onComplete));
     After(this, secondsToWonder, Clock::Real, [this, productId] { if (controller->IsAsking(productId) && !ServicePrompts::GetShown()) Warn(onItsWay); });
 }
 
@@ -182,7 +183,7 @@ void IAPManager::Grant(const StoreProduct& product, IAPItemData& item) {
     KeepTransaction(product.transactionId);
     if (item.NonConsumable) TheStore().storeSave->Set(product.id, true);
     else if (!item.Subscription) TheStore().storeSave->Set(consumablesKey, amountConsumablesPurchases() + 1);
-    item.RecallChoice(product.note);
+    OrderNote::Bring(item.Items, product.note);
     BeginDay(item);
     item.ReceiveItems();  // whoever hears of it finds the product bought
 }

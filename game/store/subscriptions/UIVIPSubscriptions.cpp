@@ -41,6 +41,7 @@ void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
     selectedSubscription = tier;
     for (std::size_t i = 0; i < std::min(selected.size(), std::size(tiers)); ++i) selected[i]->SetActive(tiers[i] == tier);
     bool isOffered = TheStore().subscriptions->CurrentSubscription() < tier;
+    terms->SetLocalized(isOffered && TheStore().subscriptions->IsVip() ? LOC_TakesOver : LOC_Renews);
     subscribe->SetProduct(isOffered ? TheStore().subscriptions->GetProduct(tier) : nullptr);
     subscribe->UpdateLabelText(isOffered ? LOC_Subscribe.Get() : "");
     if (!isOffered) subscribe->UpdateTitleText(LOC_Subscribed.Get());

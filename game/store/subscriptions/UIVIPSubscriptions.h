@@ -18,10 +18,12 @@ public:
     Needed<Picture> picture;
     Needed<Template> stage;                  // what it shows
     LocalizedString LOC_Subscribe, LOC_Subscribed;
+    Needed<Label> terms;
+    LocalizedString LOC_Renews, LOC_TakesOver;  // the latter for whoever has a lower one
 
     void Select(VIPSubscriptionType, bool force = false);
 
-    FIELDS(UIVIPSubscriptions, UIGenericWindow, tierButtons, prices, selected, subscribe, picture, stage, LOC_Subscribe, LOC_Subscribed)
+    FIELDS(UIVIPSubscriptions, UIGenericWindow, tierButtons, prices, selected, subscribe, picture, stage, LOC_Subscribe, LOC_Subscribed, terms, LOC_Renews, LOC_TakesOver)
 
 protected:
     void OnStart() override;

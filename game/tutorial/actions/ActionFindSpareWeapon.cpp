@@ -17,7 +17,7 @@ static bool IsSpare(WeaponSet weapon) {
 void ActionFindSpareWeapon::DoAction(int, const std::string&) {
     UIWeaponEquipment* best = nullptr;
     for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
-        if (IsSpare(card->Weapon()) && (!best || WeaponManager::GetPlayerDPS(card->Weapon()) > WeaponManager::GetPlayerDPS(best->Weapon()))) best = card;
+        if (IsSpare(card->Weapon()) && (!best || WeaponManager::Compare(card->Weapon(), best->Weapon()) > 1)) best = card;
     spareWeaponCard->SetObject(best ? &best->GetObject() : nullptr);
     if (auto* list = best ? best->GetInParents<ScrollView>() : nullptr) list->ScrollTo(*best->Get<Element>(), 0.4f);  // it may lie further down
 }

@@ -390,7 +390,7 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
         {"in the hero's fever", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack}, TheBattle().feverActive->SetValue(true); }, "CommonBoss", 6},
         {"which he has learnt to share", [&] { train("PS_FVR_ALL")(), TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18},
         {"whose hits explode", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack, &blast}, TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 27},
-        {"trained, in the hit and once more in battle", train("PS_ALL_ATK_IMP"), "CommonBoss", 108}};
+        {"trained, as his page says", train("PS_ALL_ATK_IMP"), "CommonBoss", 54}};
     double first = 0;
     for (auto& [about, does, kind, factor] : cases) {
         does();

@@ -536,8 +536,13 @@ TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
     buy("BuyOne");
     EXPECT_EQ(rows.AmountRows(), 5);
     EXPECT_EQ(rows.AmountRVWatched(), 0) << "the next row has its own";
+    auto* nextPrice = &rows.PriceOne();
+    Find<IAPItemData>("2BenchRows").ReceiveItems();
+    EXPECT_EQ(&rows.PriceOne(), nextPrice) << "rows that cost money make no other row dearer";
+    EXPECT_TRUE(Find<IAPItemData>("InfiniteBenchRows").CanBuy());
     while (rows.AmountRows() < rows.MaxRows() - 2) rows.AddRow();
     EXPECT_TRUE(Find<IAPItemData>("2BenchRows").CanBuy());
+    EXPECT_FALSE(Find<IAPItemData>("InfiniteBenchRows").CanBuy()) << "two rows aren't endless";
     rows.AddRow();
     EXPECT_FALSE(Find<IAPItemData>("2BenchRows").CanBuy()) << "nobody pays for a row that doesn't come";
 }

@@ -16,6 +16,8 @@
 #include "game/economy/boosts/UISpeedBoost.h"
 #include "game/economy/rewards/UIPopupOfferReward.h"
 #include "game/level/BattleBoard.h"
+#include "game/store/StoreBoard.h"
+#include "game/store/VIPReward.h"
 #include "tests/PlayedGame.h"
 #include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
@@ -98,6 +100,20 @@ TEST_F(DoubleSpeedTest, WhatEndedDuringAPauseTakesNothingFromWhatIsBoughtNext) {
     }
 }
 
+TEST_F(DoubleSpeedTest, BoughtDaysWaitForASubscriptionAndEndAlsoInAPause) {
+    auto rewards = Statics<Content>().All<VIPReward>();
+    auto pass = [&](double hours) { fast->UpdateBoost(), Statics<GameClock>().Pass(hours * 3600), fast->UpdateBoost(); };
+    Buy("SpeedForADay");
+    TheStore().subscribed->SetValue({rewards.begin(), rewards.end()});
+    pass(500);
+    TheStore().subscribed->SetValue({});
+    fast->UpdateBoost();
+    EXPECT_NEAR(fast->TimeRemaining() / 3600, 24, 0.01);
+    fast->PauseBoost();
+    pass(25);
+    EXPECT_FALSE(fast->Active()) << "its sign would stay at 0:00";
+}
+
 TEST_F(DoubleSpeedTest, BoostsRunExceptDuringAdsAndGrowWithUse) {
     auto& income = Find<BoostSO>("IncomeBoost");
     auto& manager = *Find<Template>("Boosts").Instantiate().Get<BoostsManager>();
@@ -163,11 +179,14 @@ TEST_F(SpeedPopupTest, TwoQuickTapsStartItAndALaterOnePausesIt) {
     auto& fast = Find<Speed2XBoost>("Speed2XBoost");
     TheRun().currentLevel->SetValue(20);
     Find<KV_Currency>("Coupon").SetValue(1);
+    int spared = 0;
+    TheAds().videoSpared->Register(&fast, [&] { ++spared; });
     game.Run(1.5);
     auto& button = *TheWorld().Find<UISpeedBoost>();
     finger.Tap(button.offer->GetObject(), 0.1);
     Statics<Input>().Tap(*Hand::FindPlace(button.pauseButton->GetObject())), game.Run(1);
     EXPECT_TRUE(fast.BoostOn());
+    EXPECT_EQ(spared, 1) << "the coupon counts for who is to watch videos";
     finger.Tap(button.pauseButton->GetObject(), 1);
     EXPECT_TRUE(fast.Paused());
 }

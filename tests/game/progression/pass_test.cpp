@@ -21,6 +21,8 @@
 #include "game/progression/pass/UITabMission.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/products/IAPItem.h"
+#include "game/store/products/OrderNote.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -178,6 +180,24 @@ TEST_F(PassTest, ALatePurchaseIsForTheSeasonThatBegins) {
     game->Run(1);
     Start(1);
     EXPECT_TRUE(pass->PremiumPass());
+}
+
+TEST_F(PassTest, APassIsOfTheSeasonInWhichHeTappedIt) {
+    std::vector items{IAPItem{.ItemType = StoreTypeItem::PremiumPass, .survivorPassManager = Ref(pass)}};
+    Climb(2);
+    auto order = OrderNote::Of(items);
+    game->Run(1);
+    Start(700);
+    double before = Ingots(), reached = 0;
+    for (int level = 1; level <= 3; ++level)
+        if (auto reward = pass->GetReward(SP_MissionType::Premium, level); reward->RewardType == RewardType::Currency && reward->Currency == Currency::Ingot) reached += reward->Amount;
+    for (bool isForThisSeason : {false, true}) {
+        items.front().survivorPassManager = Ref(pass);
+        OrderNote::Bring(items, isForThisSeason ? OrderNote::Of(items) : order);
+        pass->PurchasedPremium();
+        EXPECT_EQ(Ingots(), before + reached);
+        EXPECT_EQ(pass->PremiumPass(), isForThisSeason);
+    }
 }
 
 TEST_F(PassTest, MissionsThatNoLongerExistAreDropped) {

@@ -4,6 +4,7 @@
 #include "game/economy/types.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/services/compensation/KV_CompensationConfiguration.h"
 #include "game/services/compensation/KV_CompensationManager.h"
 #include "game/services/compensation/KV_CompensationRewardsData.h"
@@ -69,6 +70,20 @@ TEST_F(CompensationProtocolTest, FailuresAreNoAnswer) {
     Answer({.status = 200, .body = "<html>"});
     EXPECT_FALSE(Check("me"));
     EXPECT_TRUE(log.Has("Compensation check failed: "));
+}
+
+TEST_F(CompensationProtocolTest, AnOddAnswerLosesNoClaim) {
+    settings.compensationApiUrl = "https://care.test";
+    Answer({.status = 200, .body = R"({"success": true, "hasCompensation": true, "compensations": [{"compensationId": "a", "title": "Sorry \ud83d",
+        "message": "\ude00 \ud83d\ude00 C:\\users", "rewards": []}]})"});
+    EXPECT_TRUE(Check("me"));
+    EXPECT_EQ(manager.RewardsData()->Title(), "Sorry \uFFFD") << "a server has cut it in the middle of a character";
+    EXPECT_EQ(manager.RewardsData()->Message(), "\uFFFD 😀 C:\\users");
+    Answer({.status = 200, .body = R"({"success": true, "compensationId": "b"})"});
+    auto claim = manager.ClaimCurrentCompensationAsync("me");
+    game.Run(0.2);
+    EXPECT_FALSE(claim.Get()) << "which isn't what he tapped";
+    EXPECT_NE(SavedValues(manager.save->Data().Write()).GetJson("Claiming").find("\"a\""), std::string::npos) << "it is asked for again";
 }
 
 /// From the first scene on, with a data folder that outlasts it.

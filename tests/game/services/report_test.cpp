@@ -7,6 +7,7 @@
 #include "game/services/report/Encryption.h"
 #include "game/services/report/KV_Report.h"
 #include "game/services/report/KV_ReportSecurityKey.h"
+#include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 #include <cstdlib>
 #include <fstream>
@@ -45,6 +46,34 @@ TEST_F(ReportTest, ItsFileHoldsTheProgressOfNow) {
     ASSERT_TRUE(mail);
     EXPECT_EQ(mail->GetText("attachment"), (data / "report.data").string());
     EXPECT_TRUE(mail->GetText("subject").starts_with("(ASHWALK - "));
+}
+
+TEST_F(ReportTest, OnlyTheSupportReadsWhatAReleaseSends) {
+    auto run = [&](const std::string& command) {
+        std::string text(1 << 20, '\0');
+        FILE* output = popen(command.c_str(), "r");
+        text.resize(fread(text.data(), 1, text.size(), output));
+        return pclose(output) == 0 ? text : "failed";
+    };
+    std::string key = data / "support.pem";
+    report->keyStore->supportKey = run(fmt::format("openssl genrsa -out {0} 2048 2>/dev/null && openssl rsa -in {0} -pubout 2>/dev/null | grep -v - | tr -d '\n'", key));
+    std::string first = Send(), second = Send();
+    EXPECT_NE(first.substr(0, 50), second.substr(0, 50)) << "each has a key of its own";
+    EXPECT_EQ(run(fmt::format("{} {} {}", (Folders::Game() / "tools/read-report").string(), key, (data / "report.data").string())), Read(second.substr(second.find('\n') + 1)));
+}
+
+TEST_F(ReportTest, AFullDiskLeavesNoEmptyKey) {
+    auto file = Folders::Made() / "report.key", aside = Folders::Made() / "report.key-of-before";
+    std::error_code isNone;
+    std::filesystem::rename(file, aside, isNone);
+    std::ofstream(file).flush();  // as an earlier version left it
+    {
+        FullDisk disk(0);
+        EXPECT_EQ(Send(), "");
+    }
+    SavedValues all(Read(Send()));
+    EXPECT_TRUE(all.Has("saveData"));
+    if (!isNone) std::filesystem::rename(aside, file);
 }
 
 TEST_F(ReportTest, WithoutAKeyNothingLeaves) {

@@ -4,6 +4,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/system/Application.h"
 #include "engine/system/Random.h"
+#include "engine/time/GameClock.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/save/KV_SaveGroup.h"
@@ -124,6 +125,19 @@ TEST_F(OffersTest, TheOfferOfTheDayBringsBackWhatWasMissed) {
     EXPECT_TRUE(day.GetWasPurchased());
     day.CreateOffer();
     EXPECT_FALSE(day.HasOfferOfTheDay());
+}
+
+TEST_F(OffersTest, WhoLooksAtTheOfferOfTheDayHearsOfItsEnd) {
+    LoseLevel(6);
+    Start(25);
+    auto& day = Find<OfferOfTheDay>("OfferOfTheDay");
+    Find<KV_SaveGroup>("StoreSave").Set("StartDaily", "(2026-01-06T08:00:00)");
+    day.CreateOffer();
+    for (bool isThere : {true, false}) {
+        EXPECT_EQ(day.hasOfferOfTheDay->GetValue(), isThere);
+        Statics<GameClock>().Pass(24 * 3600);
+        game->Run(1.5);
+    }
 }
 
 TEST_F(OffersTest, TheChoiceOfTheDay) {

@@ -37,7 +37,9 @@
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/store/choice/WieldedWeapon.h"
 #include "game/store/feedback/IAPFeedback.h"
+#include "game/store/noads/PanelNoADS.h"
 #include "game/store/offers/OneTimeOffer.h"
+#include "game/store/products/OrderNote.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
@@ -370,18 +372,28 @@ TEST_F(StoreTest, BoughtWinsCountForTheAwardThatHeSawHoweverLateHePays) {
         auto getWins = []() -> LevelMultiplierManager& { return Find<LevelMultiplierManager>("LevelMultipliers"); };
         getWins().PayWin(Currency::Ingot, 7);
         if (meanwhile == TookAFactor) getWins().Award()->Multiply(5);
-        std::vector<int> order = Find<IAPItemData>("LevelMultiplier").GetChoice();
+        std::vector<int> order = OrderNote::Of(Find<IAPItemData>("LevelMultiplier").Items);
         if (meanwhile == TakesAFactor) getWins().Award()->Multiply(5);
         if (meanwhile == PlaysOn) getWins().Award()->Close(), getWins().PayWin(Currency::Ingot, 100);
         if (meanwhile == Quits) Start(1);
         double before = Ingots().Value();
         auto& pack = Find<IAPItemData>("LevelMultiplier");
-        pack.RecallChoice(order), pack.ReceiveItems();
+        OrderNote::Bring(pack.Items, order), pack.ReceiveItems();
         EXPECT_EQ(Ingots().Value() - before, 7 * 4) << meanwhile;
         if (meanwhile == TakesItLate) EXPECT_TRUE(getWins().Award()->Multiply(5));
         if (meanwhile <= TakesItLate) EXPECT_EQ(getWins().Award()->GetPaid(), 7 * (meanwhile == Waits ? 5 : 9));
         EXPECT_EQ(getWins().AmountLevelMultiplier(), 10);
         getWins().GiveMultipliers(-10);
+    }
+}
+
+TEST_F(StoreTest, WhoSubscribesIsSoldNoFewerAds) {
+    auto rewards = Statics<Content>().All<VIPReward>();
+    Find<SharedVoidEvent>("OpenNoAds").Raise();
+    for (int tiers : {3, 1}) {
+        game->Run(1);
+        EXPECT_EQ(std::ranges::count_if(TheWorld().FindAll<PanelNoADS>(), [](auto* panel) { return panel->GetObject().IsActive(); }), tiers);
+        TheStore().subscribed->SetValue({rewards.begin(), rewards.end()});
     }
 }
 
