@@ -32,8 +32,8 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/EnterBattle.h"
 #include "tests/Find.h"
-#include "tests/Finger.h"
 
 namespace {
 
@@ -44,9 +44,7 @@ protected:
     PerkSO &medkit = Find<PerkSO>("Medkit"), &grenade = Find<PerkSO>("Grenade");
 
     void Begin(int level = 9) {
-        game.LoadScene("05_Main");
-        game.Run(1);
-        Finger::SkipTutorials();
+        EnterBattle(game);
         TheWorld().Find<KV_LevelManager>()->LoadLevel(level);
         game.Run(4);
     }

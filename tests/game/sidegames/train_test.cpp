@@ -32,7 +32,7 @@
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "tests/Finger.h"
+#include "tests/EnterBattle.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -44,8 +44,7 @@ protected:
     void Start(const char* time) {
         Begin({.simulated = DateTime::Parse(time)});
         Rules().opens = {}, Rules().materialsAwardedPerKill = {3};
-        game->LoadScene("05_Main");
-        game->Run(3);
+        EnterBattle(*game, {.seconds = 2, .hasLessons = true, .hasOffers = true});
     }
     TD_TrainDetourConfiguration& Rules() { return *Statics<Content>().Find<TD_TrainDetourConfiguration>("TrainDetour"); }
     double Materials() { return GameBoxHelper::GetCurrency(Currency::Material)->Value(); }
