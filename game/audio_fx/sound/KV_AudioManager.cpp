@@ -40,8 +40,8 @@ void KV_AudioManager::OnCreate() {
 }
 
 void KV_AudioManager::OnDestroy() {
-    musicLevel = 0;
-    if (I() == this) EndIsolation();  // the mixer outlives the scene
+    if (isolatedSeconds > 0) EndIsolation();  // the mixer and its groups outlive the scene
+    if (I() == this) ShowMusicLevel(0);
     StopAll();
     if (I() == this) Statics<LiveAudioManager>().manager = nullptr;
 }

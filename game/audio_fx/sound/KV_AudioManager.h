@@ -115,6 +115,7 @@ private:
     void EndIsolation();
     void SetDucking(float decibels);
     void FollowMusicLevel();
+    void ShowMusicLevel(float decibels);
     void OnGameSpeedChanged(float speed);
     void OnGameStateChanged(KV_GameState);
 

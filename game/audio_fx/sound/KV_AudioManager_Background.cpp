@@ -126,12 +126,16 @@ void KV_AudioManager::EndIsolation() {
 void KV_AudioManager::FollowMusicLevel() {
     constexpr float decibelsASecond = 5;
     const float step = decibelsASecond * Time::UnscaledDelta(), way = wantedMusicLevel - musicLevel;
-    if (way == 0 || isolatedSeconds > 0) return;
-    musicLevel += std::clamp(way, -step, step);
-    SetDucking(0);
+    if (way != 0) ShowMusicLevel(musicLevel + std::clamp(way, -step, step));
+}
+
+/// On its group: the mixer's parameters belong to whoever silences all.
+void KV_AudioManager::ShowMusicLevel(float decibels) {
+    musicLevel = decibels;
+    if (auto* group = mixerGroups.Find("Background")) (*group)->decibels = decibels;
 }
 void KV_AudioManager::SetDucking(float decibels) {
     if (!gameMixer) return;
     gameMixer->SetParameter("SFX", decibels);
-    gameMixer->SetParameter("Background", decibels + musicLevel);
+    gameMixer->SetParameter("Background", decibels);
 }
