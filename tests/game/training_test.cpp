@@ -18,8 +18,8 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/EnterBattle.h"
 #include "tests/Find.h"
-#include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -30,9 +30,7 @@ protected:
 
     void Start(const char* time) {
         Begin({.seed = 5, .simulated = DateTime::Parse(time)});
-        game->LoadScene("05_Main");
-        game->Run(1);
-        LevelBreak::Instance()->SetEnabled(false);
+        EnterBattle(*game, {.hasLessons = true});
     }
     static HeroTreeData& Walker() { return *Statics<Content>().Find<HeroTree>("WalkerTree")->Data; }
     static KV_Currency& Food() { return *Statics<Content>().Find<KV_Currency>("Food"); }
