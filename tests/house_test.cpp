@@ -113,6 +113,14 @@ TEST(House, WhatFieldsHoldHasOneName) {
     EXPECT_GT(nameOf.size(), 100u);
 }
 
+/// Its "Amount" is what a beginner gets: whoever shows or pays that, shows or pays something else than all others.
+TEST(House, RewardsAreAskedWhatTheyPayToday) {
+    static const std::regex written(R"x([rR]eward(\(\))?(\.|->)Amount\b(?! ([-+*]|[*>]?=)))x");
+    ReadAll({"game"}, [](const std::string& path, const std::string& text) {
+        if (path != "game/economy/rewards/Worth.cpp" && std::regex_search(text, written)) ADD_FAILURE() << path << ": Worth::Today(reward) knows the amount";
+    });
+}
+
 /// A day, or another length, that somebody adds to a start by hand begins twice when a clock is moved.
 TEST(House, WhatRenewsItselfIsAPeriod) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {

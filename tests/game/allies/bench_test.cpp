@@ -40,7 +40,7 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "tests/Find.h"
-#include "tests/Finger.h"
+#include "tests/EnterBattle.h"
 #include <chrono>
 
 namespace {
@@ -53,9 +53,7 @@ protected:
     UIBench* bench = nullptr;
 
     void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(1);
-        Finger::SkipTutorials();
+        EnterBattle(game);
         TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
         game.Run(3);
         formation = TheWorld().Find<AlliesController>();
@@ -257,7 +255,6 @@ TEST_F(BenchTest, AnEndlessBenchHasRoomWhereverItWasBought) {
     for (int i = 0; roster.FreeSlotsAmount() > 0; ++i) Give(i % 6);
     ASSERT_FALSE(TheWorld().Find<UIBench>(true)) << "he is in the store";
     TheStore().purchases->Buy(Find<IAPItemData>("InfiniteBenchRows").ProductId);
-    game.Run(2);
     Finger(game).Tap("GoOn");
     OpenBench();
     Drag(PlaceOf(0), PlaceOf(Waiting(0)));
