@@ -131,6 +131,13 @@ TEST(House, WhatRenewsItselfIsAPeriod) {
     });
 }
 
+/// LargeValue has other letters: side by side, "5.2d" and "2.86ad" would be the same damage.
+TEST(House, BigNumbersHaveOneAlphabetOnTheScreen) {
+    ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
+        if (!path.starts_with("game/core/numbers/LargeValue.")) EXPECT_EQ(text.find("ToStringFormat("), text.npos) << path << ": players read KV_KiloFormat";
+    });
+}
+
 /// Else each of them trembles, drags and means something else.
 TEST(House, WhoeverFollowsAFingerHearsOfItFromThePointer) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {

@@ -67,7 +67,7 @@ void UIGroupCollectionAllies::OnFirstFrame() {
 void UIGroupCollectionAllies::UpdateVisual() {
     int reached = TheRoster().collection->GetRarityCurrentProgress(allyRarity), all = int(TheRoster().GetIndexsAlliesByRarity(allyRarity).size());
     bool canClaim = TheRoster().collection->CanCollectRarity(allyRarity);
-    tierText->SetLocalized("ally.Tier"_text, TheRoster().collection->GetRarityTier(allyRarity));
+    tierText->SetLocalized("ally.Tier"_text, TheRoster().collection->GetTierRarity(allyRarity));
     rewardTextAmount->SetText(WriteReward(TheRoster().collection->defaultRewardForRariry));
     rewardTextAmount->GetObject().SetActive(!canClaim);  // else it stands on the button
     progressText->SetText(fmt::format("{}/{}", reached, all));

@@ -10,6 +10,7 @@
 #include "engine/ui/motion/Skeleton.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/time/DayText.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/sidegames/SidegamesBoard.h"
@@ -59,13 +60,14 @@ void UIPopupSlotMachine::OnClose() {
 
 void UIPopupSlotMachine::OnFrame() {
     UIGenericWindow::OnFrame();
-    if (IsOpen() && contUpdate.IsDue()) UpdateVisual();
+    if (!IsOpen() || !contUpdate.IsDue()) return;
+    if (TheSidegames().slotMachine->IsActiveNow()) UpdateVisual();
+    else Close();
 }
 
 std::string UIPopupSlotMachine::DescribeEnd() {
     auto& machine = *TheSidegames().slotMachine;
-    auto last = machine.GetEventEndDateTime().GetParts();
-    return "slots.Ends"_text.Get(GameBoxHelper::TimeText(machine.GetRemainingEventTime()), fmt::format("{:02}/{:02}/{}", last.month, last.day, last.year));
+    return "slots.Ends"_text.Get(GameBoxHelper::TimeText(machine.GetRemainingEventTime()), DayText(machine.GetEventEndDateTime()));
 }
 
 void UIPopupSlotMachine::UpdateVisual() {

@@ -47,7 +47,7 @@ std::string UIBundleItem::GetText(const IAPItem& item, bool isDaily) const {
         case StoreTypeItem::Cards: case StoreTypeItem::RandomCardPerk: return fmt::format("{}<br>×{}", GameBoxHelper::GetName(item.Rarity), Worth::Cards(amount));
         case StoreTypeItem::Boost: return (isDaily ? dailyBoostText : boostText).Get(amount);
         case StoreTypeItem::NoAds: return noAds.Get();
-        case StoreTypeItem::MoneyKillZombie: return item.HelperMoneyKill->GetValueString(float(amount));
+        case StoreTypeItem::MoneyKillZombie: return GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatShort(item.HelperMoneyKill->GetAmount(float(amount)));  // a narrow card
         case StoreTypeItem::CampUpgrade: return campUpgradeText.Get();
         default: return fmt::format("×{}", amount);
     }
