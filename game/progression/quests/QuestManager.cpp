@@ -6,7 +6,6 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/progression/quests/QuestInfoTrackSO.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -27,7 +26,7 @@ Event<UpdateQuestProgress>& QuestManager::OnUpdateQuestProgress() { return Stati
 Event<>& QuestManager::OnCollectQuest() { return Statics<QuestEvents>().collect; }
 
 static void SendDesignEvent(const char* action) {
-    Statics<DesignEvents>().Design(fmt::format("quest progression:{}:{}", action, QuestManager::CurrentQuest()), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("quest progression:{}:{}", action, QuestManager::CurrentQuest()), TheRun().Level());
 }
 
 // ---- answers
@@ -186,7 +185,7 @@ void QuestManager::FindEarlierQuests() {
     if (questSave->HasKey("Current")) return;
     auto& quests = configuration->Quests;
     auto last = std::find_if(quests.rbegin(), quests.rend(), [](auto& quest) {
-        return quest->QuestType == QuestType::Level && quest->RequirementValue < TheRun().currentLevel->GetValue();
+        return quest->QuestType == QuestType::Level && quest->RequirementValue < TheRun().Level();
     });
     questSave->Set("Earlier", int(quests.rend() - last));
     StartQuest(0);

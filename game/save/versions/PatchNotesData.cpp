@@ -1,6 +1,6 @@
 #include "game/save/versions/PatchNotesData.h"
 #include "engine/system/Application.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(PatchNotesData);
@@ -10,6 +10,6 @@ static constexpr const char* shownKey = "ShowedPatchNote";
 std::string PatchNotesData::GetVersion() const { return GetApplicationVersion ? std::string(Application::version) : Version; }
 bool PatchNotesData::Showed() const { return playerConfigs->Get(shownKey, "") == GetVersion(); }
 void PatchNotesData::CheckCanShow() {
-    canShowPatchNotes->SetValue(!Showed() && AssetsBox::Level() >= LevelToStartShow);
+    canShowPatchNotes->SetValue(!Showed() && TheRun().Level() >= LevelToStartShow);
 }
 void PatchNotesData::OnShow() { playerConfigs->Set(shownKey, GetVersion()); }
