@@ -31,9 +31,11 @@ static void DecodeUtf8(std::string_view utf8, std::u32string& text) {
 static bool MayBreakBetween(char32_t left, char32_t right) {
     static const std::u32string neverFirst = U"、。，．・：；？！）」』】〉》々ぁぃぅぇぉっゃゅょー%";
     static const std::u32string neverLast = U"（「『【〈《";
+    static const std::u32string clinging = U"%!?:;»";  // "44 %", "Prêt ?", as several languages write
     auto isIdeographic = [](char32_t c) { return (c >= 0x3000 && c < 0xA000) || (c >= 0xFF00 && c < 0xFFF0); };
     auto isKatakana = [](char32_t c) { return c >= 0x30A0 && c < 0x3100; };
-    if (left == U' ' || left == U'-') return true;
+    if (left == U' ') return clinging.find(right) == clinging.npos;
+    if (left == U'-') return true;
     if (neverFirst.find(right) != neverFirst.npos || neverLast.find(left) != neverLast.npos) return false;
     if (isKatakana(left) && isKatakana(right)) return false;
     return isIdeographic(left) || isIdeographic(right);

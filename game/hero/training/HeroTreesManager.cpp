@@ -20,12 +20,25 @@ static constexpr float minutesOfLongTraining = 359;
 
 std::string HeroTreesManager::GetAlert(const HeroData& hero) { return "Hero/Training/" + hero.name; }
 
+/// Each hero learns in his own time, so whoever isn't busy comes first. The last node of a tree goes on for long: before it does,
+/// everybody learns what is new to him.
 Ref<HeroData> HeroTreesManager::GetTrainee() {
-    auto hasMore = [](const Ref<HeroData>& hero) { return hero && !hero->Locked() && hero->TrainingTree && hero->TrainingTree->Data->HasMore(); };
+    using Wish = bool (*)(const HeroTreeData&);
+    const Wish forNew = [](const HeroTreeData& tree) {
+        return std::ranges::any_of(tree.Infos.entries, [&](auto& node) { return tree.Purchases.GetAmountTrained(node.first) == 0; });
+    };
+    const Wish forMore = [](const HeroTreeData& tree) { return tree.HasMore(); };
     auto equipped = TheHero().equippedHero->GetValue();
     auto& all = TheHero().heroes->View();
-    auto other = hasMore(equipped) ? all.end() : std::ranges::find_if(all, hasMore);
-    return other == all.end() ? equipped : *other;
+    for (Wish wish : {forNew, forMore}) {
+        auto learns = [wish](const Ref<HeroData>& hero) {
+            const HeroTreeData* tree = hero && !hero->Locked() && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr;
+            return tree && tree->Purchases.IsAnyTraining().empty() && wish(*tree);
+        };
+        if (learns(equipped)) return equipped;
+        if (auto other = std::ranges::find_if(all, learns); other != all.end()) return *other;
+    }
+    return equipped;
 }
 
 void HeroTreesManager::OnCreate() {

@@ -135,7 +135,7 @@ TEST_F(BenchTest, WhoMergesAppearsOnceHisCardsHaveMet) {
     auto isSeen = [&] { return bench->FindCard(Waiting(0))->card->GetObject().IsActive(); };
     auto countFlying = [&] { return bench->merges->GetObject().GetChildren().size(); };
     Finger(game).Tap("MergeAll", 0.1);
-    EXPECT_EQ(Waiting(0)->Tier, 2);
+    EXPECT_EQ(Waiting(0)->Tier, 3) << "until nobody is left who could";
     EXPECT_EQ(countFlying(), 4u);
     EXPECT_FALSE(isSeen());
     game.Run(1);
@@ -177,7 +177,7 @@ TEST_F(BenchTest, TheStrongestSoFarKeepsHisDotWhereverHeSits) {
 TEST_F(BenchTest, WhoSitsFirstMergesFirst) {
     for (bool haveChangedPlaces : {false, true}) {
         int first = int(roster.AlliesStorage().size());
-        for (int kind : {0, 0, 1, 1}) Give(kind);
+        for (int kind : {0, 1}) Give(haveChangedPlaces ? kind + 2 : kind, 2);
         if (haveChangedPlaces) roster.Change(Waiting(first), Waiting(first + 1));
         else OpenBench();
         game.Run(0.1);

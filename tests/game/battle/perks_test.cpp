@@ -13,6 +13,7 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
 #include "game/economy/supplies/UIPopupSupply.h"
+#include "game/economy/supplies/UISupplyDrop.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"

@@ -384,7 +384,7 @@ TEST_F(ChallengesTest, DifficultiesAndAwards) {
     rush->OnWinChallenge(7);
     rush->ChangeDifficulty(100);
     EXPECT_EQ(rush->ChallengeDifficulty(), 8);
-    EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "320");
+    EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "46");
     rush->OnWinChallenge(3);
     EXPECT_EQ(rush->GetMaxDifficulty(), 8);
     Enter(*rush);

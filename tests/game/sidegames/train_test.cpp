@@ -43,7 +43,7 @@ protected:
 
     void Start(const char* time) {
         Begin({.simulated = DateTime::Parse(time)});
-        Rules().opens = {};
+        Rules().opens = {}, Rules().materialsAwardedPerKill = {3};
         EnterBattle(*game, {.seconds = 2, .hasLessons = true, .hasOffers = true});
     }
     TD_TrainDetourConfiguration& Rules() { return *Statics<Content>().Find<TD_TrainDetourConfiguration>("TrainDetour"); }
@@ -221,6 +221,7 @@ TEST_F(TrainTest, NothingLiesOverTheRide) {
     TheRun().requestLevelLose->Raise();
     game->Run(2.5);
     EXPECT_TRUE(isSeen());
+    Rules().maxZombiesSpawned = 0;  // he doesn't defend it
     Rules().Access();
     Board();
     EXPECT_FALSE(isSeen());

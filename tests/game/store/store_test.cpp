@@ -220,7 +220,7 @@ TEST_F(StoreTest, AHeroWhoCameBeforeHisBundlePaysWhatHeCosts) {
 }
 
 TEST_F(StoreTest, WhoeverOnlyListensToASaleTakesNothingFromTheBuyer) {
-    Ingots().SetValue(45);
+    Ingots().SetValue(Item("BuyCoupons").Price.GetValue());
     int before = Find<KV_Currency>("Coupon").IntValue();
     auto fail = [] { throw std::runtime_error("a listener that fails"); };
     Item("BuyCoupons").OnPurchaseObserver.Register(&Ingots(), fail);
