@@ -3,11 +3,8 @@
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
 #include "game/allies/types.h"
-<<<<<<< HEAD
 #include "game/core/RunBoard.h"
-=======
 #include "game/economy/rewards/Worth.h"
->>>>>>> main
 #include "game/hero/types.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
