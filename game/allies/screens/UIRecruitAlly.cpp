@@ -6,8 +6,8 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/roster/DropAllies.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -34,7 +34,7 @@ void AllyRecruitData::Recruit(const std::string& purchaseUsed) {
     auto allies = TheRoster().Recruit(amountAllies, !HasSpace());
     AllyRarity best{};
     for (auto& ally : allies) best = std::max(best, ally->Rarity);
-    Statics<DesignEvents>().Design(fmt::format("allies:recruit:{}:{}:{}", amountAllies > 1 ? "Ten" : "Single", purchaseUsed, EnumName(best)), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("allies:recruit:{}:{}:{}", amountAllies > 1 ? "Ten" : "Single", purchaseUsed, EnumName(best)), TheRun().Level());
     TheAllies().showDropAllies->Raise({allies});
 }
 
@@ -59,7 +59,7 @@ void UIRecruitAlly::UpdateVisual() {
     bool isFree = IsFree(), canBuy = isFree || allyRecruitData->CanPurchase();
     amountAlliesText->SetText(fmt::format("×{}", allyRecruitData->amountAllies));
     std::string price = isFree ? "" : allyRecruitData->Price().GetTextPrice();
-    priceText->SetText(isFree ? LOC_Free.Get() : price);
+    priceText->SetText(isFree ? LOC_Free.Get() : allyRecruitData->HasSpace() ? price : "ally.NoRoom"_text.Get());
     button->Get<Button>()->SetPrice(price);  // whoever hurries through his radios doesn't mean ingots
     button->SetButtonColor(!canBuy ? KV_SkeletalButton::ButtonColor::Grey : allyRecruitData->amountAllies > 1 ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Green);
 }

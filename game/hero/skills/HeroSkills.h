@@ -2,6 +2,7 @@
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/PassiveSkillValues.h"
+#include "game/hero/types.h"
 
 class AfterXAttacksHeal;
 class AttackXTimesEarnMoney;

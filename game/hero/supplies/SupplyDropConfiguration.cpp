@@ -1,8 +1,9 @@
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "engine/services/Analytics.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/EconomyBoard.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/supplies/SupplyDropData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -23,7 +24,7 @@ void SupplyDropConfiguration::Initialize() {
 
 int SupplyDropConfiguration::GetAmountCards() const {
     bool hasMore = PS_SPP_CRD_BON && PS_SPP_CRD_BON->Active();
-    return SupplyWeaponCardsDropped + (hasMore ? int(PS_SPP_CRD_BON->X()) : 0);
+    return Worth::Cards(SupplyWeaponCardsDropped) + (hasMore ? int(PS_SPP_CRD_BON->X()) : 0);
 }
 
 std::vector<WeaponSet> SupplyDropConfiguration::OpenSupply(int amount) {
@@ -53,7 +54,7 @@ void SupplyDropConfiguration::OpenOne(const std::string& payment) {
     TheEconomy().showSupply->Raise(SupplyDropData{weapons});
     isOpening = false;
     OnOpenSupply();
-    Statics<DesignEvents>().Design(fmt::format("weapons:supply:{}:{}", payment, Utility::ToSnakeCase(EnumName(highest))), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("weapons:supply:{}:{}", payment, Utility::ToSnakeCase(EnumName(highest))), TheRun().Level());
     OnOpenSupplyWithInfo.Raise(weapons, payment);
 }
 

@@ -13,7 +13,10 @@ static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn'
 
 void EnemyController::OnHitDamage(const DamageInfo& hit) {
     if (!IsFighting() || !GetObject().IsActive()) return;
-    if (hit.Origin() == DamageOrigin::Protagonist) TheBattle().onHitByHero->Raise(this);
+    if (hit.Origin() == DamageOrigin::Protagonist) {
+        TheBattle().onHitByHero->Raise(this);
+        KV_AudioHelper::Play(SFX_HitByHero);
+    }
     if (animator && !blow.IsUnderWay() && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
     look.Flash(IsGreat());
     KV_AudioHelper::Play(SFX_Hit);
@@ -29,7 +32,7 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
 
 /// The bosses of levels 5, 15, 25 ... run away, and the level is won all the same.
 bool EnemyController::FleesInsteadOfDying() const {
-    int level = TheRun().currentLevel->GetValue();
+    int level = TheRun().Level();
     bool isChallenge = TheBattle().challengeMode->GetValue();
     return IsBoss() && !isChallenge && level % 5 == 0 && level % 10 != 0;
 }

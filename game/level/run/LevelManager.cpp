@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/level/run/LevelInfoTrackSO.h"
 #include "game/core/RunBoard.h"
 #include "game/economy/crates/CrateManager.h"
@@ -79,14 +80,19 @@ void LevelManager::ForgetLevel() {
     TheBattle().levelProgress->SetValue(0, true);
 }
 
+static Award Today(Award award) {
+    award.Value = float(Worth::Today(award.Currency, award.Value));
+    return award;
+}
+
 void LevelManager::OnBeforeLevel() {
     ForgetLevel();
     LevelEnvironment before = road->environmentManager->CurrentLevelEnvironment();
-    currentLevel = GetLevel(TheRun().currentLevel->GetValue());
+    currentLevel = GetLevel(TheRun().Level());
     TheBattle().numberOfSlots->SetValue(SlotCount() - InChallenge(), true);  // a challenge's last one is its boss
     if (!currentLevel) return;
     TheBattle().keepRunningAttack->SetValue(currentLevel->KeepRunningAttack);
-    TheBattle().levelAward->SetValue(currentLevel->SurvivedAward, true);
+    TheBattle().levelAward->SetValue(Today(currentLevel->SurvivedAward), true);
     enemies->ChoosePools();
     PrepareEnvironment(before);
     road->Begin(currentLevel);
@@ -102,11 +108,11 @@ LevelEnvironment LevelManager::ChooseEnvironment() {
 void LevelManager::PrepareEnvironment(LevelEnvironment before) {
     auto& places = *road->environmentManager;
     LevelEnvironment here = ChooseEnvironment();
-    bool isElsewhere = !InChallenge() && TheRun().currentLevel->GetValue() > 1 && before != here;
+    bool isElsewhere = !InChallenge() && TheRun().Level() > 1 && before != here;
     if (isElsewhere) places.ResetEnvironment(before), bosses->Unload(before);
     places.InitEnvironment(here);
     bosses->Load(here);
-    auto next = InChallenge() ? nullptr : GetLevel(TheRun().currentLevel->GetValue() + 1);
+    auto next = InChallenge() ? nullptr : GetLevel(TheRun().Level() + 1);
     if (next && next->Environment != here) places.PreloadEnvironment(next->Environment), bosses->Load(next->Environment);
 }
 
@@ -152,7 +158,7 @@ void LevelManager::SpawnEnemies() {
     zombiesInSlot = bosses->SpawnCommonBosses(slot->SlotEnemies);
     zombiesInSlot += enemies->SpawnEnemies(slot->SlotEnemies);
     if (zombiesInSlot > 0) return;
-    Log::Error("[LevelManager] Level {} slot {} spawned no enemies. Completing slot to avoid blocking progression.", TheRun().currentLevel->GetValue(), currentSlot);
+    Log::Error("[LevelManager] Level {} slot {} spawned no enemies. Completing slot to avoid blocking progression.", TheRun().Level(), currentSlot);
     CompleteCurrentSlot();
 }
 

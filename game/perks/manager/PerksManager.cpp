@@ -2,8 +2,8 @@
 #include "engine/object/World.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/UIPopupPremiumReward.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/GameSpeed.h"
@@ -38,7 +38,7 @@ Vector3 PerksManager::GetHeroOnScreen() const {
 }
 
 void PerksManager::GiveGifts() {
-    int level = AssetsBox::Level();
+    int level = TheRun().Level();
     for (auto& gift : gifts) {
         if (level < gift.level || (level - gift.level) % gift.every != 0) continue;
         gift.reward.CollectReward(1, GetHeroOnScreen());
@@ -50,7 +50,7 @@ void PerksManager::GiveGifts() {
 /// Later ones only fly in.
 void PerksManager::Introduce(const Reward& reward) {
     LevelBreak::Ask(Occasion::Gift, Moment::Break, {this, [reward] {
-        if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show("reward.Gift"_text.Get(), reward.Amount, reward.Currency);
+        if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show("reward.Gift"_text.Get(), Worth::Today(reward), reward.Currency);
     }});
 }
 

@@ -3,7 +3,7 @@
 #include "engine/data/Content.h"
 #include "engine/object/Contains.h"
 #include "engine/shared/Hear.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/core/time/Period.h"
 #include "game/progression/Milestone.h"
 #include "game/progression/missions/KV_MissionRequirementSO.h"
@@ -48,8 +48,8 @@ void KV_MissionsManagerSO::Initialize() {
     if (initialized) return;
     versionUpdated |= UpdateVersion();
     bool hasBegun = Day() > 0;  // in an earlier version, whose sets came earlier
-    bool hasLevel = hasBegun || AssetsBox::Level() >= levelUnlock.GetValue();
-    Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &KV_MissionsManagerSO::OnChangeLevel);
+    bool hasLevel = hasBegun || TheRun().Level() >= levelUnlock.GetValue();
+    Hear(TheRun().currentLevel->onChange, !hasLevel, this, &KV_MissionsManagerSO::OnChangeLevel);
     if (hasLevel) return Begin();
     SetIfSet(canOpenAutomatically, false);
 }
@@ -64,7 +64,7 @@ bool KV_MissionsManagerSO::UpdateVersion() {
 }
 
 void KV_MissionsManagerSO::OnChangeLevel() {
-    if (initialized || AssetsBox::Level() < levelUnlock.GetValue()) return;
+    if (initialized || TheRun().Level() < levelUnlock.GetValue()) return;
     Begin();
     if (openTabOnUnlock) tab->RequestOpen();
 }

@@ -3,11 +3,12 @@
 #include "engine/object/Contains.h"
 #include "engine/shared/Hear.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/core/events/SharedCondition.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/Period.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SP_Missions.h"
@@ -61,8 +62,8 @@ void SurvivorPassManager::Initialize() {
 /// Whatever it waits for calls Initialize again.
 bool SurvivorPassManager::MayBegin() {
     auto& gifts = *resilienceRewardsManager;
-    bool hasLevel = AssetsBox::Level() >= levelUnlock.GetValue(), areGiftsThere = hasLevel && gifts.Initialized(), hasGift = areGiftsThere && HasFirstGift();
-    Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &SurvivorPassManager::OnChangeLevel);
+    bool hasLevel = TheRun().Level() >= levelUnlock.GetValue(), areGiftsThere = hasLevel && gifts.Initialized(), hasGift = areGiftsThere && HasFirstGift();
+    Hear(TheRun().currentLevel->onChange, !hasLevel, this, &SurvivorPassManager::OnChangeLevel);
     Hear(gifts.OnInitialize, hasLevel && !areGiftsThere, this, &SurvivorPassManager::Initialize);
     Hear(gifts.OnStartClaim, areGiftsThere && !hasGift, this, &SurvivorPassManager::OnStartGift);
     return hasGift;
@@ -72,7 +73,7 @@ bool SurvivorPassManager::HasFirstGift() const { return resilienceRewardsManager
 bool SurvivorPassManager::SurvivorPassEnabled() const { return passEnabled->GetValue() && HasFirstGift(); }
 
 void SurvivorPassManager::OnChangeLevel() {
-    if (AssetsBox::Level() >= levelUnlock.GetValue()) Initialize();
+    if (TheRun().Level() >= levelUnlock.GetValue()) Initialize();
 }
 
 void SurvivorPassManager::OnStartGift() {
@@ -197,7 +198,7 @@ void SurvivorPassManager::CollectReward(SP_MissionType type, int of, Vector3 pos
     auto& collected = Collected(type);
     collected.push_back(of);
     save->Set(type == SP_MissionType::Premium ? "PremiumRewardsCollected" : "FreeRewardsCollected", collected);
-    Pay(*reward, GetDetail(of), int(std::min(reward->Amount, 5.0)), position);
+    Pay(*reward, GetDetail(of), int(std::min(Worth::Today(*reward), 5.0)), position);
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }
 

@@ -111,7 +111,7 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().onZombieDie->RegisterPlain(steps.CountOne()); },
         .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Level, {
-        .measure = [](const Manager&, const Quest&) { return TheRun().currentLevel->GetValue() - 1.0; },
+        .measure = [](const Manager&, const Quest&) { return TheRun().Level() - 1.0; },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheRun().currentLevel->RegisterChange(steps.Refresh()); } }},
     {QuestType::Open, {
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) {
@@ -183,7 +183,7 @@ void QuestGoals::Listen(Manager& manager, const Quest& quest, const Object& list
 /// As the player sees it elsewhere: damage, prices, and what is counted.
 static std::string InDigits(const Quest& quest, double number) {
     constexpr double mostCounted = 9999;
-    if (quest.QuestType == QuestType::DPS) return LargeValue(number).ToStringFormat("0.##");
+    if (quest.QuestType == QuestType::DPS) return KV_KiloFormat::FormatNumber(number);
     return number <= mostCounted ? NumberText(std::floor(number)) : KV_KiloFormat::FormatNumberNoCase(number);
 }
 

@@ -4,9 +4,9 @@
 #include "engine/time/Tween.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/progression/quests/QuestInfoTrackSO.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -27,7 +27,7 @@ Event<UpdateQuestProgress>& QuestManager::OnUpdateQuestProgress() { return Stati
 Event<>& QuestManager::OnCollectQuest() { return Statics<QuestEvents>().collect; }
 
 static void SendDesignEvent(const char* action) {
-    Statics<DesignEvents>().Design(fmt::format("quest progression:{}:{}", action, QuestManager::CurrentQuest()), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("quest progression:{}:{}", action, QuestManager::CurrentQuest()), TheRun().Level());
 }
 
 // ---- answers
@@ -89,7 +89,7 @@ UpdateQuestProgress QuestManager::GetSnapshot(bool isNew) {
         .Description = QuestGoals::Describe(*quest),
         .Progress = QuestGoals::GetProgress(*this, *quest),
         .Share = float(std::clamp(QuestGoals::Measure(*this, *quest) / std::max(QuestGoals::Target(*this, *quest), 1.0), 0.0, 1.0)),
-        .RewardText = GameBoxHelper::CreateEmoji(reward.GetIcon()) + NumberText(reward.Amount, "0.##"),
+        .RewardText = GameBoxHelper::CreateEmoji(reward.GetIcon()) + NumberText(Worth::Today(reward), "0.##"),
         .QuestInt = currentQuestIndex + 1,
         .NewQuest = isNew,
     };
@@ -109,6 +109,7 @@ void QuestManager::OnFirstFrame() {
     if (questRun) questRun->Init();
     Listen();
     After(this, 1, Clock::Scaled, [this] { CountEarlierCards(); });
+    TheRun().onLevelStart->Register(this, [this] { if (initialized) Refresh(); });  // what it pays may have grown
     TheAllies().roster->OnInitialize.Register(this, &QuestManager::CheckInitialized);
     ThePerks().OnInitialize.Register(this, &QuestManager::CheckInitialized);
     CheckInitialized();
@@ -186,7 +187,7 @@ void QuestManager::FindEarlierQuests() {
     if (questSave->HasKey("Current")) return;
     auto& quests = configuration->Quests;
     auto last = std::find_if(quests.rbegin(), quests.rend(), [](auto& quest) {
-        return quest->QuestType == QuestType::Level && quest->RequirementValue < TheRun().currentLevel->GetValue();
+        return quest->QuestType == QuestType::Level && quest->RequirementValue < TheRun().Level();
     });
     questSave->Set("Earlier", int(quests.rend() - last));
     StartQuest(0);
