@@ -55,6 +55,7 @@ const std::vector<Switch>& Switches() {
          [](Options& o, auto&) { return o.summary = o.unseen = true; }},
         {"--diary", "", "says when the player met something new, won, lost and spent", [](Options& o, auto&) { return o.diary = true; }},
         {"--looks", "", "writes down each second what a player could see, hear and keep, as numbers that two games can be compared by", [](Options& o, auto&) { return o.looks = true; }},
+        {"--misfits", "", "names each text that is cut, shrunk, sticks out or lies over another one, in any language", [](Options& o, auto&) { return o.misfits = true; }},
         {"--reports", "", "writes what the game reports to collectors into reports.jsonl, beside the progress", [](Options& o, auto&) { return o.reports = true; }},
         {"--check-content", "", "names every mistake in the content, and plays nothing", [](Options& o, auto&) { return o.checkContent = true; }},
         {"--help", "", "this", [](Options& o, auto&) { return o.help = true; }},

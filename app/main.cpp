@@ -9,6 +9,7 @@
 #include "app/player/Mischief.h"
 #include "app/record/Diary.h"
 #include "app/record/Looks.h"
+#include "app/record/Misfits.h"
 #include "app/record/Summary.h"
 #include "app/record/Unseen.h"
 #include "engine/services/Consent.h"
@@ -76,6 +77,7 @@ static std::unique_ptr<LevelsSheetImporter> PlaySheet(const std::string& file) {
 static void BeginHelpers(const Options& options) {
     if (options.diary) Diary::Begin();
     if (options.looks) Looks::Begin();
+    if (options.misfits) Misfits::Begin();
     if (options.autoplay) Autoplay::Begin(options.habits);
     if (options.child) Child::Begin();
     if (options.developer) HandleHotkeys::Begin();

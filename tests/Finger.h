@@ -15,12 +15,17 @@ class Finger {
 public:
     explicit Finger(Application& game) : game(game) {}
 
+    /// Like everybody, he waits a moment for what is still on its way.
     void Tap(std::string_view button, double seconds = 1) const {
+        Wait([&] { Button* found = Hand::FindButton(button); return found && Hand::CanReach(found->GetObject()); });
         Button* wanted = Hand::FindButton(button);
         ASSERT_TRUE(wanted) << "there is no " << button;
         Tap(wanted->GetObject(), seconds);
     }
     void Tap(const SceneObject& wanted, double seconds = 1) const {
+        Ref<SceneObject> object(const_cast<SceneObject*>(&wanted));
+        Wait([&] { return !object || Hand::CanReach(*object); });
+        ASSERT_TRUE(object) << "it has gone";
         ASSERT_TRUE(Hand::Get().Tap(wanted)) << wanted.name << " " << Hand::WhyNot(wanted);
         while (Hand::Get().IsBusy()) game.Step(1.0 / 30);
         game.Run(seconds);
@@ -33,5 +38,8 @@ public:
     }
 
 private:
+    void Wait(const std::function<bool()>& until) const {
+        for (int frames = 0; frames < 60 && !until(); ++frames) game.Step(1.0 / 30);
+    }
     Application& game;
 };

@@ -6,7 +6,7 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Find.h"
-#include "tests/Finger.h"
+#include "tests/EnterBattle.h"
 #include <gtest/gtest.h>
 
 class PlayedGame : public testing::Test {
@@ -17,9 +17,7 @@ protected:
 
     /// With these locks open.
     explicit PlayedGame(std::initializer_list<const char*> locks) {
-        game.LoadScene("05_Main");
-        game.Run(1);
-        Finger::SkipTutorials();
+        EnterBattle(game);
         for (auto* lock : locks) Find<TabLockedButton>(lock).Unlock();
     }
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }

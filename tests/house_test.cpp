@@ -113,6 +113,14 @@ TEST(House, WhatFieldsHoldHasOneName) {
     EXPECT_GT(nameOf.size(), 100u);
 }
 
+/// Its "Amount" is what a beginner gets: whoever shows or pays that, shows or pays something else than all others.
+TEST(House, RewardsAreAskedWhatTheyPayToday) {
+    static const std::regex written(R"x([rR]eward(\(\))?(\.|->)Amount\b(?! ([-+*]|[*>]?=)))x");
+    ReadAll({"game"}, [](const std::string& path, const std::string& text) {
+        if (path != "game/economy/rewards/Worth.cpp" && std::regex_search(text, written)) ADD_FAILURE() << path << ": Worth::Today(reward) knows the amount";
+    });
+}
+
 /// A day, or another length, that somebody adds to a start by hand begins twice when a clock is moved.
 TEST(House, WhatRenewsItselfIsAPeriod) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
@@ -120,6 +128,13 @@ TEST(House, WhatRenewsItselfIsAPeriod) {
         if (path.starts_with("game/core/time/") || path.starts_with("game/spare/")) return;
         for (std::sregex_iterator found(text.begin(), text.end(), byHand), end; found != end; ++found)
             ADD_FAILURE() << path << ": " << found->str() << ": a Period knows when it is over";
+    });
+}
+
+/// LargeValue has other letters: side by side, "5.2d" and "2.86ad" would be the same damage.
+TEST(House, BigNumbersHaveOneAlphabetOnTheScreen) {
+    ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
+        if (!path.starts_with("game/core/numbers/LargeValue.")) EXPECT_EQ(text.find("ToStringFormat("), text.npos) << path << ": players read KV_KiloFormat";
     });
 }
 

@@ -116,6 +116,7 @@ private:
     void AddBody(const Part& part, int joint, Vector3 offset, bool isMirrored) {
         const PartPlan& plan = part.plan;
         Vector3 size = plan.GetSize();
+        if (detail.isShadow && plan.glow >= 1) return;  // light throws none: a bullet's trace, a flame
         if (std::max({size.x, size.y, size.z}) < (detail.isShadow ? 0.27f : 1.5f * pixel)) return;
         Vector3 top = plan.wedge ? Vector3(1, 1, 0.05f) : plan.top;
         Matrix place = glm::scale(Matrix(1), {isMirrored ? -1 : 1, 1, 1}) * PlaceOf(plan.at + offset, plan.turn);

@@ -3,6 +3,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/Reward.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/hero/HeroData.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
@@ -91,7 +92,7 @@ static GainText TextOf(const IAPItem& item) {
 
 std::string EarnResourceInfoTrackSO::GetNameReward(const Reward& reward) { return EachInSnakeCase(TextOf(reward).name); }
 
-static double AmountOf(const Reward& reward) { return reward.Amount; }
+static double AmountOf(const Reward& reward) { return Worth::Today(reward); }
 static double AmountOf(const IAPItem& item) {
     return item.HelperMoneyKill ? item.HelperMoneyKill->GetAmount(float(item.Amount())) : item.Amount();
 }

@@ -3,6 +3,7 @@
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
 #include "game/allies/types.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/hero/types.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
@@ -37,7 +38,7 @@ static void StartBoost(BoostType boost, int minutes) {
 
 static void GiveCurrency(const Reward& reward, const RewardDrops& drops) {
     auto wallet = GameBoxHelper::GetCurrency(reward.Currency);
-    wallet->Earn(reward.Amount);
+    wallet->Earn(Worth::Today(reward));
     for (int i = 0; i < drops.amount; ++i) wallet->SpawnDrop(0, drops.from);  // the wallet has it all already
 }
 static const RewardWay currencies(RewardType::Currency, GiveCurrency);

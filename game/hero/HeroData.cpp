@@ -4,6 +4,7 @@
 #include "game/audio_fx/sound/KV_SoundSet.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/stats/StatConfigurationData.h"
@@ -43,7 +44,7 @@ void HeroData::Unlock() {
 static void PayInstead(const HeroData& hero) {
     const Purchase& price = hero.PurchaseConfiguration;
     if (price.Price != Purchase::PriceType::Currency) return;
-    Reward{.Currency = price.Currency, .Amount = double(price.Value)}.CollectReward();
+    GameBoxHelper::GetCurrency(price.Currency)->Earn(price.Value);
     GameBoxHelper::SendInfoEarn(price.Currency, double(price.Value), "hero_store", Utility::ToSnakeCase(hero.NameTrack), "exchange");
     UIPopupReward::Show(KV_KiloFormat::FormatNumberNoCase(price.Value), std::string(EnumName(price.Currency)), "hero.IsWithYou"_text.Get(hero.Name.Get()));
 }

@@ -343,6 +343,15 @@ TEST_F(ScreensTest, TextsBreakWhereTheirLanguageAllows) {
     }
 }
 
+TEST_F(ScreensTest, NoLineBeginsWithASignAfterASpace) {
+    for (std::string text : {"Um 44 % langsamer als sonst", "Et maintenant ? On y va !"})
+        for (float width = 240; width < 600; width += 15) {
+            SceneObject& root = Make(fmt::format(R"({{"layers": [{{"name": "X", "text": "{}", "ink": "body", "lines": 4, "size": [{}, 0]}}]}})", text, width));
+            for (auto& line : Split(text, root.FindDescendant("X")->Get<Label>()->GetLines())) EXPECT_NE(line.find_first_of("%?!"), 0u) << width << ": " << line;
+            Destroy(root);
+        }
+}
+
 /// What no one sees of the world isn't drawn: only an even bar across the whole foot hides it.
 TEST(ShapeListTest, ABarAtTheFootHidesTheWorld) {
     struct Case {

@@ -362,7 +362,6 @@ TEST_F(DevicesTest, WhoDeletesHisAccountLeavesNothingInTheCloudAndPlaysOn) {
     for (bool works : {false, true}) {
         if (!works) Services::Script({.to = "cloud.deleteAll", .failure = ServiceError::Request, .times = 1});
         account->OpenConfirmDeleteAccount();
-        game->Run(1);
         Finger(*game).Tap("Delete", 1);
         EXPECT_EQ(Preferences::Hidden().GetBool("IsLogged"), !works);
         if (!works) EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), account->onErrorLogin.Get());

@@ -191,9 +191,12 @@ TEST_F(Startup, ALongWaitForAServiceHasAWayOut) {
 }
 
 TEST_F(Startup, TheNewsOfAVersionAreReadOnceFromALevelOn) {
-    for (auto [sinceLevel, isShown] : {std::pair(6, false), {1, true}, {1, false}}) {
+    for (auto [version, sinceLevel, isShown] : {std::tuple("1", 6, false), {"1", 1, false}, {"2", 6, false}, {"2", 1, true}, {"2", 1, false}}) {
         Application game(options);
-        Find<PatchNotesData>("PatchNotes").LevelToStartShow = sinceLevel;
+        auto& notes = Find<PatchNotesData>("PatchNotes");
+        notes.GetApplicationVersion = false;
+        notes.Version = version;
+        notes.LevelToStartShow = sinceLevel;
         Enter(game);
         game.Run(4);
         auto* news = TheWorld().Find<UIPatchNotes>();

@@ -18,8 +18,8 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/EnterBattle.h"
 #include "tests/Find.h"
-#include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -30,9 +30,7 @@ protected:
 
     void Start(const char* time) {
         Begin({.seed = 5, .simulated = DateTime::Parse(time)});
-        game->LoadScene("05_Main");
-        game->Run(1);
-        LevelBreak::Instance()->SetEnabled(false);
+        EnterBattle(*game, {.hasLessons = true});
     }
     static HeroTreeData& Walker() { return *Statics<Content>().Find<HeroTree>("WalkerTree")->Data; }
     static KV_Currency& Food() { return *Statics<Content>().Find<KV_Currency>("Food"); }
@@ -65,15 +63,19 @@ TEST_F(TrainingTest, ANodeOpensOnceAllThatLeadToItAreTrained) {
     EXPECT_EQ(Statics<Content>().Find<SharedInt>("AmountTrained")->GetValue(), 8);
 }
 
-TEST_F(TrainingTest, WhoHasLearntEverythingLeavesThePlaceToAnother) {
+TEST_F(TrainingTest, WhoHasLearntSomethingOfAllLeavesThePlaceToAnother) {
     Preferences::Hidden().SetInt("kv_current_level", 30);
     Start("2026-01-05T08:00:30");
     auto& ranger = *Statics<Content>().Find<HeroData>("Ranger");
     ranger.Unlock();
     EXPECT_EQ(HeroTreesManager::GetTrainee()->name, "Walker");
     Food().SetValue(1e6);
-    while (Walker().HasMore())
-        for (auto& [id, _] : Walker().Infos.entries) if (!Walker().IsLockedSkill(id)) Learn(id);
+    const std::string last = "walker-ats-imp";
+    while (Walker().IsLockedSkill(last))
+        for (auto& [id, _] : Walker().Infos.entries) if (id != last && !Walker().IsLockedSkill(id)) Learn(id);
+    EXPECT_EQ(HeroTreesManager::GetTrainee()->name, "Walker");
+    Walker().Purchases.Purchase(last), Walker().Purchases.OnPurchaseComplete(last);
+    EXPECT_TRUE(Walker().HasMore()) << "it goes on, once everybody has come so far";
     KV_AlertManager::ClearGroup("Hero/Training");
     Food().SetValue(0), game->Run(1);
     Food().SetValue(1e6), game->Run(1);

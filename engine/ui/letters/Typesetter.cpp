@@ -1,5 +1,6 @@
 #include "engine/ui/letters/Typesetter.h"
 #include "engine/object/Statics.h"
+#include "engine/text/Texts.h"
 #include "engine/ui/draw/Drawings.h"
 #include "engine/ui/letters/Fonts.h"
 #include "engine/ui/look/Theme.h"
@@ -31,16 +32,18 @@ static void DecodeUtf8(std::string_view utf8, std::u32string& text) {
 static bool MayBreakBetween(char32_t left, char32_t right) {
     static const std::u32string neverFirst = U"、。，．・：；？！）」』】〉》々ぁぃぅぇぉっゃゅょー%";
     static const std::u32string neverLast = U"（「『【〈《";
+    static const std::u32string clinging = U"%!?:;»";  // "44 %", "Prêt ?", as several languages write
     auto isIdeographic = [](char32_t c) { return (c >= 0x3000 && c < 0xA000) || (c >= 0xFF00 && c < 0xFFF0); };
     auto isKatakana = [](char32_t c) { return c >= 0x30A0 && c < 0x3100; };
-    if (left == U' ' || left == U'-') return true;
+    if (left == U' ') return clinging.find(right) == clinging.npos;
+    if (left == U'-') return true;
     if (neverFirst.find(right) != neverFirst.npos || neverLast.find(left) != neverLast.npos) return false;
     if (isKatakana(left) && isKatakana(right)) return false;
     return isIdeographic(left) || isIdeographic(right);
 }
 
 std::shared_ptr<const ShapedText> Typesetter::Shape(std::string_view text, std::string_view font) {
-    key.assign(font).append("\n").append(text);
+    key.assign(font).append(Statics<Texts>().GetLanguage() == Language::ja ? " ja\n" : "\n").append(text);  // which has letters of its own
     if (auto found = known.find(key); found != known.end()) return found->second;
     auto shaped = std::make_shared<ShapedText>();
     Style style{font};

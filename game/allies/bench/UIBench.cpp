@@ -44,7 +44,9 @@ void UIBench::ListenToButtons() {
     cancelButton->onClick.Register(this, [this] { SetDiscardMode(false); });
     confirmButton->onClick.Register(this, [] { TheAllies().openPopupDiscard->Raise(); });
     orderButton->onClick.Register(this, &UIBench::Sort);
-    upgradeButton->onClick.Register(this, [] { TheRoster().MergeAllies(); });
+    upgradeButton->onClick.Register(this, [] {
+        while (TheRoster().HasMergeAvailable()) TheRoster().MergeAllies();  // those whom it made, too
+    });
     upgradeButton->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(LOC_NoMerges.Get()); });
     plusButton->onClick.Register(this, [this] {
         if (bench->IsInfiniteRows()) UIWarnings::ShowWarn(LOC_YouHaveInfinite.Get());

@@ -1,6 +1,7 @@
 #include "game/allies/formation/AlliesController.h"
 #include "engine/object/Contains.h"
 #include "engine/physics/Physics.h"
+#include "engine/time/Tween.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AllyController.h"
@@ -28,6 +29,7 @@ void AlliesController::OnFirstFrame() {
     roster.UpdateAllyOnMerge.Register(this, strengthen);
     roster.OnReturnToStorage.Register(this, leave);
     roster.OnDiscardByButton.Register(this, leave);
+    TheBattle().onBossDie->Register(this, &AlliesController::CheerGiantsFall);
 }
 
 // ---- who is there
@@ -102,6 +104,12 @@ void AlliesController::StartAttack(const Ref<EnemyTarget>& target) {
         ally.StartAttack(target, nearest == free.end() ? nullptr : *nearest);
         if (nearest != free.end()) free.erase(nearest);
     });
+}
+
+/// One after the other, once he has met the road.
+void AlliesController::CheerGiantsFall() {
+    float seconds = 0.7f;
+    EachAlly([&](AllyController& ally) { After(&ally, seconds += 0.06f, Clock::Real, [&ally] { ally.RaiseWeapon(); }); });
 }
 
 void AlliesController::ResetAllies() { EachAlly([](AllyController& ally) { ally.ResetAlly(); }); }

@@ -58,6 +58,7 @@ private:
     void Remove(const SavedAlly&);
     void Welcome(AllyController&);
     void LookRound();
+    void CheerGiantsFall();
     template <class Act> void EachAlly(Act) const;
 
     std::vector<Ref<AllyController>> allies;

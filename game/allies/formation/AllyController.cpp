@@ -53,6 +53,10 @@ void AllyController::StopAlly() {
     SetState(AllyState::Idle);
 }
 
+void AllyController::RaiseWeapon() {
+    if (animator && weaponController && weaponController->IsOpen()) animator->SetTrigger("Raise");
+}
+
 void AllyController::EscapeAlly() {
     if (weaponController) weaponController->StopAttack();
     PutWeaponAway();
@@ -140,6 +144,15 @@ void AllyController::OnStep() {
     if (state == AllyState::Idle) return;
     Fight();
     Walk(GetWayRoundHero(GetGoal()), BattleDelta());
+    Rest(BattleDelta());
+}
+
+/// On the way to the next wave he reloads or wipes his blade, and looks at the others: each at a time of his own.
+void AllyController::Rest(float seconds) {
+    constexpr float every = 3;
+    if (!animator || gait == Gait::Hurries || target) return void(restedSeconds = 0);
+    const float begins = 0.15f + 0.3f * float(allySave->SlotIndex % 5), before = std::exchange(restedSeconds, std::fmod(restedSeconds + seconds, every));
+    if (before < begins && restedSeconds >= begins) animator->SetTrigger("Care");
 }
 
 /// In the allies section time stands still, and he walks all the same.

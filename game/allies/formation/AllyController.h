@@ -56,6 +56,7 @@ public:
     void StopAlly();
     void EscapeAlly();
     void ResetAlly();                       // at once into his place, as a level begins
+    void RaiseWeapon();                     // a giant falls
     void PoseAt(const Ref<SceneObject>& point);  // at once, and he keeps beside the hero there until then
     void SetAllieSection(bool isOpen);      // he turns to the player, or back to the road
 
@@ -91,6 +92,7 @@ private:
     Vector3 GetGoal() const;
     Vector3 GetWayRoundHero(Vector3 goal) const;
     void Walk(Vector3 goal, float seconds);
+    void Rest(float seconds);
     void Greet();
     void Escape();
     void ShowGait(Gait);
@@ -117,6 +119,7 @@ private:
     AllyState state = AllyState::Idle;
     Gait gait = Gait::Stands;
     bool isDragged = false;
+    float restedSeconds = 0;
     int seenEnemies = -1;  // which look round him he last chose from
 };
 NAMES(AllyController::AllyState, Idle, Running, Attacking, GettingPosition, Escaping)

@@ -5,6 +5,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/library/Utility.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -59,7 +60,7 @@ void AlliesCollection::CollectAllyReward(int kind, Vector3 position) {
     toBeClaimed.erase(pending);
     TheRoster().alliesSave->Set("ToBeClaimed", toBeClaimed);
     const Ref<AllyData>& data = TheRoster().allies[kind];
-    defaultRewardForAlly.CollectReward(int(std::min(defaultRewardForAlly.Amount, 5.0)), position);
+    defaultRewardForAlly.CollectReward(int(std::min(Worth::Today(defaultRewardForAlly), 5.0)), position);
     GameBoxHelper::SendInfoEarn(defaultRewardForAlly, "ally_collection", fmt::format("{}_{}", Utility::ToSnakeCase(data->Name), GetTierRarity(data->Rarity)), "reward");
     OnCollectAllyReward.Raise(data);
 }

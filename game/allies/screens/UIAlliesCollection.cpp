@@ -11,6 +11,7 @@
 #include "game/allies/screens/UIPopupAllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
@@ -19,7 +20,7 @@ REGISTER(UIAllyCollection);
 REGISTER(UIGroupCollectionAllies);
 REGISTER(UIAlliesCollection);
 
-static std::string WriteReward(const Reward& reward) { return GameBoxHelper::GetEmoji(reward.Currency) + KV_KiloFormat::FormatNumberNoCase(reward.Amount); }
+static std::string WriteReward(const Reward& reward) { return GameBoxHelper::GetEmoji(reward.Currency) + KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)); }
 
 // ---- a kind
 
@@ -66,7 +67,7 @@ void UIGroupCollectionAllies::OnFirstFrame() {
 void UIGroupCollectionAllies::UpdateVisual() {
     int reached = TheRoster().collection->GetRarityCurrentProgress(allyRarity), all = int(TheRoster().GetIndexsAlliesByRarity(allyRarity).size());
     bool canClaim = TheRoster().collection->CanCollectRarity(allyRarity);
-    tierText->SetLocalized("ally.Tier"_text, TheRoster().collection->GetRarityTier(allyRarity));
+    tierText->SetLocalized("ally.Tier"_text, TheRoster().collection->GetTierRarity(allyRarity));
     rewardTextAmount->SetText(WriteReward(TheRoster().collection->defaultRewardForRariry));
     rewardTextAmount->GetObject().SetActive(!canClaim);  // else it stands on the button
     progressText->SetText(fmt::format("{}/{}", reached, all));

@@ -59,7 +59,7 @@ void UIRecruitAlly::UpdateVisual() {
     bool isFree = IsFree(), canBuy = isFree || allyRecruitData->CanPurchase();
     amountAlliesText->SetText(fmt::format("×{}", allyRecruitData->amountAllies));
     std::string price = isFree ? "" : allyRecruitData->Price().GetTextPrice();
-    priceText->SetText(isFree ? LOC_Free.Get() : price);
+    priceText->SetText(isFree ? LOC_Free.Get() : allyRecruitData->HasSpace() ? price : "ally.NoRoom"_text.Get());
     button->Get<Button>()->SetPrice(price);  // whoever hurries through his radios doesn't mean ingots
     button->SetButtonColor(!canBuy ? KV_SkeletalButton::ButtonColor::Grey : allyRecruitData->amountAllies > 1 ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Green);
 }

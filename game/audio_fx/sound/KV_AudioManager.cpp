@@ -40,7 +40,8 @@ void KV_AudioManager::OnCreate() {
 }
 
 void KV_AudioManager::OnDestroy() {
-    if (isolatedSeconds > 0) EndIsolation();  // the mixer outlives the scene
+    if (isolatedSeconds > 0) EndIsolation();  // the mixer and its groups outlive the scene
+    if (I() == this) ShowMusicLevel(0);
     StopAll();
     if (I() == this) Statics<LiveAudioManager>().manager = nullptr;
 }
@@ -56,6 +57,7 @@ void KV_AudioManager::OnFrame() {
     }
     if (isolatedSeconds > 0 && (isolatedSeconds -= Time::UnscaledDelta()) <= 0) EndIsolation();
     if (fade) UpdateBackgroundFade();
+    FollowMusicLevel();
 }
 
 // ---- to begin a sound
@@ -87,21 +89,16 @@ KV_PlayingAudio KV_AudioManager::PlayEffect(const Request& request) {
     return handle;
 }
 
-/// The hero doesn't wait for those beside him, and they never speak over each other with the same voice. Of one crowd two in the
-/// same moment are only one that is too loud.
+/// The hero doesn't wait for those beside him, and they never speak over each other with the same voice.
 bool KV_AudioManager::IsCrowded(const Request& request) const {
-    constexpr double moment = 0.05;
     int alike = 0, beside = 0;
-    double latest = -1;
     for (const Live& live : sounds) {
         beside += live.isBeside;
-        if (live.isBeside != request.isBeside || &live.set->GetCrowd() != &request.set.GetCrowd()) continue;
-        ++alike;
-        if (!live.place->Loop) latest = std::max(latest, live.begun);
+        alike += live.isBeside == request.isBeside && &live.set->GetCrowd() == &request.set.GetCrowd();
     }
     if (request.isBeside) return alike > 0 || beside >= maxBeside;
     if (request.set.mostAtOnce == 0) return false;
-    return alike >= request.set.mostAtOnce || (!request.loops && Time::Unscaled() - latest < moment);
+    return alike >= request.set.mostAtOnce || (!request.loops && request.set.IsTooSoon());
 }
 
 /// The oldest sound that does not loop makes room for a new one; never a great moment, for which all others are silent.
@@ -127,9 +124,10 @@ KV_AudioManager::Live& KV_AudioManager::Start(const Request& request) {
     source.loop = request.loops;
     source.volume = std::clamp(request.set.volume, 0.f, 1.f) * (request.isBeside ? besideVolume : 1);
     source.pitch = place->FollowsGameSpeed ? battleSpeed->GetValue() : 1;
+    if (!request.isBeside && !request.loops) source.pitch *= request.set.Begin();
     if (auto* group = mixerGroups.Find(std::string(EnumName(request.type)))) source.group = *group;
 
-    Live& live = sounds.emplace_back(Live{KV_PlayingAudio(*this, *place), place, &request.set, request.pausesWithGameState, request.isBeside, Time::Unscaled()});
+    Live& live = sounds.emplace_back(Live{KV_PlayingAudio(*this, *place), place, &request.set, request.pausesWithGameState, request.isBeside});
     Resume(place->Id);
     if (request.pausesWithGameState && !IsStatePlaying()) Pause(place->Id);
     if (showLogs) Log::Info("AudioManager: Play id={0} type={1} loop={2}", place->Id, EnumName(request.type), Utility::WordFor(request.loops));

@@ -42,6 +42,7 @@ public:
     /// of them as the fight rises from 0 to 1. With an ending the old one breaks off at the next beat, and that is played first.
     void SetDefaultBackground(const Ref<KV_SoundSet>&, float rise = 0, const Ref<KV_SoundSet>& ending = nullptr);
     void ChangeBackground(const Ref<KV_SoundSet>&);
+    void SetMusicLevel(float decibels) { wantedMusicLevel = decibels; }  // it goes there slowly: a fight is louder than its music
     void StopAllByType(KV_SoundType);
     void StopAll();
     void StopAllFX();
@@ -72,7 +73,6 @@ private:
         Ref<KV_AudioPoolObject> place;
         Ref<const KV_SoundSet> set;
         bool pausesWithGameState = false, isBeside = false;
-        double begun = 0;
     };
     struct Request {
         const KV_SoundSet& set;
@@ -114,6 +114,8 @@ private:
     void StartIsolation(float seconds);
     void EndIsolation();
     void SetDucking(float decibels);
+    void FollowMusicLevel();
+    void ShowMusicLevel(float decibels);
     void OnGameSpeedChanged(float speed);
     void OnGameStateChanged(KV_GameState);
 
@@ -126,6 +128,7 @@ private:
     Routines::Id following = 0;  // waits for its next bar
     std::optional<Fade> fade;
     float rise = 0;              // of the fight that the default music follows
+    float musicLevel = 0, wantedMusicLevel = 0;
     float isolatedSeconds = 0;   // left, in true time: a pause doesn't keep all else silent
     bool isFxEnabled = true, isBackgroundEnabled = true;
 };

@@ -122,6 +122,18 @@ void KV_AudioManager::EndIsolation() {
     isolatedSeconds = 0;
     SetDucking(0);
 }
+
+void KV_AudioManager::FollowMusicLevel() {
+    constexpr float decibelsASecond = 5;
+    const float step = decibelsASecond * Time::UnscaledDelta(), way = wantedMusicLevel - musicLevel;
+    if (way != 0) ShowMusicLevel(musicLevel + std::clamp(way, -step, step));
+}
+
+/// On its group: the mixer's parameters belong to whoever silences all.
+void KV_AudioManager::ShowMusicLevel(float decibels) {
+    musicLevel = decibels;
+    if (auto* group = mixerGroups.Find("Background")) (*group)->decibels = decibels;
+}
 void KV_AudioManager::SetDucking(float decibels) {
     if (!gameMixer) return;
     gameMixer->SetParameter("SFX", decibels);

@@ -1,5 +1,6 @@
 #include "game/camp/model/LevelFormulas.h"
 #include "engine/data/Registry.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/hero/HeroBoard.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
 #include <algorithm>
@@ -11,6 +12,7 @@ REGISTER(FormulaDecreaseTime);
 REGISTER(FormulaIncrement);
 REGISTER(FormulaIncrementTime);
 REGISTER(FormulaKillMoney);
+REGISTER(FormulaWorth);
 
 static float StepsAt(int level) { return float(level) - 1; }
 
@@ -29,6 +31,8 @@ double FormulaDecreaseTime::GetValue(int level) const { return Time.GetTotalSeco
 double FormulaIncrement::GetValue(int level) const { return BaseValue + Increment * StepsAt(level); }
 
 double FormulaKillMoney::GetValue(int level) const { return double(undeadMoney->Value() * TheHero().incomeMultiplier->GetValue()) * (1 + Increment * StepsAt(level)); }
+
+double FormulaWorth::GetValue(int level) const { return Worth->GetTimes() * (1 + Increment * StepsAt(level)); }
 
 double FormulaIncrementTime::GetValue(int level) const {
     if (const KV_Time* custom = CustomTimes.Find(level)) return custom->GetTotalSeconds();

@@ -6,6 +6,7 @@
 #include "game/economy/rewards/AwardCustomFormula.h"
 
 class EnemyStatConfigurationData;
+class Worth;
 
 /// 100, 150, 225: each level so many times the last one.
 class FormulaCoefficient : public AwardCustomFormula {
@@ -47,6 +48,15 @@ public:
     float Increment = 0;
     double GetValue(int level) const override;
     FIELDS(FormulaKillMoney, AwardCustomFormula, undeadMoney, Increment)
+};
+
+/// As much more as rewards pay today, and a little more for each level of the camp.
+class FormulaWorth : public AwardCustomFormula {
+public:
+    Needed<::Worth> Worth;
+    float Increment = 0;
+    double GetValue(int level) const override;
+    FIELDS(FormulaWorth, AwardCustomFormula, Worth, Increment)
 };
 
 /// It begins to grow after StartAtLevel. CustomTimes are exceptions.

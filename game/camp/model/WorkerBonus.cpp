@@ -49,6 +49,12 @@ bool WorkerBonus::HasRewardOrSupplyBonus(ExpeditionPlace place, const Expedition
 
 /// Only what he really adds there: nobody is chosen for more money where there is none.
 bool WorkerBonus::HasAnyBonus(ExpeditionPlace place, const ExpeditionReward& reward) const {
-    auto counts = [&](auto& one) { return one.RewardType == ExpeditionRewardType::Supply ? HasRewardOrSupplyBonus(place, one) : ThisRewardHasCurrencyBonus(place, one); };
-    return std::ranges::any_of(reward.Rewards, counts) || HasCampXPBonus(place) || HasDurationBonus(place);
+    auto addsCurrency = [&](auto& one) { return ThisRewardHasCurrencyBonus(place, one); };
+    return std::ranges::any_of(reward.Rewards, addsCurrency) || HasCampXPBonus(place) || HasDurationBonus(place) || AddsOnlyASupply(place, reward);
+}
+
+bool WorkerBonus::AddsOnlyASupply(ExpeditionPlace place, const ExpeditionReward& reward) const {
+    auto addsSupply = [&](auto& one) { return one.RewardType == ExpeditionRewardType::Supply && HasRewardOrSupplyBonus(place, one); };
+    auto addsCurrency = [&](auto& one) { return ThisRewardHasCurrencyBonus(place, one); };
+    return std::ranges::any_of(reward.Rewards, addsSupply) && std::ranges::none_of(reward.Rewards, addsCurrency) && !HasCampXPBonus(place) && !HasDurationBonus(place);
 }

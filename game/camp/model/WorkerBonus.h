@@ -28,6 +28,7 @@ public:
     bool ThisRewardHasCurrencyBonus(ExpeditionPlace, const ExpeditionRewardData&) const;
     bool HasRewardOrSupplyBonus(ExpeditionPlace, const ExpeditionRewardData&) const;
     bool HasAnyBonus(ExpeditionPlace, const ExpeditionReward&) const;
+    bool AddsOnlyASupply(ExpeditionPlace, const ExpeditionReward&) const;  // whatever else he is good at
 
     FIELDS(WorkerBonus, ConfigAsset, CampCondition, Building, BonusCampType, Amount, ExpeditionCondition, Places, BonusExpeditionType,
            AmountExpedition)

@@ -1,5 +1,5 @@
-// Wallets and prices as players see them: 999, 1.5K, 12.34M, 3aa. Damage and health, which are LargeValues, write themselves
-// (ToStringFormat). Cut off, never rounded up, so that nobody sees more than he has; what he must pay is rounded up.
+// Whatever is on the screen, money as well as damage: 999, 1.5K, 12.34M, 3aa. LargeValue has letters of its own for content and
+// saves. Cut off, never rounded up, so that nobody sees more than he has; what he must pay is rounded up.
 #pragma once
 #include <string>
 

@@ -30,8 +30,8 @@ public:
     }
     bool IsZero() const { return number == 0; }
 
-    /// As players see it. Below 1000 by a numeric pattern: "0.##" gives 12.5; above in a form of its own: 1.500K, 2M,
-    /// 2.250a. The letters go on from T as a to z, aa, ab and so forth: not the ones of KV_KiloFormat.
+    /// For reports and logs. Below 1000 by a numeric pattern: "0.##" gives 12.5; above in a form of its own: 1.500K, 2M,
+    /// 2.250a. The letters go on from T as a to z, aa, ab and so forth: players see those of KV_KiloFormat.
     std::string ToStringFormat(std::string_view format = {}) const;
     /// Reads 1500, 1.5K and 2.3aa with the same letters.
     static std::optional<LargeValue> Parse(std::string_view);

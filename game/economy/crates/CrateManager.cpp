@@ -9,6 +9,7 @@
 #include "game/economy/crates/Crate.h"
 #include "game/economy/crates/CrateConfiguration.h"
 #include "game/economy/crates/PopupCrateData.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
@@ -124,17 +125,19 @@ void CrateManager::Collect(Vector3 position) {
     });
 }
 
+static int WhatIsIn(const CrateType& crate) { return Saturate<int>(Worth::Today(crate.Currency->Kind, crate.Amount)); }
+
 /// The level may have ended before its turn, and paid it.
 void CrateManager::OpenCratePopup() {
     if (!std::exchange(offersMore, false)) return;
     const CrateType& type = *crateRand;
-    TheEconomy().openCratePopup->Raise({.Value = type.Amount, .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
+    TheEconomy().openCratePopup->Raise({.Value = WhatIsIn(type), .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
                            .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV, .AutomaticClose = type.AutomaticClose, .Award = MakeAward()});
 }
 
 /// What was in it. Nothing is paid before he closes its popup: until then it comes again.
 std::shared_ptr<OwedAward> CrateManager::MakeAward() const {
-    return std::make_shared<OwedAward>(crateRand->Amount, [wallet = Ref<KV_Currency>(crateRand->Currency)](const OwedAward::Step& step) {
+    return std::make_shared<OwedAward>(WhatIsIn(*crateRand), [wallet = Ref<KV_Currency>(crateRand->Currency)](const OwedAward::Step& step) {
         using Offer = CouponOrVideo::Offer;
         const char* reason = step.paidWith == Offer::Coupons ? "exchange" : step.paidWith == Offer::Video ? "watch_ads" : "reward";
         wallet->Earn(step.amount, false);

@@ -8,6 +8,7 @@
 #include "game/audio_fx/sound/KV_SoundSet.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Reward.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/LevelBreak.h"
 
@@ -23,7 +24,7 @@ void UIPopupReward::ShowInBreak(std::string title, std::string icon, LocalizedSt
 }
 
 void UIPopupReward::ShowOwed(const Reward& reward, LocalizedString wonWith) {
-    ShowInBreak("×" + KV_KiloFormat::FormatNumberNoCase(reward.Amount), reward.GetIcon(), std::move(wonWith));
+    ShowInBreak("×" + KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)), reward.GetIcon(), std::move(wonWith));
 }
 
 void UIPopupReward::Show(Award award) {

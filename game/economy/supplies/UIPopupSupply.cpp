@@ -1,54 +1,25 @@
 #include "game/economy/supplies/UIPopupSupply.h"
-#include "engine/system/Random.h"
+#include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/audio_fx/sound/RaritySounds.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/supplies/SupplyCrate.h"
+#include "game/economy/supplies/UISupplyDrop.h"
 #include "game/tutorial/TutorialReference.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/windows/LevelBreak.h"
 
-REGISTER(UISupplyDrop);
 REGISTER(UIPopupSupply);
 
-void UISupplyDrop::Setup(const CardFind& found) {
-    rarity = found.rarity;
-    icon->SetSprite(found.icon);
-    background->SetSurface(std::string(EnumName(rarity)));
-    nameText->SetText(found.name);
-    textAmount->SetText(found.amount > 1 ? fmt::format("×{}", found.amount) : "");
-    cardsText->SetText(found.cardsText);
-    cardsBar->SetFill(found.cardsShare);
-    cardsBar->SetPictureSurface(found.canUpgrade ? "mossBar" : "emberBar");
-    newMark->SetActive(found.isNew);
-    Tween::KillAll(body.Get());
-    body->SetLocalPosition(Vector3(0));
-    body->SetLocalScale(Vector3(0));
-}
-
-/// The best ones come nearer before they take their place.
-void UISupplyDrop::Show(float moment) {
-    constexpr float secondsBack = 0.2f;
-    Tween::Scale(*body, moment > 0 ? 1.25f : 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce).SetDelay(0.1f);
-    if (moment > 0) Tween::Scale(*body, 1, secondsBack, Clock::Real).SetDelay(moment - secondsBack);
-}
-
-/// They draw together first, each on its side of the middle.
-void UISupplyDrop::CollectAnimation(Vector3 middle, Vector3 target, float time) {
-    auto beside = [unit = background->GetPixelsPerUnit()](float centre, float own) { return centre + (centre < own ? 1 : -1) * Random::Range(30.f, 80.f) * unit; };
-    Vector3 own = body->GetPosition();
-    own.y = beside(middle.y, own.y), own.x = beside(middle.x, own.x);
-    Tween::Move(*body, own, time * 0.75f, Clock::Real).SetEase(Ease::InBounce);
-    Tween::Move(*body, target, time * 0.25f, Clock::Real).SetEase(Ease::Linear).SetDelay(time * 0.75f);
-    Tween::Scale(*body, 0, 0.1f, Clock::Real).SetDelay(std::max(0.f, time - 0.1f));
-}
+static constexpr float secondsToCards = 0.3f;  // where no crate has to open first
 
 void UIPopupSupply::OnFirstFrame() {
     supply->OnShowCards.Register(this, &UIPopupSupply::Show);
@@ -78,16 +49,9 @@ UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
 void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     if (cards.empty()) return;
     bool follow = IsOpen() && isRevealing;  // those that are just appearing
-    if (!follow) found.clear();
-    std::size_t first = found.size();
-    for (auto* list : {&found, &unseen}) list->insert(list->end(), cards.begin(), cards.end());
-    std::size_t count = found.size();
-    contentSupply->Get<Element>()->SetColumns(count == 4 ? 2 : count == 7 || count > 9 ? 4 : 3);  // all in view, none alone
-    for (std::size_t i = first; i < std::max(found.size(), warmedSupplies.size()); ++i) {
-        UISupplyDrop& card = GetCard(i);
-        card.GetObject().SetActive(i < found.size());
-        if (i < found.size()) card.Setup(found[i]);
-    }
+    if (!follow) found.clear(), places.clear(), kinds = dealt = 0;
+    unseen.insert(unseen.end(), cards.begin(), cards.end());
+    LayOut(cards);
     title->SetText(supply->isOpening || found.size() > 1 ? LOC_Title.Get() : cards.front().name);
     if (follow) return;
     for (auto& part : toOpenAnother) part->SetActive(supply->isOpening);
@@ -96,27 +60,102 @@ void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
     LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open});
-    KV_AudioHelper::Play(supplyOpen);
+    supply->isOpening ? BringCrate() : void(KV_AudioHelper::Play(supplyOpen));
     StopRoutine(reveal);
     isRevealing = true;
     reveal = StartRoutine(Reveal());
 }
 
+/// Equal ones share a card, and new kinds come last.
+void UIPopupSupply::LayOut(std::vector<CardFind> cards) {
+    std::ranges::stable_partition(cards, [all = cards](const CardFind& card) {
+        return std::ranges::none_of(all, [&](auto& other) { return other.isNew && other.what == card.what; });
+    });
+    for (auto& card : cards) {
+        std::size_t same = std::ranges::find(found, card.what, &CardFind::what) - found.begin();
+        places.push_back(same < found.size() ? places[same] : kinds++);
+        if (same == found.size()) GetCard(places.back()).Setup(card);
+        found.push_back(card);
+    }
+    int columns = kinds == 4 ? 2 : kinds == 7 || kinds > 9 ? 4 : 3;  // all in view, none alone
+    contentSupply->Get<Element>()->SetColumns(columns);
+    for (std::size_t i = 0; i < warmedSupplies.size(); ++i) {
+        warmedSupplies[i]->GetObject().SetActive(i < kinds);
+        warmedSupplies[i]->SetLarge(columns < 4);
+    }
+}
+
+// ---- the crate
+
+void UIPopupSupply::BringCrate() {
+    constexpr float above = 2200;  // out of sight
+    SceneObject& object = crate->GetObject();
+    TheInterface().hideRewardObject->Raise();  // it begins anew
+    TheInterface().showRewardObject->Raise(openingCrate);
+    Tween::KillAll(&object);
+    object.SetActive(true);
+    object.SetLocalScale(Vector3(1));
+    crate->SetAnchoredPosition({0, above});
+    ElementTween::Slide(*crate, {0, 0}, SupplyCrate::secondsToLand, Clock::Real).SetEase(Ease::InQuad);
+    Tween::PunchScale(object, {0.12f, -0.16f, 0}, SupplyCrate::secondsToBurst - SupplyCrate::secondsToLand, Clock::Real).SetDelay(SupplyCrate::secondsToLand);
+}
+
+void UIPopupSupply::TakeCrateAway() {
+    SceneObject& object = crate->GetObject();
+    if (!object.IsActiveSelf()) return;
+    Tween::KillAll(&object);
+    Tween::Scale(object, 0, 0.2f, Clock::Real).SetEase(Ease::InBack).OnComplete(this, [this] {
+        crate->GetObject().SetActive(false);
+        TheInterface().hideRewardObject->Raise();
+    });
+}
+
 void UIPopupSupply::OnClose() {
     StopAutomatically();
+    TakeCrateAway();
     supply->OnCardsSeen(std::exchange(unseen, {}));
 }
 
+// ---- what was in it
+
+float UIPopupSupply::GetSecondsToFirst() const { return crate->GetObject().IsActiveSelf() ? SupplyCrate::secondsToBurst : secondsToCards; }
+
+/// As long as if each had its timeBetween, whatever else there is to be seen: nobody waits for that.
+UIPopupSupply::Pace UIPopupSupply::GetPace() const {
+    constexpr float quickDeal = 0.04f, calmDeal = 0.12f, quickTurn = 0.15f, calmTurn = 0.45f;
+    float cards = float(found.size()), turned = float(std::ranges::count(found, true, &CardFind::isNew));
+    float left = secondsToCards + timeBetween * cards - GetSecondsToFirst();
+    float turn = std::clamp((left - quickDeal * cards) / std::max(1.f, turned), quickTurn, calmTurn);
+    return {std::clamp((left - turn * turned) / cards, quickDeal, calmDeal), turn};
+}
+
 Routine UIPopupSupply::Reveal() {
-    co_await RealSeconds{0.3};
-    for (std::size_t i = 0; i < found.size(); ++i) {
-        UISupplyDrop& card = *warmedSupplies[i];
-        raritySounds->Play(card.Rarity());
-        float moment = raritySounds->moments.Get(card.Rarity());
-        card.Show(moment);
-        scroll->ScrollTo(*card.background, timeBetween);
-        co_await RealSeconds{std::max(moment, timeBetween)};
+    co_await RealSeconds{GetSecondsToFirst()};
+    bool fits = scroll->GetContentSize().y <= scroll->GetViewSize().y + 1;
+    LiftCards(fits ? std::optional(51) : std::nullopt);
+    double next = Time::Unscaled();  // a card may be quicker than a frame
+    while (float seconds = ShowNext())
+        if (next += seconds; next > Time::Unscaled()) co_await RealSeconds{next - Time::Unscaled()};
+    co_await Finish();
+}
+
+/// The next card, or the next new one that is turned over. Answers for how long it is the only one; 0: that was all.
+float UIPopupSupply::ShowNext() {
+    auto [deal, turn] = GetPace();
+    if (dealt < found.size()) {
+        UISupplyDrop& card = GetCard(places[dealt]);
+        card.Add(found[dealt++].amount);
+        scroll->ScrollTo(*card.background, deal);
+        return std::max(deal, card.Fly(crate->GetObject().IsActiveSelf() ? crate : card.background));
     }
+    std::vector<UISupplyDrop*> waiting;
+    for (std::size_t i = 0; i < kinds; ++i)
+        if (warmedSupplies[i]->WaitsForTurn()) waiting.push_back(warmedSupplies[i].Get());
+    return waiting.empty() ? 0 : waiting[0]->Turn(contentSupply->Get<Element>()->GetMiddle(), turn, waiting.size() == 1);
+}
+
+Routine UIPopupSupply::Finish() {
+    TakeCrateAway();
     collected = isRevealing = false;
     if (automaticallyOn) co_await RealSeconds{0.5};
     if (automaticallyOn) {  // he may still say stop, also while they fly
@@ -127,6 +166,21 @@ Routine UIPopupSupply::Reveal() {
     openAnotherButton->SetInteractable(supply->CanOpen());
     buttons->SetLocalScale(Vector3(0));
     Tween::Scale(*buttons, 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce);
+}
+
+void UIPopupSupply::OnPointerClick(const PointerEvent&) {
+    if (!isRevealing) return;
+    StopRoutine(reveal);
+    for (; dealt < found.size(); ++dealt) GetCard(places[dealt]).Add(found[dealt].amount);
+    for (std::size_t i = 0; i < kinds; ++i) warmedSupplies[i]->Settle();
+    reveal = StartRoutine(Finish());
+    if (supply->GetOwn() == 0) openAnotherButton->Get<Element>()->ComeUnasked();  // his next tap may still be for the cards, and costs nothing
+}
+
+/// Above their list, which would cut off what flies or comes near. With no order they are back in it, and can be scrolled.
+void UIPopupSupply::LiftCards(std::optional<int> order) {
+    if (order) contentSupply->GetOrAdd<Canvas>().SetOrder(*order);
+    else if (auto* canvas = contentSupply->Get<Canvas>()) Destroy(*canvas);
 }
 
 void UIPopupSupply::Collect(std::function<void()> then) {
@@ -141,12 +195,12 @@ void UIPopupSupply::Collect(std::function<void()> then) {
 void UIPopupSupply::FlyToHero() {
     Vector3 middle(contentSupply->Get<Element>()->GetMiddle(), 0), target = middle;
     if (auto dock = sectionButtons->GetObject(heroDock)) target = Vector3(dock->Get<Element>()->GetMiddle(), 0);
-    for (std::size_t i = 0; i < found.size(); ++i) warmedSupplies[i]->CollectAnimation(middle, target, timeCollect);
+    for (std::size_t i = 0; i < kinds; ++i) warmedSupplies[i]->CollectAnimation(middle, target, timeCollect);
     sectionButtons->OverrideCanvas(true, false, heroDock);
-    contentSupply->GetOrAdd<Canvas>().SetOrder(90);  // their list doesn't cut them off
+    LiftCards(90);
     After(this, timeCollect, Clock::Real, [this] {
         sectionButtons->OverrideCanvas(false, false, heroDock);
-        if (auto* canvas = contentSupply->Get<Canvas>()) Destroy(*canvas);
+        LiftCards({});
     });
 }
 

@@ -7,6 +7,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/AllyFaces.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionMapPositions.h"
 #include "game/expeditions/diaries/UIPopupLocationsList.h"
@@ -33,7 +34,7 @@ void UIDiariesStatistics::OnEnable() {
 
 void UIDiariesStatistics::UpdateFound() {
     auto& found = GetPast().ResourcesHistoric;
-    auto show = [](Label& label, const LargeValue& amount) { label.SetText(amount.ToStringFormat("F0")); };
+    auto show = [](Label& label, const LargeValue& amount) { label.SetText(KV_KiloFormat::FormatNumberNoCase(double(amount))); };
     show(*ingotsFound, found.Ingots);
     show(*foodFound, found.Food);
     show(*moneyFound, found.Money);

@@ -41,10 +41,10 @@ void UIMapTab::UpdateVisual() {
     ExpeditionState state = expedition->State();
     bool isAvailable = state == ExpeditionState::Available, isOut = state == ExpeditionState::InProgress, isBack = state == ExpeditionState::Completed;
     button->SetColour(isAvailable ? availablePanel : isOut ? inProgressPanel : completedPanel);
-    rankText->GetObject().SetActive(isAvailable);
     panelProgress->SetActive(isOut);
     check->SetActive(isBack);
-    auto leader = isAvailable ? nullptr : expedition->HeroData();
+    auto leader = expedition->HeroData();  // also before he is sent off: else nobody would find him
+    rankText->GetObject().SetActive(isAvailable && !leader);
     allyIcon->GetObject().SetActive(bool(leader));
     if (leader) AllyFaces::Show(*allyIcon, leader->name, leader->RenderMenuData.Template);
     ShowTime();

@@ -6,6 +6,7 @@
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroData.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -44,13 +45,22 @@ void UITeamWindow::SendAlong(Worker& worker) const { worker.SetUsing({worker.Ind
 
 std::string UITeamWindow::GetBonusesText(const Expedition& expedition, const std::vector<Ref<Worker>>& workers) {
     std::vector<GameBoxHelper::ExpeditionBonus> bonuses;
-    for (auto& worker : workers)
-        if (worker && worker->Bonus->HasAnyBonus(expedition.Place, expedition.ExpeditionReward()))
-            bonuses.push_back({worker->Bonus->BonusExpeditionType, worker->Bonus->AmountExpedition});
-    return GameBoxHelper::GetExpeditionBonusesText(bonuses);
+    bool isSupplyAdded = false;
+    for (auto& worker : workers) {
+        if (!worker || !worker->Bonus->HasAnyBonus(expedition.Place, expedition.ExpeditionReward())) continue;
+        if (worker->Bonus->AddsOnlyASupply(expedition.Place, expedition.ExpeditionReward())) isSupplyAdded = true;
+        else bonuses.push_back({worker->Bonus->BonusExpeditionType, worker->Bonus->AmountExpedition});
+    }
+    std::string supply = isSupplyAdded ? "expeditions.OneSupply"_text.Get() : "";
+    if (isSupplyAdded && bonuses.empty()) return supply;
+    return GameBoxHelper::GetExpeditionBonusesText(bonuses) + (isSupplyAdded ? " • " + supply : "");
 }
 
+/// A chosen team may wait at another place.
 std::string UITeamWindow::GetNoLeaderText() {
-    bool isAnyBack = std::ranges::any_of(ExpeditionManager::Instance()->ActiveExpeditions(), [](auto& one) { return one && one->State() == ExpeditionState::Completed; });
+    auto& all = ExpeditionManager::Instance()->ActiveExpeditions();
+    auto waiting = std::ranges::find_if(all, [](auto& one) { return one && one->State() == ExpeditionState::Available && one->HeroData(); });
+    if (waiting != all.end()) return "expeditions.LeaderWaits"_text.Get((*waiting)->HeroData()->Name.Get(), GameBoxHelper::GetName((*waiting)->Place));
+    bool isAnyBack = std::ranges::any_of(all, [](auto& one) { return one && one->State() == ExpeditionState::Completed; });
     return isAnyBack ? "expeditions.LeadersAreBack"_text.Get() : "expeditions.AllLeadersAway"_text.Get();
 }

@@ -3,6 +3,7 @@
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/EconomyBoard.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/supplies/SupplyDropData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -23,7 +24,7 @@ void SupplyDropConfiguration::Initialize() {
 
 int SupplyDropConfiguration::GetAmountCards() const {
     bool hasMore = PS_SPP_CRD_BON && PS_SPP_CRD_BON->Active();
-    return SupplyWeaponCardsDropped + (hasMore ? int(PS_SPP_CRD_BON->X()) : 0);
+    return Worth::Cards(SupplyWeaponCardsDropped) + (hasMore ? int(PS_SPP_CRD_BON->X()) : 0);
 }
 
 std::vector<WeaponSet> SupplyDropConfiguration::OpenSupply(int amount) {

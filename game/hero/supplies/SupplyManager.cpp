@@ -1,5 +1,6 @@
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/economy/Reward.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
@@ -68,5 +69,5 @@ static const RewardWay giveAnyCards(RewardType::RandonWeapons, [](const Reward& 
     GiveWeapons(reward.dropConfiguration->OpenSupply(reward.Count()));
 });
 static const RewardWay giveRareCards(RewardType::RandomWeaponsByRarity, [](const Reward& reward, const RewardDrops&) {
-    GiveWeapons(EquipmentsManager::GetRandomRarityCards(reward.CardRarity, reward.Count()));
+    GiveWeapons(EquipmentsManager::GetRandomRarityCards(reward.CardRarity, int(Worth::Today(reward))));
 });

@@ -53,6 +53,7 @@ public:
     Ref<DamageController> damageController;
     Ref<ParticleEffect> attackEffects, emergeEffects;
     Ref<KV_SoundSet> attackSFX, deathSFX;
+    Usual<KV_SoundSet> SFX_HitByHero;   // the edge of his blow, above all others
     Usual<KV_SoundSet> SFX_Hit;         // flesh; others say what they are made of
 
     // ---- what it shares with the battle
@@ -70,6 +71,7 @@ public:
     float HealthPercent() const;
 
     // ---- told by the spawner
+    void ComeOutOfFog() { look.ComeOutOfFog(); }
     void EmergeEnemy();   // a child: it stays where it is for a moment
     void Presentation();   // a boss: it shows itself first, and can't be hurt meanwhile
     bool IsPresenting() const { return presenting; }
@@ -88,7 +90,7 @@ public:
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
            amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, enemyStats, solveCollision,
            solveCollisionLayer, ailments, bounty, animator, fieldView, damageController, attackEffects, emergeEffects, attackSFX,
-           deathSFX, SFX_Hit, bruteStats, onDie)
+           deathSFX, SFX_HitByHero, SFX_Hit, bruteStats, onDie)
     OPERATIONS(EnemyController, EmergeEnemy, Presentation, ReleaseEnemy)
 
 protected:

@@ -13,7 +13,10 @@ static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn'
 
 void EnemyController::OnHitDamage(const DamageInfo& hit) {
     if (!IsFighting() || !GetObject().IsActive()) return;
-    if (hit.Origin() == DamageOrigin::Protagonist) TheBattle().onHitByHero->Raise(this);
+    if (hit.Origin() == DamageOrigin::Protagonist) {
+        TheBattle().onHitByHero->Raise(this);
+        KV_AudioHelper::Play(SFX_HitByHero);
+    }
     if (animator && !blow.IsUnderWay() && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
     look.Flash(IsGreat());
     KV_AudioHelper::Play(SFX_Hit);

@@ -6,6 +6,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/environment/EnvironmentManager.h"
+#include "game/level/run/LevelEnemies.h"
 
 REGISTER(BattleMusic);
 
@@ -45,7 +46,15 @@ void BattleMusic::PlayBoss() {
     if (auto* audio = KV_AudioManager::I()) audio->SetDefaultBackground(bossMusic, bossRise);
 }
 
+/// Decibels. His own music is part of a giant.
+float BattleMusic::GetLevel() const {
+    constexpr int crowd = 10;
+    if (!TheRun().IsPlaying() || TheBattle().finalBoss->View() || enemies->CountFighting() == 0) return 0;
+    return enemies->CountFighting() > crowd ? -6 : -3;
+}
+
 void BattleMusic::OnFrame() {
+    if (auto* audio = KV_AudioManager::I()) audio->SetMusicLevel(GetLevel());
     auto& boss = TheBattle().finalBoss->View();
     if (boss && TheRun().IsPlaying() && !HasBeaten(boss) && RiseOf(*boss) != bossRise) PlayBoss();
 }

@@ -1,17 +1,19 @@
 // What a battle is played to: the music of its place, which gains instruments wave by wave, and while a boss lives, his, which gains
-// them as he weakens and ends with him.
+// them as he weakens and ends with him. The more fight, the softer it is: blows are heard above it.
 #pragma once
 #include "game/level/LevelShared.h"
 
 class EnvironmentManager;
 class KV_SoundSet;
+class LevelEnemies;
 
 class BattleMusic : public Component {
 public:
     Needed<EnvironmentManager> places;
+    Needed<LevelEnemies> enemies;
     Needed<KV_SoundSet> bossMusic, bossEnd;
 
-    FIELDS(BattleMusic, Component, places, bossMusic, bossEnd)
+    FIELDS(BattleMusic, Component, places, enemies, bossMusic, bossEnd)
 
 protected:
     void OnCreate() override;
@@ -20,6 +22,7 @@ protected:
 private:
     void PlayPlace();
     void PlayBoss();
+    float GetLevel() const;
 
     float bossRise = 0;
 };

@@ -5,6 +5,7 @@
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/level/BattleBoard.h"
@@ -58,6 +59,7 @@ void UITapFever::Pulse() {
 void UITapFever::ShowHideDPS(bool isShown) {
     if (dpsText) dpsText->GetElement().SetVisible(isShown);
 }
+void UITapFever::ShowDPS() { SetDPSText(KV_KiloFormat::FormatNumber(double(TheBattle().currentDPS->GetValue())) + "/s"); }
 void UITapFever::SetDPSText(const std::string& text) {
     if (dpsText) dpsText->SetText("DPS: " + text);
 }

@@ -3,7 +3,6 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Tween.h"
-#include "game/level/BattleBoard.h"
 
 class Element;
 class Label;
@@ -39,7 +38,7 @@ protected:
 
 private:
     void ShowHero();
-    void ShowDPS() { SetDPSText(TheBattle().currentDPS->GetValue().ToStringFormat("0.##") + "/s"); }
+    void ShowDPS();
 
     float fillAmount = 0;
     Color fullColor;

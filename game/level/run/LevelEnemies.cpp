@@ -93,6 +93,7 @@ int LevelEnemies::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
         if (!enemy || Contains(currentHorde, Ref<EnemyTarget>(enemy))) continue;  // an empty pool gives who is here already
         if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false));
         Join(*enemy);
+        enemy->ComeOutOfFog();
         ++made;
         if (kind != EnemyClass::Brute) continue;
         brutes.emplace_back(enemy);

@@ -33,6 +33,7 @@ public:
     void Join(EnemyController&);                              // a boss who comes with a wave
     void CountBrutes();
     void WeighCrowd();  // every frame
+    int CountFighting() const { return int(currentHorde.size()); }
     int TotalZombiesLevel() const { return totalZombiesLevel; }
 
     FIELDS(LevelEnemies, Component, level, road, spawnArea, enemiesLayer, playerConfigs)

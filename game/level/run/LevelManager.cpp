@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/level/run/LevelInfoTrackSO.h"
 #include "game/core/RunBoard.h"
 #include "game/economy/crates/CrateManager.h"
@@ -79,6 +80,11 @@ void LevelManager::ForgetLevel() {
     TheBattle().levelProgress->SetValue(0, true);
 }
 
+static Award Today(Award award) {
+    award.Value = float(Worth::Today(award.Currency, award.Value));
+    return award;
+}
+
 void LevelManager::OnBeforeLevel() {
     ForgetLevel();
     LevelEnvironment before = road->environmentManager->CurrentLevelEnvironment();
@@ -86,7 +92,7 @@ void LevelManager::OnBeforeLevel() {
     TheBattle().numberOfSlots->SetValue(SlotCount() - InChallenge(), true);  // a challenge's last one is its boss
     if (!currentLevel) return;
     TheBattle().keepRunningAttack->SetValue(currentLevel->KeepRunningAttack);
-    TheBattle().levelAward->SetValue(currentLevel->SurvivedAward, true);
+    TheBattle().levelAward->SetValue(Today(currentLevel->SurvivedAward), true);
     enemies->ChoosePools();
     PrepareEnvironment(before);
     road->Begin(currentLevel);

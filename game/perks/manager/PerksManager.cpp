@@ -4,6 +4,7 @@
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/UIPopupPremiumReward.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/GameSpeed.h"
@@ -50,7 +51,7 @@ void PerksManager::GiveGifts() {
 /// Later ones only fly in.
 void PerksManager::Introduce(const Reward& reward) {
     LevelBreak::Ask(Occasion::Gift, Moment::Break, {this, [reward] {
-        if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show("reward.Gift"_text.Get(), reward.Amount, reward.Currency);
+        if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show("reward.Gift"_text.Get(), Worth::Today(reward), reward.Currency);
     }});
 }
 

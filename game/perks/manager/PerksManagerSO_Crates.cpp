@@ -1,5 +1,6 @@
 // Crates hold cards of perks. The player gets them for ingots, for a coupon or a video, or out of the bank that rewards fill.
 #include "game/economy/Reward.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 
@@ -7,7 +8,7 @@ PerksManagerSO::PerksManagerSO()
     : CardSupply({ranks, "AmountCrateOpened", 1}, {"Bank", "FreeUseds", "NextFreeCrates"}, {RewardType::PerkCrate, "popup_crate_perk", "button_crate", "perk_rank_reward"}) {}
 
 void PerksManagerSO::OpenOne(const std::string& payment) {
-    Perks cards = AmountCrateOpened() == 0 && !firstOpenCrate.empty() ? firstOpenCrate : GetDropCrate();
+    Perks cards = AmountCrateOpened() == 0 && !firstOpenCrate.empty() ? firstOpenCrate : GetDropCrate(Worth::Cards(amountPerksToDrop));
     for (auto& perk : cards) perk->AddCards(1);
     openedPerkCrate->SetValue(true);
     OnOpenPerkCrate.Raise(cards);
@@ -60,7 +61,7 @@ void PerksManagerSO::ShowCards(const Perks& found) {
 
 static const RewardWay givePerks(RewardType::RandomPerkByRarity, [](const Reward& reward, const RewardDrops&) {
     ThePerks().Initialize();
-    ThePerks().EarnRandomRarityPerks(reward.PerkRarity, reward.Count());
+    ThePerks().EarnRandomRarityPerks(reward.PerkRarity, int(Worth::Today(reward)));
 });
 static const RewardWay giveCrates(RewardType::PerkCrate, [](const Reward& reward, const RewardDrops& drops) {
     ThePerks().Initialize();

@@ -3,7 +3,6 @@
 #include "game/hero/HeroBoard.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
 
-REGISTER(AwardFormulaBossRush);
 REGISTER(AwardFormulaCampLiberation);
 REGISTER(AwardFormulaBankStorm);
 

@@ -5,14 +5,6 @@
 
 class EnemyStatConfigurationData;
 
-/// As much again with each difficulty.
-class AwardFormulaBossRush : public AwardCustomFormula {
-public:
-    float BaseAward = 20;
-    double GetValue(int difficulty) const override { return BaseAward + BaseAward * float(difficulty - 1); }
-    FIELDS(AwardFormulaBossRush, AwardCustomFormula, BaseAward)
-};
-
 /// The same from the second one on, but for those that say their own. The first one has to.
 class AwardFormulaCampLiberation : public AwardCustomFormula {
 public:

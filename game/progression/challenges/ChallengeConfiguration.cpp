@@ -4,6 +4,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/gates/ForceUnlock.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/progression/Gate.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
@@ -79,8 +80,8 @@ int ChallengeConfiguration::CountKeys() const { return StoreKey() + std::max(0, 
 // ---- award
 
 double ChallengeConfiguration::GetAwardValue() const {
-    if (CustomFormula && Formula) return Formula->GetValue(challengeDifficulty);
-    return BaseAward.Value * std::pow(AwardCoefficient, float(challengeDifficulty - 1));
+    double award = CustomFormula && Formula ? Formula->GetValue(challengeDifficulty) : BaseAward.Value * std::pow(AwardCoefficient, float(challengeDifficulty - 1));
+    return std::floor(Worth::Today(BaseAward.Currency, award));
 }
 
 std::string ChallengeConfiguration::GetRewardTextNoEmoji(bool doubleReward) const {

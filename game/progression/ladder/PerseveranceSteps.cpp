@@ -3,6 +3,7 @@
 #include "engine/object/SceneObject.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(PerseveranceSteps);
@@ -10,7 +11,8 @@ REGISTER(PerseveranceSteps);
 void PerseveranceSteps::ReceiveReward(const Ref<SceneObject>& target, bool byCoupon) const {
     static constexpr const char* reasons[] = {"reward", "watch_ads", "purchase"};
     auto wallet = GameBoxHelper::GetCurrency(Currency);
-    wallet->Earn(Amount);
-    GameBoxHelper::SendInfoEarn(Currency, Amount, "perseverance_popup", Utility::ToSnakeCase(name), byCoupon ? "exchange" : reasons[int(Action)]);
+    double amount = Worth::Today(Currency, Amount);
+    wallet->Earn(amount);
+    GameBoxHelper::SendInfoEarn(Currency, amount, "perseverance_popup", Utility::ToSnakeCase(name), byCoupon ? "exchange" : reasons[int(Action)]);
     for (int i = 0; target && i < DropAmount; ++i) wallet->SpawnDrop(0, target->GetPosition());
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/progression/ladder/PerseveranceManager.h"
 #include "game/progression/ladder/PerseveranceSteps.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
@@ -23,7 +24,7 @@ void UIArrowPerseverance::SetCompleted() { Show(lockedCollected); }
 
 void UIPerseveranceReward::OnFirstFrame() {
     icon->SetIcon(std::string(EnumName(step->Currency)));
-    rewardValue->SetText(KV_KiloFormat::FormatNumberNoCase(step->Amount));
+    rewardValue->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step->Currency, step->Amount)));
     button->SetupOnClick([this] { perseveranceManager->ReceiveRewardStep(step, &icon->GetObject()); });
     buttonRV->request = step->RewardRequest;
     buttonRV->Setup([manager = Ref<PerseveranceManager>(perseveranceManager), step = Ref<PerseveranceSteps>(step), from = Ref(&icon->GetObject())](UICouponOrVideo::Offer paid) {

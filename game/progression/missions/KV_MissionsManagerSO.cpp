@@ -1,9 +1,11 @@
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "engine/data/Registry.h"
+#include "engine/data/Content.h"
 #include "engine/object/Contains.h"
 #include "engine/shared/Hear.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/Period.h"
+#include "game/progression/Milestone.h"
 #include "game/progression/missions/KV_MissionRequirementSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -20,7 +22,20 @@ void KV_MissionsManagerSO::OnEnable() {
 }
 void KV_MissionsManagerSO::OnDisable() { missionProgresses.clear(); }
 
+/// Nothing, or why nobody can do it in the first set: "Go" leads to where it is done.
+static std::string JudgeWay(const KV_MissionSO& mission, const Milestone& at) {
+    for (auto& call : mission.goAction.calls) {
+        auto* tab = Statics<Content>().Find<TabData>(call.Describe().substr(1));  // "@MapTab"
+        if (auto why = tab ? at.Judge(*tab) : ""; !why.empty()) return why;
+    }
+    return "";
+}
+
 void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
+    Milestone start = Milestone::AtLevel(levelUnlock.GetValue());
+    for (std::size_t i = 0; i < missions.size(); ++i)
+        if (auto why = missions[i] ? JudgeWay(*missions[i], start) : ""; !why.empty())
+            mistakes.Add(fmt::format("missions/{}", i), fmt::format("\"@{}\" is asked for from level {} on, but {}", missions[i]->name, start.level, why));
     std::set<std::string> ids;
     for (auto& mission : missions)
         if (mission && !ids.insert(mission->missionID).second) mistakes.Add("missions", "two of them have the missionID \"" + mission->missionID + "\"");
@@ -33,7 +48,8 @@ void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
 void KV_MissionsManagerSO::Initialize() {
     if (initialized) return;
     versionUpdated |= UpdateVersion();
-    bool hasLevel = AssetsBox::Level() >= levelUnlock.GetValue();
+    bool hasBegun = Day() > 0;  // in an earlier version, whose sets came earlier
+    bool hasLevel = hasBegun || AssetsBox::Level() >= levelUnlock.GetValue();
     Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &KV_MissionsManagerSO::OnChangeLevel);
     if (hasLevel) return Begin();
     SetIfSet(canOpenAutomatically, false);

@@ -15,6 +15,8 @@
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/earnings/SkillMoney.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
@@ -112,6 +114,17 @@ void KV_RequirementTimedSupply::OnCreateMission() {
 
 void KV_RequirementPurchaseBlackMarket::Listen(bool isOn) {
     for (auto& item : items) Hear(item->OnPurchaseObserver, isOn);
+}
+
+/// From level 4000 on the dead pay no more than before, while each purchase asks for more: soon one would take him a whole day.
+bool KV_RequirementUpgradeStat::IsExhausted() const {
+    constexpr double mostKills = 200;
+    auto& money = *totalIncomePerKill->EnemyStats->MoneyAward;
+    if (!money.Initialized()) money.Initialize();
+    return std::ranges::none_of(EnumNames<UpgradeType>(), [&](auto& stat) {
+        auto type = UpgradeType(stat.second);
+        return (upgradeAny || type == upgradeType) && UpgradeManager::GetNextPrice(type) <= totalIncomePerKill->RoadIncome(mostKills);
+    });
 }
 
 void KV_RequirementUpgradeStat::Listen(bool isOn) {

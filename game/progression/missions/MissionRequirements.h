@@ -10,6 +10,7 @@
 class ItemStoreNoIAP;
 class KV_MissionsManagerSO;
 class TimedSupply;
+class TotalIncomePerKill;
 
 /// Allies who come, also as a reward, or who are merged.
 class KV_RequirementAllies : public KV_MissionRequirementSO {
@@ -145,9 +146,11 @@ class KV_RequirementUpgradeStat : public KV_MissionRequirementSO {
 public:
     bool upgradeAny = false;
     UpgradeType upgradeType = UpgradeType::Income;
-    FIELDS(KV_RequirementUpgradeStat, KV_MissionRequirementSO, upgradeAny, upgradeType)
+    Usual<TotalIncomePerKill> totalIncomePerKill;
+    FIELDS(KV_RequirementUpgradeStat, KV_MissionRequirementSO, upgradeAny, upgradeType, totalIncomePerKill)
 protected:
     void Listen(bool isOn) override;
+    bool IsExhausted() const override;
 };
 
 class KV_RequirementUpgradeWeapon : public KV_MissionRequirementSO {

@@ -5,6 +5,7 @@
 #include "engine/ui/Picture.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -15,7 +16,7 @@ void UIAccumulationReward::Setup(const Ref<KV_MissionsManagerSO>& manager, int c
     missionsManager = manager, accumulation = counter;
     auto step = missionsManager->GetMissionAccumulation(counter);
     icon->SetSprite(step.Icon);
-    amountText->SetText(KV_KiloFormat::FormatNumberNoCase(step.Reward.Amount));
+    amountText->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step.Reward)));
     button->onClick.Register(this, &UIAccumulationReward::Claim);
     missionsManager->OnAnyMissionClaimed.Register(this, &UIAccumulationReward::UpdateVisual);
     missionsManager->OnAnyAccumulationRewardClaimed.Register(this, &UIAccumulationReward::UpdateVisual);

@@ -9,6 +9,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Spend.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/store/StoreBoard.h"
@@ -24,7 +25,7 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
     missionManager = manager, missionProgress = record;
     const Reward& reward = missionManager->GetReward(*record->GetMission());
     missionText->SetText(record->GetMission()->GetMissionText());
-    missionRewardText->SetText(KV_KiloFormat::FormatNumberNoCase(reward.Amount));
+    missionRewardText->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)));
     iconReward->SetIcon(reward.GetIcon());
     for (auto* event : {&record->OnClaimReward, &record->OnMissionProgress, &record->OnMissionComplete}) event->Register(this, &UIPanelMission::UpdateVisual);
     if (IsRV()) {

@@ -8,6 +8,7 @@
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/Period.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SP_Missions.h"
@@ -197,7 +198,7 @@ void SurvivorPassManager::CollectReward(SP_MissionType type, int of, Vector3 pos
     auto& collected = Collected(type);
     collected.push_back(of);
     save->Set(type == SP_MissionType::Premium ? "PremiumRewardsCollected" : "FreeRewardsCollected", collected);
-    Pay(*reward, GetDetail(of), int(std::min(reward->Amount, 5.0)), position);
+    Pay(*reward, GetDetail(of), int(std::min(Worth::Today(*reward), 5.0)), position);
     KV_AudioHelper::Play(SFX_ClaimDailyReward);
 }
 

@@ -1,5 +1,6 @@
 #include "game/progression/pass/UISurvivosPass.h"
 #include "engine/data/Registry.h"
+#include "engine/text/Texts.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/motion/ElementTween.h"
@@ -9,6 +10,7 @@
 #include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/ui/render/StillPicture.h"
@@ -42,6 +44,7 @@ void UISurvivosPass::RequestClose() {
 void UISurvivosPass::OnOpen() {
     cont = 0;
     ShowPremiumButton();
+    ShowTimeLeft();
     ForceUpdateProgress();
     if (stageProgress) StillPicture::Show(*characterProgress, stageProgress);
     if (stageMission) StillPicture::Show(*characterMission, stageMission);
@@ -55,8 +58,12 @@ void UISurvivosPass::OnClose() {
 }
 
 void UISurvivosPass::OnFrame() {
-    if (IsOpen()) cont += Time::UnscaledDelta();
+    if (!IsOpen()) return;
+    cont += Time::UnscaledDelta();
+    if (refresh.IsDue()) ShowTimeLeft();
 }
+
+void UISurvivosPass::ShowTimeLeft() { endText->SetText("pass.Ends"_text.Get(GameBoxHelper::TimeText(std::max(survivorPassManager->TimeLeftEndSession(), TimeSpan())))); }
 
 void UISurvivosPass::ShowPremiumButton() { premiumPassButton->SetActive(!survivorPassManager->PremiumPass()); }
 

@@ -1,6 +1,7 @@
 // The window of the season pass: how far the player is, and below it a page with the way of rewards and one with the missions
 // of the day.
 #pragma once
+#include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/windows/UIWindow.h"
@@ -22,7 +23,7 @@ public:
     Needed<Picture> characterProgress, characterMission;
     Ref<Template> stageProgress, stageMission;  // what stands on the two pictures
     float posCharOpenProgress = 0, posCharCloseProgress = -1400, posCharOpenMission = 0, posCharCloseMission = 1400;
-    Needed<Label> currentLevelText, nextLevelText, pointsProgressText;
+    Needed<Label> currentLevelText, nextLevelText, pointsProgressText, endText;
     Needed<Picture> barPointsProgress;
     Ref<KV_SoundSet> SFX_TabSwitch, SFX_OnLevelUpgrade;
 
@@ -33,7 +34,7 @@ public:
 
     FIELDS(UISurvivosPass, UIWindow, survivorPassManager, tabProgressButton, tabMissionsButton, tabProgress, tabMissions, contentProgress,
            contentMissions, premiumPassButton, characterProgress, characterMission, stageProgress, stageMission, posCharOpenProgress,
-           posCharCloseProgress, posCharOpenMission, posCharCloseMission, currentLevelText, nextLevelText, pointsProgressText, barPointsProgress,
+           posCharCloseProgress, posCharOpenMission, posCharCloseMission, currentLevelText, nextLevelText, pointsProgressText, endText, barPointsProgress,
            SFX_TabSwitch, SFX_OnLevelUpgrade)
     OPERATIONS(UISurvivosPass, ChangeToProgress, ChangeToMission)
 
@@ -50,6 +51,7 @@ private:
     void ShowLevels();
     void ShowPoints(float total);
     void ShowPremiumButton();
+    void ShowTimeLeft();
     void ChangeTab(bool toProgress);
     void ShowTab();
     float GetShare() const;
@@ -58,4 +60,5 @@ private:
     int shownLevel = 1;
     bool levelUpAnimation = false, inTabProgress = true;
     Tween barTween, textTween;
+    Interval refresh{0.5f};
 };

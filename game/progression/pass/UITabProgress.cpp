@@ -2,11 +2,9 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/pass/UISurvivorPassLevel.h"
 
@@ -35,11 +33,6 @@ void UITabProgress::OnEnable() {
 void UITabProgress::Redraw() {
     bigBarProgress->SetFill(initialFill + fillPerPoints * survivorPassManager->TotalPoints());
     premiumLockIcon->SetActive(!survivorPassManager->PremiumPass());
-}
-
-void UITabProgress::OnFrame() {
-    if (!cont.IsDue()) return;
-    survivorPassEndText->SetText(LOC_PassEnd.Get(GameBoxHelper::TimeText(std::max(survivorPassManager->TimeLeftEndSession(), TimeSpan()))));
 }
 
 // ---- where it opens

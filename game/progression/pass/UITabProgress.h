@@ -2,12 +2,9 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
-#include "engine/text/Texts.h"
-#include "engine/time/Interval.h"
 
 class Button;
 class Element;
-class Label;
 class Picture;
 class RowList;
 class ScrollView;
@@ -24,22 +21,18 @@ public:
     Needed<Element> bigBarBackground;
     Needed<Picture> bigBarProgress;
     Needed<RowList> content;
-    Needed<Label> survivorPassEndText;
-    TextWith<1> LOC_PassEnd;
 
     FIELDS(UITabProgress, Component, survivorPassManager, initialHeight, amountHeightPerLevel, scrollView, premiumLockIcon, infoPremiumButton, buyPremiumPass,
-           bigBarBackground, bigBarProgress, content, survivorPassEndText, LOC_PassEnd)
+           bigBarBackground, bigBarProgress, content)
 
 protected:
     void OnCreate() override;
     void OnEnable() override;
-    void OnFrame() override;
 
 private:
     void Redraw();
     void ScrollToNext();
     int GetNextLevel() const;
 
-    Interval cont = Interval::FromNowOn(0.5f);
     float initialFill = 0, fillPerPoints = 0;
 };

@@ -7,6 +7,9 @@
 #include "game/hero/types.h"
 #include "game/progression/types.h"
 
+class TabData;
+struct Milestone;
+
 class QuestData : public ConfigAsset {
 public:
     ::QuestType QuestType{-1};
@@ -41,10 +44,15 @@ class QuestConfiguration : public ConfigAsset {
 public:
     ::Reward Reward;  // of quests without one of their own
     std::vector<Ref<QuestData>> Quests;
+    OrderedMap<QuestType, Ref<TabData>> Pages;  // where each kind is done; none: in the battle
 
     const ::Reward& RewardOf(const QuestData& quest) const { return quest.OverrideReward ? quest.Reward : Reward; }
+    Ref<TabData> GetPage(QuestType) const;
     void OnEnable() override;
     void FindMistakes(Mistakes&) const;
 
-    FIELDS(QuestConfiguration, ConfigAsset, Reward, Quests)
+    FIELDS(QuestConfiguration, ConfigAsset, Reward, Quests, Pages)
+
+private:
+    std::string JudgeAim(const QuestData&, const Milestone&) const;
 };

@@ -183,7 +183,7 @@ void QuestGoals::Listen(Manager& manager, const Quest& quest, const Object& list
 /// As the player sees it elsewhere: damage, prices, and what is counted.
 static std::string InDigits(const Quest& quest, double number) {
     constexpr double mostCounted = 9999;
-    if (quest.QuestType == QuestType::DPS) return LargeValue(number).ToStringFormat("0.##");
+    if (quest.QuestType == QuestType::DPS) return KV_KiloFormat::FormatNumber(number);
     return number <= mostCounted ? NumberText(std::floor(number)) : KV_KiloFormat::FormatNumberNoCase(number);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/analytics/KV_AnalyticsManager.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 
@@ -65,7 +66,7 @@ ReportValues QuestInfoTrackSO::DescribeQuest(bool isCompleted) const {
     if (isCompleted) {
         const Reward& reward = QuestManager::Instance()->configuration->RewardOf(quest);
         values["reward_name"] = EarnResourceInfoTrackSO::GetNameReward(reward);
-        values["reward_amount"] = double(reward.Amount);
+        values["reward_amount"] = Worth::Today(reward);
         values["duration_complete"] = std::int64_t(double(duration) * 1000);
     }
     if (isLevel) values["level_related"] = Saturate<int>(quest.RequirementValue);

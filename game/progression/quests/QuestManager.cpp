@@ -4,6 +4,7 @@
 #include "engine/time/Tween.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/progression/quests/QuestInfoTrackSO.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
@@ -89,7 +90,7 @@ UpdateQuestProgress QuestManager::GetSnapshot(bool isNew) {
         .Description = QuestGoals::Describe(*quest),
         .Progress = QuestGoals::GetProgress(*this, *quest),
         .Share = float(std::clamp(QuestGoals::Measure(*this, *quest) / std::max(QuestGoals::Target(*this, *quest), 1.0), 0.0, 1.0)),
-        .RewardText = GameBoxHelper::CreateEmoji(reward.GetIcon()) + NumberText(reward.Amount, "0.##"),
+        .RewardText = GameBoxHelper::CreateEmoji(reward.GetIcon()) + NumberText(Worth::Today(reward), "0.##"),
         .QuestInt = currentQuestIndex + 1,
         .NewQuest = isNew,
     };
@@ -109,6 +110,7 @@ void QuestManager::OnFirstFrame() {
     if (questRun) questRun->Init();
     Listen();
     After(this, 1, Clock::Scaled, [this] { CountEarlierCards(); });
+    TheRun().onLevelStart->Register(this, [this] { if (initialized) Refresh(); });  // what it pays may have grown
     TheAllies().roster->OnInitialize.Register(this, &QuestManager::CheckInitialized);
     ThePerks().OnInitialize.Register(this, &QuestManager::CheckInitialized);
     CheckInitialized();

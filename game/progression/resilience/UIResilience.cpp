@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/progression/resilience/ResilienceSteps.h"
@@ -21,7 +22,7 @@ void UIResilienceReward::Setup(int shown) {
     auto& steps = resilienceRewardsManager->CurrentSteps().steps;
     if (shown > int(steps.size())) return;
     stepLevel = shown, step = steps[shown - 1];
-    rewardAmount->SetText(KV_KiloFormat::FormatNumberNoCase(step->reward.Amount));
+    rewardAmount->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step->reward)));
     iconReward->SetSprite(step->icon);
     claimButton->SetupOnClick([this] { resilienceRewardsManager->ClaimRewardStep(iconReward->GetObject().GetPosition(), stepLevel); });
     Redraw();

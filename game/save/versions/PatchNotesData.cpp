@@ -9,7 +9,9 @@ static constexpr const char* shownKey = "ShowedPatchNote";
 
 std::string PatchNotesData::GetVersion() const { return GetApplicationVersion ? std::string(Application::version) : Version; }
 bool PatchNotesData::Showed() const { return playerConfigs->Get(shownKey, "") == GetVersion(); }
+/// To whom began with this version nothing in it is new.
 void PatchNotesData::CheckCanShow() {
+    if (playerConfigs->Get(shownKey, "").empty() && AssetsBox::Level() < LevelToStartShow) OnShow();
     canShowPatchNotes->SetValue(!Showed() && AssetsBox::Level() >= LevelToStartShow);
 }
 void PatchNotesData::OnShow() { playerConfigs->Set(shownKey, GetVersion()); }

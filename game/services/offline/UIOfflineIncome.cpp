@@ -71,12 +71,12 @@ void UIOfflineIncome::ShowNews() {
 std::string UIOfflineIncome::GetNext() const {
     int level = TheRun().currentLevel->GetValue(), nearest = level + levelsToLookAhead + 1;
     bool hasQuest = !QuestManager::GetUpdateQuestProgress().LastCollected;
-    std::string next = hasQuest ? QuestGoals::Describe(*QuestManager::GetNextToDo()) : "ui.Level"_text.Get((level + 4) / 5 * 5);
+    std::string next = hasQuest ? QuestGoals::Describe(*QuestManager::GetNextToDo()) : "level.Level"_text.Get((level + 4) / 5 * 5);
     for (auto& tab : Statics<Content>().All<TabData>()) {
         int opens = tab != storeTab && tab->IsLocked() && tab->LockedButton ? tab->LockedButton->GetGate().level.GetValue() : 0;
         if (opens <= level || opens >= nearest) continue;
         nearest = opens;
-        next = fmt::format("{} ({})", tab->TabName.Get(), "ui.Level"_text.Get(opens));
+        next = fmt::format("{} ({})", tab->TabName.Get(), "level.Level"_text.Get(opens));
     }
     return next;
 }

@@ -20,10 +20,12 @@ void UIPopupGetMoreTokens::OnOpen() {
     UpdateVisual();
 }
 
-/// The time that is left passes.
+/// The time that is left passes, and with it the fair.
 void UIPopupGetMoreTokens::OnFrame() {
     UIGenericWindow::OnFrame();
-    if (refresh.IsDue()) UpdateVisual();
+    if (!IsOpen() || !refresh.IsDue()) return;
+    if (TheSidegames().slotMachine->IsActiveNow()) UpdateVisual();
+    else Close();
 }
 
 void UIPopupGetMoreTokens::UpdateVisual() {

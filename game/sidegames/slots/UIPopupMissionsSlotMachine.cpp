@@ -44,7 +44,9 @@ void UIPopupMissionsSlotMachine::OnOpen() {
 
 void UIPopupMissionsSlotMachine::OnFrame() {
     UIGenericWindow::OnFrame();
-    if (IsOpen() && contUpdate.IsDue()) eventEndText->SetText(UIPopupSlotMachine::DescribeEnd());
+    if (!IsOpen() || !contUpdate.IsDue()) return;
+    if (TheSidegames().slotMachine->IsActiveNow()) eventEndText->SetText(UIPopupSlotMachine::DescribeEnd());
+    else Close();
 }
 
 void UIPopupMissionsSlotMachine::RefreshMissions() {

@@ -10,6 +10,8 @@
 #include "engine/ui/motion/Skeleton.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/time/DayText.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/SM_Reward.h"
@@ -58,13 +60,14 @@ void UIPopupSlotMachine::OnClose() {
 
 void UIPopupSlotMachine::OnFrame() {
     UIGenericWindow::OnFrame();
-    if (IsOpen() && contUpdate.IsDue()) UpdateVisual();
+    if (!IsOpen() || !contUpdate.IsDue()) return;
+    if (TheSidegames().slotMachine->IsActiveNow()) UpdateVisual();
+    else Close();
 }
 
 std::string UIPopupSlotMachine::DescribeEnd() {
     auto& machine = *TheSidegames().slotMachine;
-    auto last = machine.GetEventEndDateTime().GetParts();
-    return "slots.Ends"_text.Get(GameBoxHelper::TimeText(machine.GetRemainingEventTime()), fmt::format("{:02}/{:02}/{}", last.month, last.day, last.year));
+    return "slots.Ends"_text.Get(GameBoxHelper::TimeText(machine.GetRemainingEventTime()), DayText(machine.GetEventEndDateTime()));
 }
 
 void UIPopupSlotMachine::UpdateVisual() {
@@ -136,7 +139,7 @@ void UIPopupSlotMachine::ShowResult() {
     KV_AudioHelper::Play(isJackpot ? SFX_JackpotReveal : SFX_TwoThirdsReveal);
     Light(isJackpot ? gold : green);
     iconReward->SetIcon(reward.GetIcon());
-    amountReward->SetText("×" + KV_KiloFormat::FormatNumberNoCase(reward.Amount));
+    amountReward->SetText("×" + KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)));
     resultText->SetText(isJackpot ? "slots.Jackpot"_text.Get() : "slots.Two"_text.Get());
     UpdateVisual();
     prize->SetLocalScale(Vector3(0.5f));

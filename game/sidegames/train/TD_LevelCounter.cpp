@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "game/audio_fx/props/PulsingObject.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
@@ -43,4 +44,14 @@ void TD_LevelCounter::UpdateScore() {
     killsText->SetText(fmt::format("{}", train.Kills()));
     highscore->SetText(fmt::format("{}", train.HighScore()));
     newHighscore->SetActive(train.BeatHighestScore());
+    if (train.Kills() > 0 && train.Kills() % step == 0) Celebrate();
+}
+
+/// The number leaps up and glows, and the driver whistles.
+void TD_LevelCounter::Celebrate() {
+    KV_AudioHelper::Play(stepSound);
+    Tween::KillAll(&killsText->GetObject()), Tween::KillAll(killsText.Get());
+    Tween::Scale(killsText->GetObject(), 1, 0.5f, Clock::Real).SetFrom(Vector3(2.4f)).SetEase(Ease::OutBounce);
+    killsText->SetColor(colorPulse);
+    ElementTween::Tint(*killsText, {1, 1, 1, 1}, 0.7f, Clock::Real).SetEase(Ease::InQuad);
 }

@@ -4,6 +4,7 @@
 #include "engine/object/Math.h"
 
 class Element;
+class KV_SoundSet;
 class Label;
 class PulsingObject;
 class TD_TrainDetourManager;
@@ -19,11 +20,13 @@ public:
     Ref<PulsingObject> pulsing;
     Color colorNormal{1, 1, 1}, colorPulse{1, 0, 0};
     float timeToStartEnd = 5;  // seconds: from then on it presses
+    int step = 10;             // of so many he has shot one more time
+    Ref<KV_SoundSet> stepSound;
 
     void Close();  // he has had enough, perhaps
 
     FIELDS(TD_LevelCounter, Component, run, timerText, killsText, highscore, newHighscore, panel, tutorial, question, finger, pulsing, colorNormal,
-           colorPulse, timeToStartEnd)
+           colorPulse, timeToStartEnd, step, stepSound)
     OPERATIONS(TD_LevelCounter, Close)
 
 protected:
@@ -32,5 +35,6 @@ protected:
 
 private:
     void UpdateScore();
+    void Celebrate();
     bool startedEnd = false;
 };

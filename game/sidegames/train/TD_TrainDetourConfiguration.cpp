@@ -4,8 +4,10 @@
 #include "game/ads/types.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/time/Period.h"
 #include "game/economy/rewards/UIPopupReward.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
@@ -37,7 +39,7 @@ void TD_TrainDetourConfiguration::Initialize() {
     extraAccessesUsed = save->Get("ExtraAccessesUsed", 0);
     currentPoints = save->Get("OwedPoints", 0);
     double owed = GetTotalRewardAmount();
-    if (owed > 0) UIPopupReward::ShowOwed({.Currency = Currency::Material, .Amount = owed}, "train.Title"_text);
+    if (owed > 0) UIPopupReward::ShowInBreak("×" + KV_KiloFormat::FormatNumberNoCase(owed), "Material", "train.Title"_text);
     CollectReward({});
     if (GetDay().IsOver()) NewDay();  // first: it would take back what is given back here
     if (save->Get(boardingKey, false)) GiveBackAccess();     // the game ended before the ride began
@@ -112,7 +114,7 @@ void TD_TrainDetourConfiguration::OnKillZombie() {
 double TD_TrainDetourConfiguration::GetTotalRewardAmount() const {
     if (materialsAwardedPerKill.empty()) return 0;
     int rank = std::clamp(perks->Rank(), 1, int(materialsAwardedPerKill.size()));
-    return double(currentPoints) * materialsAwardedPerKill[rank - 1];
+    return double(currentPoints) * Worth::Today(Currency::Material, materialsAwardedPerKill[rank - 1]);
 }
 
 void TD_TrainDetourConfiguration::CollectReward(Vector3 position) {

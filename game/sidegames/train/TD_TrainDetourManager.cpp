@@ -9,7 +9,7 @@
 
 REGISTER(TD_TrainDetourManager);
 
-static constexpr float secondsOfLastHorn = 10;
+static constexpr float secondsOfLastHorn = 10, secondsOfEvening = 24;
 
 void TD_TrainDetourManager::OnFirstFrame() {
     auto& train = *TheSidegames().trainDetour;
@@ -26,6 +26,7 @@ void TD_TrainDetourManager::OnFrame() {
     if (!IsPlaying()) return;
     UpdateTutorial(seconds);
     timeTrainDetour = std::max(0.f, timeTrainDetour - seconds);
+    if (timeTrainDetour < secondsOfEvening) evening->SetActive(true);
     if (timeTrainDetour < secondsOfLastHorn && !std::exchange(horn, true)) KV_AudioHelper::Play(SFX_TrainHorn);
     if (timeTrainDetour <= 0) StopGame();
 }

@@ -10,6 +10,7 @@ class KV_SoundSet;
 
 class TD_TrainDetourManager : public Component {
 public:
+    Needed<SceneObject> evening;  // is switched on when it falls
     Ref<KV_SoundSet> SFX_BackgroundSound, SFX_TrainHorn, SFX_TrainStops;
 
     Event<TD_State> onChangeState;
@@ -21,7 +22,7 @@ public:
     void StopGame();
     void SetPaused(bool);
 
-    FIELDS(TD_TrainDetourManager, Component, SFX_BackgroundSound, SFX_TrainHorn, SFX_TrainStops)
+    FIELDS(TD_TrainDetourManager, Component, evening, SFX_BackgroundSound, SFX_TrainHorn, SFX_TrainStops)
     OPERATIONS(TD_TrainDetourManager, StopGame)
 
 protected:

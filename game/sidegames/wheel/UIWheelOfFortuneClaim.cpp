@@ -5,6 +5,7 @@
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/WOF_LootCrate.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
@@ -18,7 +19,7 @@ void UIWheelOfFortuneClaim::OnStart() { TheSidegames().endLootCrate->Register(th
 void UIWheelOfFortuneClaim::OnOpen() {
     UIGenericWindow::OnOpen();
     if (const WOF_Slice* slice = TheSidegames().wheel->RewardedSlice()) {
-        rewardText->SetText("×" + KV_KiloFormat::FormatNumberNoCase(slice->Reward.Amount));
+        rewardText->SetText("×" + KV_KiloFormat::FormatNumberNoCase(Worth::Today(slice->Reward)));
         for (auto& one : {imageIcon, loot}) one->SetIcon(slice->Reward.GetIcon());
     }
     loot->GetObject().SetActive(false);

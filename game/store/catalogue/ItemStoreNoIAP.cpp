@@ -2,6 +2,7 @@
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/data/PerkSO.h"
@@ -27,6 +28,10 @@ void ItemStoreNoIAP::SetPurchased(int amount) { TheStore().storeSave->Set(GetKey
 void ItemStoreNoIAP::OnPurchased() {
     SetPurchased(GetAmountPurchased() + 1);
     OnPurchaseObserver.Raise();
+}
+
+int ItemStoreNoIAP::Today() const {
+    return IsCard() ? Worth::Cards(Amount) : Saturate<int>(Worth::Today(ItemCurrency, Amount));
 }
 
 // ---- from when on

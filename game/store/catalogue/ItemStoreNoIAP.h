@@ -43,7 +43,7 @@ public:
     ::Currency ItemCurrency = ::Currency::Money;
     Rarity ItemRarity = Rarity::Common;
     int Index = 0;                        // of today's cards of that rarity
-    int Amount = 1;
+    int Amount = 1;                       // for a beginner
     Ref<::TimedSupply> TimedSupply;
     Ref<Sprite> IconSupply;
 
@@ -52,6 +52,7 @@ public:
 
     KV_ObserverEvent<> OnPurchaseObserver;  // one that counts
 
+    int Today() const;                    // what it brings now
     bool IsCard() const { return TypeItem == StoreTypeItem::Cards || TypeItem == StoreTypeItem::RandomCardPerk; }
     int GetAmountPurchased() const;
     void SetPurchased(int);

@@ -7,6 +7,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/Speed2XBoost.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/facade/GameBoxHelper.h"
@@ -28,9 +29,15 @@ bool IAPItem::CantBeVip() const {
     return Quantity == 0 || std::ranges::find(fixed, ItemType) != std::end(fixed);
 }
 
+static int AmountToday(const IAPItem& item) {
+    using enum StoreTypeItem;
+    if (item.ItemType == StoreTypeItem::Currency) return Saturate<int>(Worth::Today(item.Currency, item.Quantity));
+    return item.ItemType == Cards || item.ItemType == RandomCardPerk ? Worth::Cards(item.Quantity) : item.Quantity;
+}
+
 int IAPItem::Amount() const {
     auto improved = CantBeVip() ? nullptr : Subscribed(VIPRewardType::IAPImprove);
-    return improved ? Saturate<int>(float(Quantity) * improved->IAPImprove()) : Quantity;
+    return improved ? Saturate<int>(float(AmountToday(*this)) * improved->IAPImprove()) : AmountToday(*this);
 }
 
 // ---- whom to copy

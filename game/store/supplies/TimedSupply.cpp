@@ -4,6 +4,7 @@
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/EconomyBoard.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/perks/data/PerkSO.h"
@@ -27,7 +28,7 @@ void TimedSupply::Collect() {
 }
 
 void TimedSupply::CollectWeapons() {
-    std::vector<WeaponSet> weapons = SupplyDropConfiguration->DrawWeapons(CardsDropped);
+    std::vector<WeaponSet> weapons = SupplyDropConfiguration->DrawWeapons(Worth::Cards(CardsDropped));
     Rarity highest = EquipmentsManager::AddCards(weapons);
     OnOpenTimedSupply.Raise(weapons);
     TheEconomy().showSupply->Raise({weapons});
@@ -36,7 +37,8 @@ void TimedSupply::CollectWeapons() {
 
 void TimedSupply::CollectPerks() {
     std::vector<Ref<PerkSO>> perks;
-    for (int i = 0; i < CardsDropped; ++i)
+    const int amount = Worth::Cards(CardsDropped);
+    for (int i = 0; i < amount; ++i)
         if (auto perk = ThePerks().GetRandomPerkByRarity(SupplyDropConfiguration->GetDropChance().Drop(SupplyDropConfiguration->GetImproveDrop()))) perks.push_back(perk);
     for (auto& perk : perks) {
         perk->AddCards(1);

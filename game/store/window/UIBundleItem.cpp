@@ -7,10 +7,12 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/AllyFaces.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/hero/HeroData.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
+#include "game/store/VIPReward.h"
 #include "game/store/choice/WieldedWeapon.h"
 #include "game/store/products/IAPItem.h"
 
@@ -32,7 +34,7 @@ void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
     else itemImage->SetSprite(GameBoxHelper::GetSpriteItem(item));
     itemDescriptionText->SetText(GetText(item, isDaily));
     background->SetSurface(GetSurface(item));
-    if (vipBar) vipBar->SetActive(item.Amount() > item.Quantity);
+    if (vipBar) vipBar->SetActive(IsVipRewardActive(VIPRewardType::IAPImprove) && !item.CantBeVip());
     if (itemVIPDescriptionText) itemVIPDescriptionText->SetText(KV_KiloFormat::FormatNumberNoCase(item.HelperMoneyKill ? item.HelperMoneyKill->GetAmount(float(item.Amount())) : item.Amount()));
 }
 
@@ -41,11 +43,11 @@ std::string UIBundleItem::GetText(const IAPItem& item, bool isDaily) const {
     if (!item.Name.IsEmpty()) return item.Name.Get();
     switch (item.ItemType) {
         case StoreTypeItem::Hero: return item.Hero->Name.Get();
-        case StoreTypeItem::Currency: return GameBoxHelper::GetEmoji(item.Currency) + KV_KiloFormat::FormatNumberNoCase(amount);
-        case StoreTypeItem::Cards: case StoreTypeItem::RandomCardPerk: return fmt::format("{}<br>×{}", GameBoxHelper::GetName(item.Rarity), amount);
+        case StoreTypeItem::Currency: return GameBoxHelper::GetEmoji(item.Currency) + KV_KiloFormat::FormatNumberNoCase(Worth::Today(item.Currency, amount));
+        case StoreTypeItem::Cards: case StoreTypeItem::RandomCardPerk: return fmt::format("{}<br>×{}", GameBoxHelper::GetName(item.Rarity), Worth::Cards(amount));
         case StoreTypeItem::Boost: return (isDaily ? dailyBoostText : boostText).Get(amount);
         case StoreTypeItem::NoAds: return noAds.Get();
-        case StoreTypeItem::MoneyKillZombie: return item.HelperMoneyKill->GetValueString(float(amount));
+        case StoreTypeItem::MoneyKillZombie: return GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatShort(item.HelperMoneyKill->GetAmount(float(amount)));  // a narrow card
         case StoreTypeItem::CampUpgrade: return campUpgradeText.Get();
         default: return fmt::format("×{}", amount);
     }

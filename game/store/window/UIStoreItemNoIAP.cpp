@@ -7,6 +7,8 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/Purchase.h"
 #include "game/core/library/Utility.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/data/PerkSO.h"
@@ -45,8 +47,8 @@ void UIStoreItemNoIAP::ShowThing() {
     else title->SetLocalized(data->Title);
     if (data->IsCard()) icon->SetSprite(data->Icon());
     else icon->SetSprite(data->TypeItem == StoreTypeItem::TimedSupply ? data->IconSupply : GameBoxHelper::GetCurrency(data->ItemCurrency)->Icon());
-    if (data->TypeItem == StoreTypeItem::TimedSupply) amountText->SetText("store.Cards"_text.Get(data->TimedSupply->CardsDropped));  // not so many supplies
-    else amountText->SetText(fmt::format(fmt::runtime(data->AmountText), data->Amount));
+    if (data->TypeItem == StoreTypeItem::TimedSupply) amountText->SetText("store.Cards"_text.Get(Worth::Cards(data->TimedSupply->CardsDropped)));  // not so many supplies
+    else amountText->SetText(fmt::format(fmt::runtime(data->AmountText), KV_KiloFormat::FormatNumberNoCase(data->Today())));
 }
 
 Vector3 UIStoreItemNoIAP::PositionIcon() const { return icon->GetObject().GetPosition(); }

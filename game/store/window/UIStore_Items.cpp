@@ -38,13 +38,13 @@ void UIStore::GrantItem(ItemStoreNoIAP& item, const Ref<UIStoreItemNoIAP>& widge
 
 static void ReceiveCurrency(const ItemStoreNoIAP& item, Vector3 from, const std::string& reason) {
     auto wallet = GameBoxHelper::GetCurrency(item.ItemCurrency);
-    wallet->Earn(item.Amount);
-    GameBoxHelper::SendInfoEarn(item.ItemCurrency, item.Amount, "store", "currency", reason);
+    wallet->Earn(item.Today());
+    GameBoxHelper::SendInfoEarn(item.ItemCurrency, item.Today(), "store", "currency", reason);
     for (int i = 0; i < dropsToSee; ++i) wallet->SpawnDrop(0, from);  // the wallet has it all already
 }
 
 static void TrackCards(const char* type, std::string_view name, const ItemStoreNoIAP& item, const char* detail, const std::string& reason) {
-    AssetsBox::i()->earnTracker->Track(type, name, EarnResourceInfoTrackSO::FormatAmount(item.Amount), "1", "store", detail, reason);
+    AssetsBox::i()->earnTracker->Track(type, name, EarnResourceInfoTrackSO::FormatAmount(item.Today()), "1", "store", detail, reason);
 }
 
 void UIStore::ReceiveItem(const ItemStoreNoIAP& item, const Ref<UIStoreItemNoIAP>& widget, const std::string& reason) {
@@ -52,13 +52,13 @@ void UIStore::ReceiveItem(const ItemStoreNoIAP& item, const Ref<UIStoreItemNoIAP
         case StoreTypeItem::Currency: return ReceiveCurrency(item, widget->PositionIcon(), reason);
         case StoreTypeItem::TimedSupply: return item.TimedSupply->Collect();
         case StoreTypeItem::Cards:
-            EquipmentsManager::AddCards(item.Weapon(), item.Amount);
+            EquipmentsManager::AddCards(item.Weapon(), item.Today());
             TrackCards("weapon", EnumName(item.Weapon()), item, "cards", reason);
-            return SupplyManager::Instance()->weaponSupply->ShowWeapons(std::vector(std::size_t(item.Amount), item.Weapon()));
+            return SupplyManager::Instance()->weaponSupply->ShowWeapons(std::vector(std::size_t(item.Today()), item.Weapon()));
         case StoreTypeItem::RandomCardPerk:
-            item.Perk()->AddCards(item.Amount);
+            item.Perk()->AddCards(item.Today());
             TrackCards("perk", item.Perk()->name, item, "random_card_perk", reason);
-            return ThePerks().ShowPerkDrop.Raise(PerksManagerSO::Perks(std::size_t(item.Amount), item.Perk()));
+            return ThePerks().ShowPerkDrop.Raise(PerksManagerSO::Perks(std::size_t(item.Today()), item.Perk()));
         default: return;
     }
 }

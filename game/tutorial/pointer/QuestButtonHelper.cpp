@@ -69,7 +69,7 @@ void QuestButtonHelper::OnFirstFrame() {
     forcePointerUpgradeAll->Register(this, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); });
     equipmentsTab->OnArrived.Register(this, &QuestButtonHelper::HelpWithWeapons);
     alliesTab->OnArrived.Register(this, &QuestButtonHelper::HelpWithMerging);
-    if (auto camp = pages.Get(QuestType::UpgradeBuilding)) camp->OnArrived.Register(this, &QuestButtonHelper::HelpWithBuilding);
+    if (auto camp = configuration->GetPage(QuestType::UpgradeBuilding)) camp->OnArrived.Register(this, &QuestButtonHelper::HelpWithBuilding);
 }
 
 void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
@@ -113,7 +113,7 @@ void QuestButtonHelper::Help(bool isForced) {
     if (quest->QuestType == QuestType::Tap) return ShowTapHint();
     QuestHint hint = FindHint(*quest);
     if (!hint.target || (!isForced && AssetsBox::Level() < hint.minLevel) || (hint.isInBattle && IsAway())) return;
-    if (auto page = pages.Get(quest->QuestType); page && page->MainSubtab && !page->IsLocked()) page->MainSubtab->RequestOpenSubtab(page);
+    if (auto page = configuration->GetPage(quest->QuestType); page && page->MainSubtab && !page->IsLocked()) page->MainSubtab->RequestOpenSubtab(page);
     ShowPointer(this->*hint.target);
     hasAskedForBuilding = quest->QuestType == QuestType::UpgradeBuilding;
     if (isForced) return;

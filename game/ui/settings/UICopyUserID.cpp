@@ -17,7 +17,8 @@ std::string UICopyUserID::GetId() const {
 }
 
 /// Its beginning is enough to tell two players apart.
-void UICopyUserID::OnEnable() { if (shownId) shownId->SetText(GetId().substr(0, 8)); }
+void UICopyUserID::Show() { if (shownId) shownId->SetText(GetId().substr(0, 8)); }
+void UICopyUserID::OnFrame() { if (refresh.IsDue()) Show(); }
 
 void UICopyUserID::CopyUserID() {
     CopyToClipboard(GetId());

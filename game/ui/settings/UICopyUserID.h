@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Interval.h"
 
 class Label;
 
@@ -17,8 +18,11 @@ public:
     OPERATIONS(UICopyUserID, CopyUserID)
 
 protected:
-    void OnEnable() override;
+    void OnEnable() override { Show(); }
+    void OnFrame() override;
 
 private:
     std::string GetId() const;
+    void Show();
+    Interval refresh{1};  // he can log in beside it
 };

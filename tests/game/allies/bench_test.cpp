@@ -40,7 +40,7 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "tests/Find.h"
-#include "tests/Finger.h"
+#include "tests/EnterBattle.h"
 #include <chrono>
 
 namespace {
@@ -53,9 +53,7 @@ protected:
     UIBench* bench = nullptr;
 
     void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(1);
-        Finger::SkipTutorials();
+        EnterBattle(game);
         TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
         game.Run(3);
         formation = TheWorld().Find<AlliesController>();
@@ -137,7 +135,7 @@ TEST_F(BenchTest, WhoMergesAppearsOnceHisCardsHaveMet) {
     auto isSeen = [&] { return bench->FindCard(Waiting(0))->card->GetObject().IsActive(); };
     auto countFlying = [&] { return bench->merges->GetObject().GetChildren().size(); };
     Finger(game).Tap("MergeAll", 0.1);
-    EXPECT_EQ(Waiting(0)->Tier, 2);
+    EXPECT_EQ(Waiting(0)->Tier, 3) << "until nobody is left who could";
     EXPECT_EQ(countFlying(), 4u);
     EXPECT_FALSE(isSeen());
     game.Run(1);
@@ -179,7 +177,7 @@ TEST_F(BenchTest, TheStrongestSoFarKeepsHisDotWhereverHeSits) {
 TEST_F(BenchTest, WhoSitsFirstMergesFirst) {
     for (bool haveChangedPlaces : {false, true}) {
         int first = int(roster.AlliesStorage().size());
-        for (int kind : {0, 0, 1, 1}) Give(kind);
+        for (int kind : {0, 1}) Give(haveChangedPlaces ? kind + 2 : kind, 2);
         if (haveChangedPlaces) roster.Change(Waiting(first), Waiting(first + 1));
         else OpenBench();
         game.Run(0.1);
@@ -257,7 +255,6 @@ TEST_F(BenchTest, AnEndlessBenchHasRoomWhereverItWasBought) {
     for (int i = 0; roster.FreeSlotsAmount() > 0; ++i) Give(i % 6);
     ASSERT_FALSE(TheWorld().Find<UIBench>(true)) << "he is in the store";
     TheStore().purchases->Buy(Find<IAPItemData>("InfiniteBenchRows").ProductId);
-    game.Run(2);
     Finger(game).Tap("GoOn");
     OpenBench();
     Drag(PlaceOf(0), PlaceOf(Waiting(0)));

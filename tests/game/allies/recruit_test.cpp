@@ -61,7 +61,6 @@ TEST_F(RecruitTest, WhoComesLaterWaitsForHisTurn) {
     Tap("Collect");
     EXPECT_FALSE(window->IsOpen());
     TheAllies().showDropAllies->Raise(many);
-    game.Run(2);
     Tap("Collect", 0.1);
     window->Close();
     many.Allies.resize(1);

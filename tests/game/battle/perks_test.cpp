@@ -13,6 +13,7 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
 #include "game/economy/supplies/UIPopupSupply.h"
+#include "game/economy/supplies/UISupplyDrop.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
@@ -31,8 +32,8 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/EnterBattle.h"
 #include "tests/Find.h"
-#include "tests/Finger.h"
 
 namespace {
 
@@ -43,9 +44,7 @@ protected:
     PerkSO &medkit = Find<PerkSO>("Medkit"), &grenade = Find<PerkSO>("Grenade");
 
     void Begin(int level = 9) {
-        game.LoadScene("05_Main");
-        game.Run(1);
-        Finger::SkipTutorials();
+        EnterBattle(game);
         TheWorld().Find<KV_LevelManager>()->LoadLevel(level);
         game.Run(4);
     }

@@ -170,7 +170,6 @@ TEST_F(SpeedPopupTest, WhoLosesALevelAgainIsOfferedHelpUnlessHeHasWonItSince) {
         TakeBreak(game);
         EXPECT_EQ(TheWorld().Find<UIPopupOfferReward>()->IsOpen(), isOffered) << standsAt;
     }
-    game.Run(1);
     finger.Tap("Accept", 2);
     EXPECT_TRUE(strength.Active());
     EXPECT_EQ(coupons.Value(), 1);

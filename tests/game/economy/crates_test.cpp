@@ -173,7 +173,6 @@ TEST_F(CratesTest, TheFirstMaterialComesAgainIfItWasLeft) {
     }
     double before = GameBoxHelper::GetCurrency(Currency::Material)->Value();
     Find<SharedVoidEvent>("OpenCrate").Raise();
-    game.Run(2);
     Finger(game).Tap("Collect");
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, Find<CrateType>("FirstMaterialCrate").Amount);
 }

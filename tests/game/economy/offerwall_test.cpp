@@ -52,7 +52,6 @@ protected:
 
 TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
     Raise("RequestOffersLobby");
-    game.Run(1);
     finger.Tap("GoOn");  // the first time it explains them
     ASSERT_EQ(Statics<Offerwall>().GetOffers().size(), 4u);
     Raise("OpenOfferwall");
@@ -66,7 +65,6 @@ TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
     double before = Wallet();
     Raise("ShowOffersButton");
     ByTap([] { Find<KV_Action_OW_ShowReward>("ShowOffersIngots").Do(); });
-    game.Run(1);
     finger.Tap("Collect", 3);
     Raise("OffersClaimed");
     EXPECT_EQ(Wallet(), before + 10);

@@ -5,6 +5,7 @@
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -16,6 +17,7 @@
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/economy/supplies/UIDropChances.h"
 #include "game/economy/supplies/UIPopupSupply.h"
+#include "game/economy/supplies/UISupplyDrop.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/equipment/UIEquipments.h"
@@ -115,6 +117,29 @@ TEST_F(SuppliesTest, NoRewardIsSoLargeThatItTakesTheStockAway) {
     EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), std::numeric_limits<int>::max());
     EXPECT_EQ(ThePerks().Bank(), std::numeric_limits<int>::max());
     EXPECT_EQ(EquipmentsManager::GetAmountCards(Reward().Weapon), std::numeric_limits<int>::max());
+}
+
+/// "Knife ×2 Pistol ": what lies on the screen, and whether he can take it.
+std::string ReadCards() {
+    std::string all;
+    for (auto* card : TheWorld().FindAll<UISupplyDrop>())
+        if (card->GetObject().IsActive()) all += card->nameText->GetText() + " " + card->textAmount->GetText() + " ";
+    return all + (TheWorld().Find<UIPopupSupply>()->buttons->IsActive() ? "taken" : "");
+}
+
+TEST_F(SuppliesTest, EqualCardsShareOneAndATapHasAllAtOnce) {
+    Finger::SkipTutorials();
+    auto knife = WeaponSet::Knife, bow = WeaponSet::Bow, pistol = WeaponSet::Pistol;
+    for (bool isInAHurry : {false, true}) {
+        supply.isOpening = true;
+        supply.ShowWeapons({pistol, knife, bow, knife, pistol, pistol});
+        supply.isOpening = false;
+        game.Run(isInAHurry ? 0.1 : 1.3);  // no longer than when each card had its moment
+        if (isInAHurry) Finger(game).Tap(TheWorld().Find<UIPopupSupply>()->scroll->GetObject(), 0.1);
+        EXPECT_EQ(ReadCards(), "Pistol ×3 Knife ×2 Bow  taken") << isInAHurry;
+        game.Run(1);
+        Tap("Collect", 2);
+    }
 }
 
 TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {

@@ -273,13 +273,15 @@ TEST(ExpeditionTables, AnAllyOnlyPromisesWhatHeAdds) {
     ExpeditionReward food, supplies;
     food.Rewards = {{.Currency = Currency::Food, .Amount = 100}};
     supplies.Rewards = {{.RewardType = ExpeditionRewardType::Supply, .Amount = 2}};
-    struct { BonusExpeditionType type; bool withFood, withSupplies; } table[] = {
-        {FoodReward, true, true}, {MoneyReward, false, true}, {SupplyReward, false, true}, {Rewards, true, true}, {Duration, true, true}};
+    struct { BonusExpeditionType type; bool withFood, withSupplies, addsOnlyThem; } table[] = {
+        {FoodReward, true, true, true}, {MoneyReward, false, true, true}, {SupplyReward, false, true, true}, {Rewards, true, true, false}, {Duration, true, true, false}};
     for (auto& row : table) {
         WorkerBonus bonus;
         bonus.BonusExpeditionType = row.type, bonus.ExpeditionCondition = BonusCondition::All;
         EXPECT_EQ(bonus.HasAnyBonus(ExpeditionPlace::Dallas, food), row.withFood) << EnumName(row.type);
         EXPECT_EQ(bonus.HasAnyBonus(ExpeditionPlace::Dallas, supplies), row.withSupplies) << EnumName(row.type);
+        EXPECT_EQ(bonus.AddsOnlyASupply(ExpeditionPlace::Dallas, supplies), row.addsOnlyThem) << EnumName(row.type);
+        EXPECT_FALSE(bonus.AddsOnlyASupply(ExpeditionPlace::Dallas, food)) << EnumName(row.type);
     }
 }
 

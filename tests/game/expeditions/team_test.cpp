@@ -257,6 +257,16 @@ TEST_F(TeamTest, WhoIsAwayIsRefused) {
     EXPECT_EQ(At(1)->IndexAllies[0], -1);
 }
 
+TEST_F(TeamTest, WhoWasChosenButNotSentOffIsFoundAgain) {
+    Open(0);
+    Tap("Leader");
+    TapCard<UIExpeditionLeader>(0);
+    Tap("Confirm");
+    Finger(*game).Tap("Close", 0.6), Open(1);
+    std::string advice = TheWorld().Find<UIExpedition>()->alliesBonusesText->GetText();
+    EXPECT_NE(advice.find(GameBoxHelper::GetName(At(0)->Place)), std::string::npos) << advice;
+}
+
 TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     auto& content = *ExpeditionManager::Instance()->expeditions.Get(At(2)->Rank);
     content.AllyData[At(2)->Requirement] = TheAllies().roster->allies[1];

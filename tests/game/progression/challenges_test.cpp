@@ -39,7 +39,7 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "tests/Finger.h"
+#include "tests/EnterBattle.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -52,9 +52,7 @@ protected:
 
     void Start(double hoursLater) {
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
-        game->LoadScene("05_Main");
-        game->Run(1);
-        LevelBreak::Instance()->SetEnabled(false);  // offers aren't what this is about
+        EnterBattle(*game, {.hasLessons = true});
         rush = &Find<ChallengeConfiguration>("BossRushChallenge"), bank = &Find<ChallengeConfiguration>("BankStormChallenge");
     }
     static bool IsOn(std::string_view name) { return Find<SharedBool>(name).GetValue(); }
@@ -319,7 +317,6 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
     EXPECT_FALSE(TheWorld().Find<HUBButton>()->shortcuts->IsVisible()) << "nothing leads away but the way out";
     PassiveSkills::Find(SkillType::PS_INS_INV)->DebugActive(50, 5);  // whom a blow doesn't end leaves, too
     TheWorld().Find<ChallengeManager>()->askToLeave->Raise();
-    game->Run(1);
     Finger(*game).Tap("Yes", 5);
     EXPECT_EQ(Find<GameSpeed>("BattleSpeed").GetValue(), 1) << "no tap hurries what is over";
     EXPECT_EQ(rush->KeysUsed(), 0);
@@ -387,7 +384,7 @@ TEST_F(ChallengesTest, DifficultiesAndAwards) {
     rush->OnWinChallenge(7);
     rush->ChangeDifficulty(100);
     EXPECT_EQ(rush->ChallengeDifficulty(), 8);
-    EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "320");
+    EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "46");
     rush->OnWinChallenge(3);
     EXPECT_EQ(rush->GetMaxDifficulty(), 8);
     Enter(*rush);

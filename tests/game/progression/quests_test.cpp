@@ -179,11 +179,11 @@ TEST_F(QuestsTest, AStatFromAVideoCountsAsSpent) {
     }
 }
 
-TEST_F(QuestsTest, DamageIsRounded) {
+TEST_F(QuestsTest, DamageIsWrittenAsEverywhere) {
     RestartAtQuest(50);
     ASSERT_EQ(QuestManager::CurrentQuestData()->QuestType, QuestType::DPS);
     TheBattle().currentDPS->SetValue(21.60714);
-    EXPECT_EQ(QuestManager::GetUpdateQuestProgress().Progress, "21.61/10K");
+    EXPECT_EQ(QuestManager::GetUpdateQuestProgress().Progress, "21.6/10K");
 }
 
 /// Saves and other rules know these numbers.

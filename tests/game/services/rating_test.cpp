@@ -67,9 +67,7 @@ using RatingLaterTest = RestartableGame;
 TEST_F(RatingLaterTest, WhoEndsTheGameRightAfterHisVictoryIsAskedNextTime) {
     for (int run : {0, 1, 2}) {
         Begin({.seed = 3});
-        game->LoadScene("05_Main");
-        game->Run(1);
-        Finger::SkipTutorials();
+        EnterBattle(*game);
         if (run > 0) {
             TakeBreak(*game);
             EXPECT_EQ(TheWorld().Find<RateManager>()->IsOpen(), run == 1) << "once";

@@ -2,9 +2,11 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/time/DayText.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionProgress.h"
@@ -12,6 +14,8 @@
 #include "game/sidegames/slots/SM_Reward.h"
 #include "game/sidegames/slots/SlotMachineManager.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
+#include "game/sidegames/slots/UIPopupSlotMachine.h"
+#include "tests/ByTap.h"
 #include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
 
@@ -118,6 +122,24 @@ TEST_F(SlotsTest, HeIsInvitedAfterThreeLevelsAndThenLeftAlone) {
     EXPECT_FALSE(isInvitedAfter(1)) << "it is his second";
     EXPECT_TRUE(isInvitedAfter(1));
     EXPECT_FALSE(isInvitedAfter(9));
+}
+
+TEST_F(SlotsTest, ItsWindowClosesWhenTheFairLeaves) {
+    Start("2026-12-27T23:59:50");
+    auto& window = *TheWorld().Find<UIPopupSlotMachine>();
+    ByTap([&] { window.Open(); });
+    game->Run(2);
+    EXPECT_TRUE(window.IsOpen());
+    game->Run(10);
+    EXPECT_FALSE(window.IsOpen());
+}
+
+TEST_F(SlotsTest, ItsLastDayIsWrittenAsThePlayersLanguageDoes) {
+    DateTime day = *DateTime::Parse("2026-01-11T12:00:00");
+    for (auto [language, text] : {std::pair(Language::en, "January 11"), {Language::de, "11. Januar"}, {Language::ja, "1月11日"}}) {
+        Statics<Texts>().SetLanguage(language);
+        EXPECT_EQ(DayText(day), text);
+    }
 }
 
 TEST_F(SlotsTest, MissionsKeepTheirProgressAndPayOnce) {

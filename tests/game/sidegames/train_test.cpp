@@ -32,7 +32,7 @@
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "tests/Finger.h"
+#include "tests/EnterBattle.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -43,9 +43,8 @@ protected:
 
     void Start(const char* time) {
         Begin({.simulated = DateTime::Parse(time)});
-        Rules().opens = {};
-        game->LoadScene("05_Main");
-        game->Run(3);
+        Rules().opens = {}, Rules().materialsAwardedPerKill = {3};
+        EnterBattle(*game, {.seconds = 2, .hasLessons = true, .hasOffers = true});
     }
     TD_TrainDetourConfiguration& Rules() { return *Statics<Content>().Find<TD_TrainDetourConfiguration>("TrainDetour"); }
     double Materials() { return GameBoxHelper::GetCurrency(Currency::Material)->Value(); }
@@ -222,6 +221,7 @@ TEST_F(TrainTest, NothingLiesOverTheRide) {
     TheRun().requestLevelLose->Raise();
     game->Run(2.5);
     EXPECT_TRUE(isSeen());
+    Rules().maxZombiesSpawned = 0;  // he doesn't defend it
     Rules().Access();
     Board();
     EXPECT_FALSE(isSeen());

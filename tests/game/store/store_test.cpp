@@ -51,7 +51,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/InterfaceBoard.h"
-#include "tests/Finger.h"
+#include "tests/EnterBattle.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -65,11 +65,7 @@ protected:
 
     void Start(double hoursLater) {
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
-        game->LoadScene("05_Main");
-        game->Run(1);
-        LevelBreak::Instance()->SetEnabled(false);  // no offer comes before he opens the store
-        AssetsBox::LevelVariable()->SetValue(9);
-        game->Run(2);
+        EnterBattle(*game, {.seconds = 2, .level = 9, .hasLessons = true});
     }
     void Open(std::string_view reference) {
         Find<TabData>("StoreTab").RequestClose();
@@ -224,7 +220,7 @@ TEST_F(StoreTest, AHeroWhoCameBeforeHisBundlePaysWhatHeCosts) {
 }
 
 TEST_F(StoreTest, WhoeverOnlyListensToASaleTakesNothingFromTheBuyer) {
-    Ingots().SetValue(45);
+    Ingots().SetValue(Item("BuyCoupons").Price.GetValue());
     int before = Find<KV_Currency>("Coupon").IntValue();
     auto fail = [] { throw std::runtime_error("a listener that fails"); };
     Item("BuyCoupons").OnPurchaseObserver.Register(&Ingots(), fail);
@@ -266,7 +262,6 @@ TEST_F(StoreTest, BoughtCouponsComeOutOfAChest) {
     auto* chest = TheWorld().Find<UICouponsAnimation>();
     auto& coupons = Find<KV_Currency>("Coupon");
     purchases.OnPurchaseComplete({.id = "games.kestrov.ashwalk.skip10", .transactionId = "the first one is thanked for"}, {});
-    game->Run(1);
     Finger(*game).Tap("GoOn");
     Open("Coupons");
     int before = coupons.IntValue();
@@ -323,7 +318,6 @@ TEST_F(StoreTest, WhatASlowStoreBringsDoesNotLieOverARide) {
 
 TEST_F(StoreTest, WhoBuysAPackOfCardsSeesWhichCame) {
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bundle.weapons");
-    game->Run(2);
     Finger(*game).Tap("GoOn", 12);
     EXPECT_FALSE(Hand::FindButton("Another")) << "it was no supply";
     Finger(*game).Tap("Collect");

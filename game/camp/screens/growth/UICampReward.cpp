@@ -5,6 +5,7 @@
 #include "game/camp/CampShared.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Reward.h"
+#include "game/economy/rewards/Worth.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include <cmath>
 
@@ -24,7 +25,7 @@ void UICampReward::Fill(const std::string& icon, double amount, const char* befo
 }
 
 void UICampReward::Setup(Currency currency, double amount) { Fill(std::string(EnumName(currency)), amount); }
-void UICampReward::Setup(const Reward& reward) { Fill(reward.GetIcon(), reward.Amount); }
+void UICampReward::Setup(const Reward& reward) { Fill(reward.GetIcon(), Worth::Today(reward)); }
 void UICampReward::Setup(const ExpeditionRewardData& reward) {
     if (reward.RewardType == ExpeditionRewardType::Supply) SetupSupplies(float(reward.GetRewardAmount()));
     else Setup(reward.Currency, reward.GetRewardAmount());

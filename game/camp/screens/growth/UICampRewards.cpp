@@ -8,6 +8,7 @@
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Worth.h"
 
 REGISTER(UICampPanelReward);
 REGISTER(UICampRewards);
@@ -18,7 +19,7 @@ void UICampPanelReward::Setup(int level) {
     const Reward& reward = camp.GetRewardLevel(level);
     levelText->SetText(std::to_string(level));
     bonusText->SetText("+" + camp.GetProductionBonusText(level));
-    amountText->SetText(reached < level ? KV_KiloFormat::FormatNumber(reward.Amount) : "");
+    amountText->SetText(reached < level ? KV_KiloFormat::FormatNumber(Worth::Today(reward)) : "");
     iconReward->SetIcon(reward.GetIcon());
     check->SetActive(reached >= level);
     current->SetActive(reached == level);

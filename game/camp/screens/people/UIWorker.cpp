@@ -16,19 +16,22 @@ REGISTER(UIWorker);
 
 void UIWorker::OnCreate() { button->onClick.Register(this, &UIWorker::OnClick); }
 
+static std::string Percent(bool isLess, float percent) { return fmt::format("{}{:g}%", isLess ? "−" : "+", percent); }
+
 void UIWorker::Setup(const Ref<::Worker>& who, const std::string& place, SelectWorker select) {
     static constexpr const char* icons[] = {"cog", "round-star", "stopwatch", "wooden-crate"};  // as in BonusCampType
     const WorkerBonus& bonus = *who->Bonus;
     ShowWorker(who, place, std::move(select));
-    ShowBonus(who->HasBonus(place) ? GameBoxHelper::BonusText(bonus.BonusCampType, bonus.Amount) : "", icons[int(bonus.BonusCampType)], bonus.BonusCampType == BonusCampType::Pace, bonus.Amount);
+    ShowBonus(who->HasBonus(place) ? GameBoxHelper::BonusText(bonus.BonusCampType, bonus.Amount) : "", icons[int(bonus.BonusCampType)], Percent(bonus.BonusCampType == BonusCampType::Pace, bonus.Amount));
 }
 
 void UIWorker::Setup(const Ref<::Worker>& who, ExpeditionPlace place, const ExpeditionReward& reward, SelectWorker select) {
     static constexpr const char* icons[] = {"stopwatch", "upgrade", "round-star", "Food", "Money", "StoreSupplies", "Ingot"};  // as in BonusExpeditionType
     const WorkerBonus& bonus = *who->Bonus;
     ShowWorker(who, std::string(EnumName(place)), std::move(select));
+    if (bonus.AddsOnlyASupply(place, reward)) return ShowBonus("expeditions.OneSupply"_text.Get(), "StoreSupplies", "+1");
     ShowBonus(bonus.HasAnyBonus(place, reward) ? GameBoxHelper::GetExpeditionBonusText({bonus.BonusExpeditionType, bonus.AmountExpedition}) : "",
-              icons[int(bonus.BonusExpeditionType)], bonus.BonusExpeditionType == BonusExpeditionType::Duration, bonus.AmountExpedition);
+              icons[int(bonus.BonusExpeditionType)], Percent(bonus.BonusExpeditionType == BonusExpeditionType::Duration, bonus.AmountExpedition));
 }
 
 void UIWorker::ShowWorker(const Ref<::Worker>& who, const std::string& place, SelectWorker select) {
@@ -43,11 +46,11 @@ void UIWorker::ShowWorker(const Ref<::Worker>& who, const std::string& place, Se
 }
 
 /// In short: the popup says it in words.
-void UIWorker::ShowBonus(const std::string& inWords, const char* icon, bool isLess, float percent) {
+void UIWorker::ShowBonus(const std::string& inWords, const char* icon, const std::string& inShort) {
     bonus = inWords;
     bonusPanel->SetVisible(!bonus.empty());
     bonusIcon->SetIcon(icon);
-    bonusText->SetText(fmt::format("{}{:g}%", isLess ? "−" : "+", percent));
+    bonusText->SetText(inShort);
 }
 
 void UIWorker::UpdateVisual() {

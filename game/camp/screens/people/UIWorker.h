@@ -45,7 +45,7 @@ protected:
 
 private:
     void ShowWorker(const Ref<::Worker>&, const std::string& place, SelectWorker);
-    void ShowBonus(const std::string& inWords, const char* icon, bool isLess, float percent);
+    void ShowBonus(const std::string& inWords, const char* icon, const std::string& inShort);
     void OnClick();
 
     Ref<::Worker> worker;

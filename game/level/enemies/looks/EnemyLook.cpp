@@ -1,6 +1,7 @@
 #include "game/level/enemies/looks/EnemyLook.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/object/Statics.h"
+#include "engine/view/surroundings/Surroundings.h"
 
 float EnemyLook::Fade::Advance(float by) {
     passed = std::min(seconds, passed + by);
@@ -9,13 +10,21 @@ float EnemyLook::Fade::Advance(float by) {
 
 void EnemyLook::Begin(const Ref<FigureModel>& whose) {
     model = whose;
-    highlight = dither = saturation = rest = {};
+    highlight = dither = saturation = rest = fog = {};
     Lie(false);
     if (!model) return;
     model->SetFloat("_Overlay", 0);
     model->SetFloat("_Dither", 1);
     model->SetFloat("_Saturation", 0);
     model->SetFloat("_Highlight", 0);
+}
+
+/// First a shape in the haze's own colour.
+void EnemyLook::ComeOutOfFog() {
+    if (!model) return;
+    fog = {1.6f};
+    model->SetColor("_Overlay_Color", Surroundings::Get().weather.fog.color);
+    model->SetFloat("_Overlay", 1), model->SetFloat("_Dither", 0.01f);
 }
 
 void EnemyLook::Flash(bool isGreat) {
@@ -42,7 +51,7 @@ void EnemyLook::FadeAway() {
 }
 
 void EnemyLook::FadeAway(float after, float in) {
-    highlight = {};
+    highlight = fog = {};
     dither = {in, -after}, saturation = {0.5f * in, -after};
     if (model) model->SetFloat("_Highlight", 0);
 }
@@ -61,6 +70,10 @@ void EnemyLook::Advance(float seconds) {
         model->SetFloat("_Highlight", 0.5f * (1 - std::abs(2 * share - 1)));
     }
     if (rest.IsRunning()) rest.Advance(seconds);
+    if (fog.IsRunning()) {
+        float share = fog.Advance(seconds);
+        model->SetFloat("_Dither", std::min(1.f, 2.5f * share)), model->SetFloat("_Overlay", 1 - share);
+    }
     if (dither.IsRunning()) {
         float share = dither.Advance(seconds);
         model->SetFloat("_Dither", 1 - share * share);

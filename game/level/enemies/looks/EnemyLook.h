@@ -7,6 +7,7 @@ class FigureModel;
 class EnemyLook {
 public:
     void Begin(const Ref<FigureModel>&);                 // whole and in its own colours
+    void ComeOutOfFog();                                 // far down the road
     void Flash(bool isGreat = false);                    // now and then: who is hit all the time would be pale for the whole fight
     void FadeAway();                                     // dark, and sooner where many lie: they would hide the fight
     void FadeAway(float afterSeconds, float inSeconds);  // a giant is seen to fall in his own colours
@@ -25,6 +26,6 @@ private:
     void Sink(float seconds);
 
     Ref<FigureModel> model;
-    Fade highlight, dither, saturation, rest;
+    Fade highlight, dither, saturation, rest, fog;
     bool lies = false;  // and is counted
 };

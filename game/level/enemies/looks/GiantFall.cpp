@@ -11,6 +11,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/camera/HeldBreath.h"
 #include "game/level/enemies/EnemyController.h"
 
 REGISTER(GiantFall);
@@ -31,11 +32,7 @@ void GiantFall::Begin() {
 }
 
 void GiantFall::HoldBreath() {
-    constexpr float slow = 0.2f, holdSeconds = 0.35f, backSeconds = 0.25f;
-    Ref<Object> moment = this;
-    Time::SetScale(moment, slow);
-    Tween::Count(this, slow, 1.f, backSeconds, Clock::Real, [moment](float scale) { Time::SetScale(moment, scale); })
-        .SetDelay(holdSeconds).SetEase(Ease::InQuad);
+    HeldBreath().Begin(*this);
     zoomInOut->Raise({5, 1.4f, 0.5f});
 }
 

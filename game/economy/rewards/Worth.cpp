@@ -1,0 +1,49 @@
+#include "game/economy/rewards/Worth.h"
+#include "engine/data/Content.h"
+#include "engine/object/Math.h"
+#include "game/core/RunBoard.h"
+#include "game/economy/Reward.h"
+
+REGISTER(Worth);
+
+/// It grows in steps: a card that is seen while a level is won still says what it pays.
+static constexpr int levelsOfAStep = 10;
+
+double Worth::GetTimes() const {
+    int level = TheRun().currentLevel->GetValue() / levelsOfAStep * levelsOfAStep;
+    auto& points = times.entries;
+    auto next = std::ranges::find_if(points, [&](auto& point) { return point.first > level; });
+    if (next == points.begin()) return next == points.end() ? 1 : next->second;
+    auto& [from, before] = *std::prev(next);
+    return next == points.end() ? before : before * std::pow(next->second / before, double(level - from) / (next->first - from));
+}
+
+/// 1,234 becomes 1,200.
+static double InRoundFigures(double amount) {
+    double unit = std::pow(10, std::max(0., std::floor(std::log10(amount)) - 1));
+    return std::round(amount / unit) * unit;
+}
+
+double Worth::Today(std::string_view kind, double amount) {
+    auto* worth = Statics<Content>().Find<Worth>(kind);
+    double now = worth ? worth->GetTimes() : 1;
+    return now == 1 || amount <= 0 ? amount : std::max(1., InRoundFigures(amount * now));
+}
+
+double Worth::Today(Currency currency, double amount) { return Today(EnumName(currency), amount); }
+int Worth::Cards(int amount) { return Saturate<int>(Today("Cards", amount)); }
+
+/// Supplies and crates stay as many: there is more in each.
+double Worth::Today(const Reward& reward) {
+    switch (reward.RewardType) {
+        case RewardType::Currency: return Today(reward.Currency, reward.Amount);
+        case RewardType::RandomWeaponsByRarity: case RewardType::RandomPerkByRarity: return Cards(reward.Count());
+        default: return reward.Amount;
+    }
+}
+
+void Worth::FindMistakes(Mistakes& mistakes) const {
+    for (std::size_t i = 1; i < times.entries.size(); ++i)
+        if (times.entries[i].first <= times.entries[i - 1].first)
+            mistakes.Add("times", fmt::format("level {} must come after the one before it", times.entries[i].first));
+}
