@@ -34,8 +34,12 @@ void SlotPosition::OnFirstFrame() {
     if (Locked()) WatchLock();
     inBattle = GetObject().GetLocalPosition();
     TheBattle().alliesSection->onChange.Register(this, &SlotPosition::OnSection);
-    onOpenBench->Register(this, [this] { Spread(false); });
-    onCloseBench->Register(this, [this] { Spread(TheBattle().alliesSection->GetValue()); });
+    auto makeRoom = [this](bool isFar) {
+        Spread(isFar);
+        if (ally) ally->UpdateAllyTier();
+    };
+    onOpenBench->Register(this, [=] { makeRoom(false); });
+    onCloseBench->Register(this, [=] { makeRoom(TheBattle().alliesSection->GetValue()); });
     OnSection(TheBattle().alliesSection->GetValue());
 }
 

@@ -94,6 +94,7 @@ void QuestButtonHelper::Remind() {
     auto quest = QuestManager::CurrentQuestData();
     if (!quest) return;
     if (QuestManager::IsCurrentDone()) {
+        if (TheBattle().finalBoss->GetValue()) return;  // the hand would lie over the giant's head and health
         ShowPointer(questPanel);
         sinceHint = secondsBetweenHints - 2 * secondsToCollect;
         return;
