@@ -16,8 +16,8 @@
 #include "game/allies/screens/UIPopupAllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/Layers.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -155,7 +155,7 @@ void SlotPosition::PurchaseSlot() {
 }
 
 void SlotPosition::OnUnlock() {
-    Statics<DesignEvents>().Design("allies:slot unlock:" + eventName, AssetsBox::Level());
+    Statics<DesignEvents>().Design("allies:slot unlock:" + eventName, TheRun().Level());
     KV_AlertManager::AddAlert("Allies/Slot");
     UpdateVisual();
     RaiseIfSet(onUnlockSlot);

@@ -3,7 +3,7 @@
 #include "engine/data/Content.h"
 #include "engine/object/Contains.h"
 #include "engine/shared/Hear.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/core/time/Period.h"
 #include "game/progression/Milestone.h"
 #include "game/progression/missions/KV_MissionRequirementSO.h"
@@ -39,7 +39,6 @@ void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
     std::set<std::string> ids;
     for (auto& mission : missions)
         if (mission && !ids.insert(mission->missionID).second) mistakes.Add("missions", "two of them have the missionID \"" + mission->missionID + "\"");
-    if (missionAccumulations.empty()) mistakes.Add("missionAccumulations", "the ladder needs a step");
     if (!std::ranges::is_sorted(missionAccumulations, {}, &KV_MissionAccumulation::Counter)) mistakes.Add("missionAccumulations", "the lowest Counter comes first");
 }
 
@@ -49,8 +48,8 @@ void KV_MissionsManagerSO::Initialize() {
     if (initialized) return;
     versionUpdated |= UpdateVersion();
     bool hasBegun = Day() > 0;  // in an earlier version, whose sets came earlier
-    bool hasLevel = hasBegun || AssetsBox::Level() >= levelUnlock.GetValue();
-    Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &KV_MissionsManagerSO::OnChangeLevel);
+    bool hasLevel = hasBegun || TheRun().Level() >= levelUnlock.GetValue();
+    Hear(TheRun().currentLevel->onChange, !hasLevel, this, &KV_MissionsManagerSO::OnChangeLevel);
     if (hasLevel) return Begin();
     SetIfSet(canOpenAutomatically, false);
 }
@@ -65,7 +64,7 @@ bool KV_MissionsManagerSO::UpdateVersion() {
 }
 
 void KV_MissionsManagerSO::OnChangeLevel() {
-    if (initialized || AssetsBox::Level() < levelUnlock.GetValue()) return;
+    if (initialized || TheRun().Level() < levelUnlock.GetValue()) return;
     Begin();
     if (openTabOnUnlock) tab->RequestOpen();
 }

@@ -70,7 +70,7 @@ void UIOfflineIncome::ShowNews() {
 
 /// A reason to play on: the next section, if it is near, or the quest; after the last one, the next giant.
 std::string UIOfflineIncome::GetNext() const {
-    int level = TheRun().currentLevel->GetValue(), nearest = level + levelsToLookAhead + 1;
+    int level = TheRun().Level(), nearest = level + levelsToLookAhead + 1;
     bool hasQuest = !QuestManager::GetUpdateQuestProgress().LastCollected;
     std::string next = hasQuest ? QuestGoals::Describe(*QuestManager::GetNextToDo()) : "level.Level"_text.Get((level + 4) / 5 * 5);
     for (auto& tab : Statics<Content>().All<TabData>()) {

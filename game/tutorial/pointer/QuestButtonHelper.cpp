@@ -8,7 +8,6 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/BattleBoard.h"
@@ -111,7 +110,7 @@ void QuestButtonHelper::Help(bool isForced) {
     if (!quest) return;
     if (quest->QuestType == QuestType::Tap) return ShowTapHint();
     QuestHint hint = FindHint(*quest);
-    if (!hint.target || (!isForced && AssetsBox::Level() < hint.minLevel) || (hint.isInBattle && IsAway())) return;
+    if (!hint.target || (!isForced && TheRun().Level() < hint.minLevel) || (hint.isInBattle && IsAway())) return;
     if (auto page = configuration->GetPage(quest->QuestType); page && page->MainSubtab && !page->IsLocked()) page->MainSubtab->RequestOpenSubtab(page);
     ShowPointer(this->*hint.target);
     hasAskedForBuilding = quest->QuestType == QuestType::UpgradeBuilding;
