@@ -213,6 +213,13 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("ForceUnlockQuest": {"Never": {|"QuestNumber": 9}})", "nobody reaches quest 9"},
         {R"("MultiConfig_Config": {"Darker": {"variables": [|{"variable": "@Night", "value": "dark"}]}})", "is not compatible"},
         {R"("AllyData": {"Jo": {}, "Al": {}}, "AlliesManager": {"Gang": {|"allies": ["@Jo"]}})", "leaves out \"@Al\""},
+        {R"("BenchManager": {"Seats": {"prices": |[]}})", "this list needs at least one"},
+        {R"("BenchManager": {"Stools": |{}})", "needs \"prices\""},
+        {R"("Collection": {"Holes": {"flags": [|null, "@Night"]}})", "an empty place in a list"},
+        {R"("IAPItemData": {"Week": {"Items": [|{"ItemType": "BoostSpeed2X", "Quantity": 1}]}})", "a BoostSpeed2X needs its \"Speed2XIAP\""},
+        {R"("AllyRecruitData": {"None": {|"amountAllies": 0}})", "goes from 1 to 1000"},
+        {R"("AlliesManager": {"Soft": {|"damageDampener": 0}})", "is at least 0.001"},
+        {R"("FormulaCoefficient": {"Down": {|"BaseValue": -5}})", "is at least 0"},
         {R"("AlliesBoard": {"Allies": {"roster": "@Gang"}}, "Template": {"Crew": {|"WorkersManager": {}}})", "\"@Jo\" can't work"},
     };
     content.Add("assets.json", R"({"SharedBool": {"DoorOpen": {}, "Night": {}}})");

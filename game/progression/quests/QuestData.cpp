@@ -55,7 +55,6 @@ std::string QuestConfiguration::JudgeAim(const QuestData& quest, const Milestone
 
 /// A quest is named after its number, so that none moves by accident.
 void QuestConfiguration::FindMistakes(Mistakes& mistakes) const {
-    if (Quests.empty()) mistakes.Add("Quests", "there must be at least one");
     Statics<Content>().FindLeftOut<QuestData>(Quests, "Quests", mistakes);
     Milestone at;
     for (std::size_t i = 0; i < Quests.size(); ++i) {

@@ -1,5 +1,6 @@
 // One quest: what it asks for, and what it pays. All of them are in content/progression/quests.json.
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/object/ConfigAsset.h"
 #include "game/camp/types.h"
 #include "game/economy/Reward.h"
@@ -43,7 +44,7 @@ std::string JudgeQuest(int number);
 class QuestConfiguration : public ConfigAsset {
 public:
     ::Reward Reward;  // of quests without one of their own
-    std::vector<Ref<QuestData>> Quests;
+    Filled<Ref<QuestData>> Quests;
     OrderedMap<QuestType, Ref<TabData>> Pages;  // where each kind is done; none: in the battle
 
     const ::Reward& RewardOf(const QuestData& quest) const { return quest.OverrideReward ? quest.Reward : Reward; }

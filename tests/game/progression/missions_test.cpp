@@ -234,6 +234,14 @@ TEST_F(MissionsTest, WhoeverHasRaisedAllThereIsHasDoneWhatIsAsked) {
     EXPECT_EQ(countDone(), 2) << "nor is there one in the next week";
 }
 
+TEST_F(MissionsTest, WhereOneUpgradeTakesADayNobodyIsAskedForMany) {
+    for (int bought : {5500, 6200}) {
+        for (auto* stat : {"INCOME", "ATTACK", "HEALTH"}) Find<KV_SaveGroup>("StatUpgradesSave").Set(fmt::format("STAT_{}_LEVEL", stat), bought);
+        Start(25, 4200);
+        EXPECT_EQ(Record("Stats").GetStatus(), bought > 6000 ? KV_MissionStatus::Completed : KV_MissionStatus::InProgress) << bought;
+    }
+}
+
 TEST_F(MissionsTest, EachSaysWhatToDo) {
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) set->Initialize();
     for (auto* mission : Statics<Content>().All<KV_MissionSO>()) EXPECT_NE(mission->GetMissionText(), "") << mission->name;
