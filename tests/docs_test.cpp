@@ -12,42 +12,75 @@
 #include "tests/Finger.h"
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <regex>
 
 namespace fs = std::filesystem;
 
 /// Where the page names the next free places, and which those are by now.
-static std::vector<std::pair<std::regex, std::string>> FindPlaces() {
+static std::vector<std::pair<std::regex, std::string>> FindPlaces(const fs::path& folder) {
     Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     auto& content = Statics<Content>();
-    content.Load(Folders::Game() / "content");  // but not enabled: then there are all the quests that follow from them
+    content.Load(folder);  // but not enabled: then there are all the quests that follow from them
     auto quest = "$01" + std::to_string(content.All<QuestData>().size() + 1), ally = "$01" + std::to_string(content.All<AllyData>().size() + 1);
     return {{std::regex(R"((Quest|QuestChain.Quests", "place": )\d+)"), quest}, {std::regex(R"((Roster.allies", "place": )\d+)"), ally}};
 }
 
-TEST(Docs, WhatNewcomersCopyWorks) {
-    fs::path folder = fs::path(testing::TempDir()) / fmt::format("ashwalk-docs-{}", getpid());
-    fs::create_directories(folder);
-    fs::copy(Folders::Game() / "content", folder / "content", fs::copy_options::recursive);
+using Files = std::map<std::string, std::string>;  // by their paths
+
+struct Page {
+    std::vector<Files> recipes;         // each below a heading of its own
     std::vector<std::string> commands;  // a line that begins with `take_weapon FryingPan`
-    auto places = FindPlaces();
+};
+
+static Page ReadPage(const fs::path& folder) {
+    Page read;
+    auto places = FindPlaces(folder / "content");
     std::ifstream page(Folders::Game() / "docs/adding.md");
-    std::ofstream file;
+    std::string* file = nullptr;
     for (std::string line; std::getline(page, line);) {
         for (auto& [said, now] : places) line = std::regex_replace(line, said, now);
-        if (line.starts_with("// content/")) {
-            fs::create_directories((folder / line.substr(3)).parent_path());
-            file = std::ofstream(folder / line.substr(3));
-        } else if (line == "```") file.close();
-        else if (file.is_open()) file << line << '\n';
-        else if (line.size() > 1 && line[0] == '`' && std::islower(line[1])) commands.push_back(line.substr(1, line.find('`', 1) - 1));
+        if (line.starts_with("## ")) read.recipes.emplace_back();
+        else if (line.starts_with("// content/")) file = &read.recipes.back()[line.substr(3)];
+        else if (line == "```") file = nullptr;
+        else if (file) *file += line + '\n';
+        else if (line.size() > 1 && line[0] == '`' && std::islower(line[1])) read.commands.push_back(line.substr(1, line.find('`', 1) - 1));
     }
+    return read;
+}
+
+static void Copy(const Files& recipe, const fs::path& folder) {
+    for (auto& [path, text] : recipe) {
+        fs::create_directories((folder / path).parent_path());
+        std::ofstream(folder / path) << text;
+    }
+}
+
+static void ExpectNoMistakes(const std::string& in) {
+    auto& content = Statics<Content>();
+    for (auto& problems : {content.GetProblems(), content.Check().GetProblems(), Statics<Texts>().GetProblems(), Figures().Check(), ScreenCheck().Run()})
+        for (auto& problem : problems) ADD_FAILURE() << in << ": " << problem;
+}
+
+TEST(Docs, WhatNewcomersCopyWorks) {
+    fs::path folder = fs::path(testing::TempDir()) / fmt::format("ashwalk-docs-{}", getpid()), own = folder / "content/bakery";
+    fs::create_directories(folder);
+    fs::copy(Folders::Game() / "content", folder / "content", fs::copy_options::recursive);
+    fs::remove_all(own);  // somebody may be trying it out
+    auto [recipes, commands] = ReadPage(folder);
+    ASSERT_GE(recipes.size(), 7u);
     ASSERT_GE(commands.size(), 5u);
+    const Files& words = recipes.back();
+    for (auto& recipe : recipes) {
+        fs::remove_all(own);
+        Copy(words, folder), Copy(recipe, folder);
+        Application game{{.content = folder / "content", .simulated = DateTime()}};
+        ExpectNoMistakes(recipe.begin()->first + " alone");
+    }
+    for (auto& recipe : recipes) Copy(recipe, folder);
     {
         Application game{{.content = folder / "content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-        auto& content = Statics<Content>();
-        for (auto& problems : {content.GetProblems(), content.Check().GetProblems(), Statics<Texts>().GetProblems(), Figures().Check(), ScreenCheck().Run()})
-            for (auto& problem : problems) ADD_FAILURE() << problem;
+        ExpectNoMistakes("all together");
         game.LoadScene("05_Main");
         game.Run(2);
         Finger::SkipTutorials();

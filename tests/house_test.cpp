@@ -121,6 +121,14 @@ TEST(House, RewardsAreAskedWhatTheyPayToday) {
     });
 }
 
+/// Who searches for it finds all who ask.
+TEST(House, TheCurrentLevelHasOneName) {
+    ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
+        for (auto* other : {"TheRun().currentLevel->GetValue()", "AssetsBox::Level()", "GameBoxHelper::CurrentLevel()"})
+            if (!path.starts_with("game/facade/")) EXPECT_EQ(text.find(other), text.npos) << path << ": ask TheRun().Level()";
+    });
+}
+
 /// A day, or another length, that somebody adds to a start by hand begins twice when a clock is moved.
 TEST(House, WhatRenewsItselfIsAPeriod) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {

@@ -4,7 +4,7 @@ cd "${BASH_SOURCE[0]%/*}/.."
 
 packages="clang-16 mold ninja-build cmake pkg-config libsdl2-dev libsdl2-image-dev libepoxy-dev libgl1-mesa-dri libglm-dev
 libfreetype-dev libharfbuzz-dev libopenal-dev libsndfile1-dev libfluidsynth-dev timgm6mb-soundfont rapidjson-dev libsqlite3-dev
-libcurl4-openssl-dev libssl-dev libfmt-dev libstb-dev fonts-wqy-microhei"
+libcurl4-openssl-dev libssl-dev libfmt-dev libstb-dev fonts-wqy-microhei fonts-vlgothic"
 
 give_up() {
 	echo "Ashwalk can't start: $1" >&2

@@ -2,6 +2,7 @@
 # logarithms. Lines of a diary: NAME SEED HALF-HOUR diary SECONDS won|nearly-lost|lost LEVEL LEAST DAMAGE HEALTH WEAPON ALLIES SECONDS.
 BEGIN {
 	# from that level on: how many plain zombies he and his allies fell in a second, and how many blows of one his health bears
+	few = 10  # levels say nothing
 	wishes = split(wanted, wish, " ")
 	for (i = 1; i <= wishes; ++i) { split(wish[i], part, ":"); from[i] = part[1]; kills[i] = part[2]; blows[i] = part[3] }
 }
@@ -29,19 +30,23 @@ files <= 2 {
 }
 $4 == "diary" && $6 ~ /^(won|nearly-lost|lost)$/ {
 	for (i = 0; i < knots["UndeadHealth"] && at["UndeadHealth", i + 1] < $7; ++i) ;
-	++fights[i]; seconds[i] += $13; dangers[i] += $6 != "won"; middle[i] += $7; share[i] += $12; least[i] += $8
+	seconds[i] += $13; dangers[i] += $6 != "won"
+	if (met[$1, $2, $7]++) next  # as strong as he comes there, and not as he gets through in the end
+	if (!here[i, $1, $2]++) ++players[i]
+	++fights[i]; middle[i] += $7; share[i] += $12; least[i] += $8
 	felled[i] += log($9) - strength("UndeadHealth", $7); borne[i] += log($10) - strength("UndeadDamage", $7)
 }
 
 function limit(x, most) { return x > most ? most : x < -most ? -most : x }
 # What a stretch lacks: by how much the dead have to become stronger there
-function judge(i,   w, hope, k, b) {
+function judge(i,   w, hope, k, b, d) {
 	middle[i] /= fights[i]
 	for (w = wishes; w > 1 && from[w] > middle[i]; --w) ;
 	k = felled[i] / fights[i] - log(kills[w]); b = borne[i] / fights[i] - log(blows[w])
 	hope = seconds[i] / 60 / minutes
-	more["UndeadHealth", i] = limit(k, 1)
-	more["UndeadDamage", i] = b > 0.2 || b < -0.2 ? b : limit(log((hope + 2) / (dangers[i] + 2)) / 12, 0.1)
+	more["UndeadHealth", i] = limit(k, 1) * players[i] / (players[i] + 3)  # a few can't speak for all
+	d = limit(log((hope + 2) / (dangers[i] + 2)) / 10, 0.12)  # five percent more damage are twice as many dangers
+	more["UndeadDamage", i] = b * d > 0 && (b > 0.5 || b < -0.5) ? b : d
 	printf "| %d | %d | %.1f | %.0f | %.0f | %.1f | %.0f%% | %.0f%% | %+.0f%% | %+.0f%% |\n", middle[i], fights[i], exp(felled[i] / fights[i]), exp(borne[i] / fights[i]), dangers[i], hope,
 		least[i] / fights[i], share[i] / fights[i], (exp(more["UndeadHealth", i]) - 1) * 100, (exp(more["UndeadDamage", i]) - 1) * 100
 }
@@ -49,7 +54,7 @@ function judge(i,   w, hope, k, b) {
 function change(curve, level,   i, last, before) {
 	last = 1; before = 0
 	for (i = 0; i <= knots["UndeadHealth"]; ++i) {
-		if (!fights[i]) continue
+		if (fights[i] < few) continue
 		if (middle[i] >= level) return before + (more[curve, i] - before) * (level - last) / (middle[i] - last)
 		last = middle[i]; before = more[curve, i]
 	}
@@ -78,8 +83,8 @@ function writeCurve(curve, line,   i, start, rest, end, slope, out) {
 	return out substr(line, index(line, "]"))
 }
 END {
-	print "| level | fights | felled a second | blows | dangers | wanted | health left | allies do | health of the dead | their damage |\n|--:|--:|--:|--:|--:|--:|--:|--:|--:|--:|"
-	for (i = 0; i <= knots["UndeadHealth"]; ++i) if (fights[i]) judge(i)
+	print "| level | levels | felled a second | blows | dangers | wanted | health left | allies do | health of the dead | their damage |\n|--:|--:|--:|--:|--:|--:|--:|--:|--:|--:|"
+	for (i = 0; i <= knots["UndeadHealth"]; ++i) if (fights[i] >= few) judge(i)
 	for (file = 1; file <= 2; ++file)
 		for (i = 1; i <= lines[file]; ++i) {
 			line = text[file, i]

@@ -9,8 +9,8 @@
 #include "engine/ui/pointer/Hand.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
@@ -55,7 +55,7 @@ static std::string DescribeBattle() {
     auto* hero = TheWorld().Find<PlayerController>();
     if (!hero) return "a scene without a battle";
     float at = hero->GetObject().GetPosition().z;
-    std::string all = fmt::format("the battle of level {}: nobody falls any more; hero {}", GameBoxHelper::CurrentLevel(), EnumName(hero->CurrentState()));
+    std::string all = fmt::format("the battle of level {}: nobody falls any more; hero {}", TheRun().Level(), EnumName(hero->CurrentState()));
     if (TheBattle().inTutorial->GetValue()) all += ", held by a tutorial";
     if (Time::Delta() <= 0) all += ", paused";
     for (auto* enemy : TheWorld().FindAll<EnemyController>())

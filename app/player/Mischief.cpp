@@ -35,7 +35,7 @@ void Mischief::BeginSomewhere(Application& game) {
     if (Happens(0.8)) AllCommands::Run("skip_tutorials");
     if (Happens(0.9)) Command("load_level", Happens(0.5) ? Some(400) : Random::Range(allIsOpen, 400));
     game.Run(1);
-    Command("raise_stats", Happens(0.5) ? 5 * GameBoxHelper::CurrentLevel() : Some(300));
+    Command("raise_stats", Happens(0.5) ? 5 * TheRun().Level() : Some(300));
     for (auto* purse : {"add_ingots", "add_food", "add_material", "add_lab", "add_radio", "add_money"})
         if (Happens(0.7)) Command(purse, Some(1e6));
     if (Happens(0.2)) Command("add_coupons", Some(100));  // else he watches videos
@@ -55,7 +55,7 @@ void Mischief::MakeServicesMoody() {
 
 /// Whatever a player can open, wherever its button hides.
 static void OpenWindow() {
-    if (GameBoxHelper::CurrentLevel() < allIsOpen) return;
+    if (TheRun().Level() < allIsOpen) return;
     auto openers = Statics<Content>().All<SharedVoidEvent>();
     std::erase_if(openers, [](auto* event) { return !event->name.starts_with("Open"); });
     Random::Pick(openers)->Raise();

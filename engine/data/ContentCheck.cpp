@@ -19,7 +19,10 @@ void ContentCheck::CheckWriting(const JsonDocument& document, const JsonValue& f
             problems.push_back(fmt::format("{}: \"{}\" is given twice", document.Where(key), key.GetText()));
         CheckWriting(document, value);
     }
-    for (auto& item : from.GetItems()) CheckWriting(document, item);
+    for (auto& item : from.GetItems()) {
+        if (item.IsNull()) problems.push_back(document.Where(item) + ": an empty place in a list: leave it out");
+        CheckWriting(document, item);
+    }
 }
 
 const JsonValue* FindWord(const JsonValue& from, std::string_view word) {

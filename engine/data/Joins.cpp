@@ -17,9 +17,10 @@ void Joins::Read(const JsonDocument& document, const JsonValue& list, const Name
 
 void Joins::Apply(std::span<const Target> targets, std::vector<std::string>& problems) {
     std::ranges::stable_sort(waiting, {}, [](const Join& join) { return std::max(join.order, join.place); });
-    for (auto& join : std::exchange(waiting, {}))
+    for (auto& join : waiting)
         if (auto problem = Apply(join, targets); !problem.empty())
             problems.push_back(fmt::format("{}: nothing joins \"{}\": {}", join.document->Where(*join.add), join.to, problem));
+    waiting.clear();
 }
 
 // ---- finding the place ----
@@ -101,14 +102,32 @@ static JsonValue* FindPlace(JsonValue& root, std::string_view path, std::span<co
     return here;
 }
 
+/// Where one says his place, saves count in the list: then all do, and nobody takes another one's. Nothing, or what is wrong.
+static std::string JudgePlace(const auto& join, const auto& all, std::size_t next) {
+    const auto* rival = &join;
+    bool isCounted = false;
+    std::size_t end = next;  // the first place that nobody asks for
+    for (auto& other : all) {
+        if (other.to != join.to || &other == &join || !other.place) continue;
+        isCounted = true;
+        if (other.place == join.place) rival = &other;
+        if (other.place > join.place && other.place >= int(next)) end += other.add->GetItems().size();
+    }
+    if (join.place == int(next) || (!join.place && !isCounted)) return "";
+    if (rival != &join)
+        return fmt::format("{} says \"place\": {}, too, and players' saves know both by it: whoever was in the game first keeps it, the other one says {}",
+                           rival->document->Where(*rival->add), join.place, end);
+    if (!join.place) return fmt::format("players' saves know its entries by their place: say \"place\": {}", end);
+    return fmt::format("the next free place is {}, and players' saves know it by that: say \"place\": {}, or bring back who stood there", next, next);
+}
+
 std::string Joins::Apply(const Join& join, std::span<const Target> targets) {
     std::string_view name = std::string_view(join.to).substr(0, join.to.find_first_of("/."));
     std::string problem;
     for (const Target& target : targets) {
         if (target.name != name) continue;
         JsonValue* place = FindPlace(*target.value, std::string_view(join.to).substr(name.size()), targets, problem);
-        std::size_t next = place ? place->GetItems().size() + 1 : 0;
-        if (join.place && next && int(next) != join.place) return fmt::format("the next free place is {}, and saves know it by that: say \"place\": {}", next, next);
+        if (auto wrong = place ? JudgePlace(join, waiting, place->GetItems().size() + 1) : ""; !wrong.empty()) return wrong;
         if (place && Extend(*place, *join.add)) return *target.isBound = false, "";
         if (place) problem = "it takes a list, or an object where it is one itself";
     }

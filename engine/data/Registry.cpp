@@ -1,4 +1,5 @@
 #include "engine/data/Registry.h"
+#include "engine/data/Filled.h"
 #include <fmt/format.h>
 #include <algorithm>
 #include <cxxabi.h>
@@ -275,6 +276,10 @@ void Reader::CheckNeeded(void* object, const std::vector<Field>& fields, const J
     for (auto& field : fields)
         if (field.type->isMissing && field.type->isMissing(static_cast<char*>(object) + field.offset) && !at.Find(field.name))
             AddProblem(at, fmt::format("needs \"{}\"", field.name));
+}
+
+void RefuseEmptyList(const JsonValue& list, Reader& reader) {
+    if (list.GetKind() == JsonKind::List) reader.AddProblem(list, "this list needs at least one");
 }
 
 std::optional<std::int64_t> Reader::ReadEnum(const JsonValue& from, const EnumTable& table, std::string_view type) {

@@ -1,5 +1,6 @@
 #include "engine/system/Random.h"
 #include "engine/object/Statics.h"
+#include "engine/system/Log.h"
 #include <algorithm>
 #include <vector>
 
@@ -33,6 +34,8 @@ float Random::Range(float low, float high) {
     double share = Statics<RandomSource>().DrawShare(inclusive);
     return float(low + (double(high) - low) * share);
 }
+
+void Random::ReportNothing(const char* file, int line) { Log::Error("{}:{}: there is nothing to pick from", file, line); }
 
 void Random::Seed(std::uint64_t seed) { Statics<RandomSource>().state = seed; }
 

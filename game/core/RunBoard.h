@@ -20,6 +20,7 @@ public:
     Usual<SharedBoolEvent> onGamePause;
     Usual<SharedVoidEvent> onLevelWin, onLevelLose, onLevelContinue, onLevelRestart, onLoadNextLevel;
 
+    int Level() const { return currentLevel->GetValue(); }  // that the player has reached
     bool IsPlaying() const { return gameState->GetValue() == KV_GameState::Playing; }
     bool HasLevelEnded() const { return gameState->GetValue() == KV_GameState::GameOver; }  // won or lost
 

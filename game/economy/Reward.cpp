@@ -3,10 +3,10 @@
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
 #include "game/allies/types.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/hero/types.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/UIPopupReward.h"
@@ -32,7 +32,7 @@ static void ShowBoost(BoostType type) {
 
 static void StartBoost(BoostType boost, int minutes) {
     GameBoxHelper::GetBoost(boost)->StartBoost(Saturate<int>(minutes * 60.0));
-    Statics<DesignEvents>().Design(fmt::format("boost:used:{}:reward", EnumName(boost)), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("boost:used:{}:reward", EnumName(boost)), TheRun().Level());
     ShowBoost(boost);
 }
 

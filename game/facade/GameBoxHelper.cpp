@@ -29,7 +29,7 @@ Currency GameBoxHelper::GetCurrencyType(const Ref<KV_Currency>& currency) {
     return types.empty() ? Currency::Money : types[0];
 }
 
-int GameBoxHelper::CurrentLevel() { return AssetsBox::Level(); }
+int GameBoxHelper::CurrentLevel() { return TheRun().Level(); }
 Ref<SharedVoidEvent> GameBoxHelper::OnBeforeLoadLevel() { return TheRun().beforeLoadingLevel; }
 
 Ref<BoostSO> GameBoxHelper::GetBoost(BoostType boost) {
@@ -55,7 +55,7 @@ std::vector<BoostType> GameBoxHelper::ActiveRandomBoosts(int amount, std::string
     std::ranges::copy(Utility::RandomElements(running, amount - int(chosen.size())), std::back_inserter(chosen));
     for (BoostType boost : chosen) {
         ActiveBoost(boost);
-        Statics<DesignEvents>().Design(fmt::format("boost:used:{}:{}", EnumName(boost), how), CurrentLevel());
+        Statics<DesignEvents>().Design(fmt::format("boost:used:{}:{}", EnumName(boost), how), TheRun().Level());
     }
     return chosen;
 }

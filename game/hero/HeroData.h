@@ -28,7 +28,7 @@ public:
     std::vector<Ref<KnackData>> Knacks;       // one of a type at most
     Color FeverBarColor;
     Ref<KV_SoundSet> SFX_Hit, SFX_Death, SFX_Selected, SFX_Win;
-    Ref<StatValueData> AttackValueConfiguration, HealthValueConfiguration;
+    Needed<StatValueData> AttackValueConfiguration, HealthValueConfiguration;
 
     bool Locked() const;
     void CheckLock() { checkLocked = false; }  // the save may have changed

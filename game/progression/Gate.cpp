@@ -1,5 +1,5 @@
 #include "game/progression/Gate.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
@@ -10,7 +10,7 @@ void Gate::FindMistakes(Mistakes& mistakes) const {
     if (difficulty > 0 && text.IsEmpty()) mistakes.Add("text", "says which challenge is to be won");
 }
 
-bool Gate::HasLevel() const { return level.GetValue() <= 0 || AssetsBox::Level() >= level.GetValue(); }
+bool Gate::HasLevel() const { return level.GetValue() <= 0 || TheRun().Level() >= level.GetValue(); }
 bool Gate::HasQuest() const { return quest.GetValue() <= 0 || QuestManager::CurrentQuest() >= quest.GetValue(); }
 bool Gate::HasWon() const { return difficulty <= 0 || ChallengeManager::GetHigherDifficultyWon(challenge) >= difficulty; }
 
@@ -27,7 +27,7 @@ std::string Gate::GetText() const {
 void Gate::Warn() const { UIWarnings::ShowWarn(GetText()); }
 
 void Gate::Watch(const Handler<>& changed) const {
-    if (level.GetValue() > 0) AssetsBox::LevelVariable()->RegisterChange(changed);
+    if (level.GetValue() > 0) TheRun().currentLevel->RegisterChange(changed);
     if (quest.GetValue() > 0) QuestManager::Instance()->OnUpdateQuest.Register(changed);
     if (difficulty > 0) ChallengeManager::OnWinChallenge().Register(changed);
     if (purchase) purchase->RegisterChange(changed);

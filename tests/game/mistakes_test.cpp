@@ -8,6 +8,10 @@
 #include "game/perks/data/PerkProgressionSO.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/LockLevel.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/progression/quests/QuestData.h"
+#include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Find.h"
 #include <gtest/gtest.h>
 
@@ -65,6 +69,21 @@ TEST(MistakesTest, WhomNobodyCouldGetIsNamed) {
     EXPECT_EQ(Judge(roster), "allies: leaves out \"@" + last + "\", whom no player meets: let it join the end of this list\n");
     progression.materials.resize(progression.duplicates.size() - 1);
     EXPECT_EQ(Judge(progression), "materials: must be at least as long as \"duplicates\"\n");
+}
+
+/// Whoever moves a lock, or asks for something new, may close the way for everybody.
+TEST(MistakesTest, WhatIsAskedForBeforeItOpensIsNamed) {
+    Application game({.seed = 3});
+    auto& quests = Find<QuestConfiguration>("QuestChain");
+    auto& daily = Find<KV_MissionsManagerSO>("DailyMissions");
+    EXPECT_EQ(Judge(quests) + Judge(daily) + Judge(Find<KV_MissionsManagerSO>("WeeklyMissions")), "");
+    Find<TabLockedButton>("ChallengesLock").questNumber = 60;
+    EXPECT_EQ(Judge(quests), "Quests/39: \"@Quest40\" can't be done when it comes: \"@ChallengesTab\" opens with quest 60\n");
+    Find<TabLockedButton>("ChallengesLock").questNumber = 20;
+    Find<LockLevel>("CanteenLock").Level = 150;
+    EXPECT_EQ(Judge(quests), "Quests/120: \"@Quest121\" can't be done when it comes: \"@Canteen\" opens at level 150\n");
+    daily.missions.push_back(&Find<KV_MissionSO>("WeeklyGather"));
+    EXPECT_NE(Judge(daily).find("\"@WeeklyGather\" is asked for from level 6 on, but \"@CampTab\" opens at level 35"), std::string::npos) << Judge(daily);
 }
 
 }  // namespace

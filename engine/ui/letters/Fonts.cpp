@@ -1,12 +1,15 @@
 #include "engine/ui/letters/Fonts.h"
 #include "engine/system/Folders.h"
 #include "engine/system/Log.h"
+#include "engine/text/Texts.h"
 #include "engine/ui/look/Theme.h"
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include <hb-ft.h>
 
+// Both write the same letters, but in Chinese many of them have other strokes.
 static constexpr const char* wideFont = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
+static constexpr const char* japaneseFont = "/usr/share/fonts/truetype/vlgothic/VL-Gothic-Regular.ttf";
 
 Fonts::Fonts() { FT_Init_FreeType(&library); }
 
@@ -19,14 +22,17 @@ Fonts::~Fonts() {
 }
 
 const std::vector<Fonts::File>& Fonts::GetStack(std::string_view font) {
-    if (auto known = stacks.find(font); known != stacks.end()) return known->second;
-    auto& stack = stacks[std::string(font)];
+    bool isJapanese = Statics<Texts>().GetLanguage() == Language::ja;
+    std::string key = fmt::format("{}{}", font, isJapanese ? " ja" : "");
+    if (auto known = stacks.find(key); known != stacks.end()) return known->second;
+    auto& stack = stacks[key];
     auto& fonts = Theme::Get().GetFonts();
     auto plan = fonts.find(font);
     if (plan == fonts.end()) plan = fonts.begin();
     if (plan == fonts.end()) return stack;
     std::string folder = Folders::Game() / "node_modules/@fontsource" / plan->second.family / "files" / plan->second.family;
     for (const char* letters : {"-latin-", "-cyrillic-"}) Add(stack, folder + letters + std::to_string(plan->second.weight) + "-normal.woff2", 0);
+    if (isJapanese) Add(stack, japaneseFont, plan->second.wideBold + 0.01f);  // its strokes are thinner
     Add(stack, wideFont, plan->second.wideBold);
     return stack;
 }

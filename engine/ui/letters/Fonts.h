@@ -1,4 +1,4 @@
-// The fonts that the theme names. Each is a stack of files: Latin, Cyrillic, and one that has Chinese, Japanese and Korean.
+// The fonts that the theme names. Each is a stack of files: Latin, Cyrillic, for Japanese players their own, and one for all of Asia.
 #pragma once
 #include "engine/object/Math.h"
 #include <map>

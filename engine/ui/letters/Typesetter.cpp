@@ -1,5 +1,6 @@
 #include "engine/ui/letters/Typesetter.h"
 #include "engine/object/Statics.h"
+#include "engine/text/Texts.h"
 #include "engine/ui/draw/Drawings.h"
 #include "engine/ui/letters/Fonts.h"
 #include "engine/ui/look/Theme.h"
@@ -42,7 +43,7 @@ static bool MayBreakBetween(char32_t left, char32_t right) {
 }
 
 std::shared_ptr<const ShapedText> Typesetter::Shape(std::string_view text, std::string_view font) {
-    key.assign(font).append("\n").append(text);
+    key.assign(font).append(Statics<Texts>().GetLanguage() == Language::ja ? " ja\n" : "\n").append(text);  // which has letters of its own
     if (auto found = known.find(key); found != known.end()) return found->second;
     auto shaped = std::make_shared<ShapedText>();
     Style style{font};

@@ -134,7 +134,7 @@ void AdsHelper::SetBetweenLevels(bool to) {
 void AdsHelper::UpdateBanner() {
     auto ads = AdLifecycleManager::Instance();
     if (!ads) return;
-    if (bannerVisible && isBetweenLevels && TheRun().currentLevel->GetValue() >= bannerFromLevel->GetValue()) ads->ShowBannerAd();
+    if (bannerVisible && isBetweenLevels && TheRun().Level() >= bannerFromLevel->GetValue()) ads->ShowBannerAd();
     else ads->HideBannerAd();
 }
 
@@ -147,7 +147,7 @@ bool AdsHelper::CanShowInterstitial(std::string& reason) const {
         {userAdsLevel == ELITE, "no ads user"},
         {TheAds().interstitialsPaused->GetValue() || TheAds().videosOff->GetValue(), "debug interstitial paused"},
         {WhereIsHe() == Place::Challenge, "challenge mode"},
-        {TheRun().currentLevel->GetValue() < interstitialsFromLevel->GetValue(), "level"},
+        {TheRun().Level() < interstitialsFromLevel->GetValue(), "level"},
         {!canShowInterstitial, "waiting for timer to elapse!!!"},
         {isAnAdShowing, "an ad Is showing"},
         {!coordinator || !coordinator->CanOpen(), "native presentation busy or app not in foreground"}};

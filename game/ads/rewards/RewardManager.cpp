@@ -32,12 +32,12 @@ bool RewardManager::IsWatching() {
 
 bool RewardManager::CanUseCoupons() {
     auto gate = Instance();
-    return !gate || TheRun().currentLevel->GetValue() >= gate->LevelStartRV();
+    return !gate || TheRun().Level() >= gate->LevelStartRV();
 }
 
 bool RewardManager::CheckCanUseRV(int purchases) {
     auto gate = Instance();
-    return gate && TheRun().currentLevel->GetValue() >= gate->levelToShowRewardUpgrades.GetValue() &&
+    return gate && TheRun().Level() >= gate->levelToShowRewardUpgrades.GetValue() &&
            purchases > gate->minPurchasesToShowUpgradesReward.GetValue();
 }
 
@@ -62,7 +62,7 @@ void RewardManager::OnDestroy() {
 }
 
 bool RewardManager::CanStart() const {
-    return !grantingReward && requestedKey.empty() && TheRun().currentLevel->GetValue() >= LevelStartRV();
+    return !grantingReward && requestedKey.empty() && TheRun().Level() >= LevelStartRV();
 }
 
 void RewardManager::Request(RewardRequest request, std::function<void()> onReward) {

@@ -56,11 +56,8 @@ static UIBenchAlly* FindWeakestCard(const UIBench& bench) {
     return nullptr;
 }
 
-/// Ten come only where there is room for ten.
-static int CountMissingPlaces() {
-    bool canPayTen = Statics<Content>().Find<AllyRecruitData>("RecruitTen")->mainPrice.CanBuy();
-    return (canPayTen ? 10 : 1) - TheRoster().FreeSlotsAmount();
-}
+/// One at a time: for ten at once he would send away whom he could have merged.
+static int CountMissingPlaces() { return 1 - TheRoster().FreeSlotsAmount(); }
 
 static bool MakeRoom(Hand& hand) {
     if (auto* question = TheWorld().Find<UIPopupAlliesDiscard>(); question && question->IsOpen()) return hand.Tap(question->confirmButton->GetObject());

@@ -5,7 +5,7 @@
 #include "game/allies/bench/UIBenchAlly.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 REGISTER(UIBenchRow);
@@ -49,7 +49,7 @@ void UIBenchRowPrices::Buy(BenchManager& manager, const Purchase& price) {
     price.Buy([bench = Ref(&manager), price, byVideo] {
         if (byVideo) bench->OnWatchRV();
         if (byVideo && bench->AmountRVWatched() < price.Value) return;
-        Statics<DesignEvents>().Design("allies:bench row:" + std::string(byVideo ? "RV" : EnumName(price.Currency)), AssetsBox::Level());
+        Statics<DesignEvents>().Design("allies:bench row:" + std::string(byVideo ? "RV" : EnumName(price.Currency)), TheRun().Level());
         if (byVideo) bench->AddRowByRv();
         else bench->AddRow();
     }, byVideo ? "" : "exchange", byVideo ? "" : "ally_bench", "");

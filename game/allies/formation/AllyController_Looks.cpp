@@ -1,8 +1,10 @@
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
+#include "engine/object/World.h"
 #include "engine/system/Log.h"
 #include "engine/ui/world/WorldLabel.h"
+#include "game/allies/bench/UIBench.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
@@ -84,6 +86,8 @@ void AllyController::UpdateAllyTier() {
     GetObject().SetLocalScale(Vector3(isInSection ? 1 : sizeInBattle));
     for (auto& [label, text] : {std::pair{tierText, std::to_string(allySave->Tier)}, {nameText, configuration->Name}})
         if (label) label->SetText(text), label->GetObject().SetActive(isInSection);
+    auto* bench = TheWorld().Find<UIBench>();
+    if (nameText && bench && bench->IsOpening()) nameText->GetObject().SetActive(false);  // they stand too close for their names
 }
 
 void AllyController::MergeFX() { if (mergeEffect) mergeEffect->Restart(); }

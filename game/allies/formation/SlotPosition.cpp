@@ -16,8 +16,8 @@
 #include "game/allies/screens/UIPopupAllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/Layers.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -34,8 +34,12 @@ void SlotPosition::OnFirstFrame() {
     if (Locked()) WatchLock();
     inBattle = GetObject().GetLocalPosition();
     TheBattle().alliesSection->onChange.Register(this, &SlotPosition::OnSection);
-    onOpenBench->Register(this, [this] { Spread(false); });
-    onCloseBench->Register(this, [this] { Spread(TheBattle().alliesSection->GetValue()); });
+    auto makeRoom = [this](bool isFar) {
+        Spread(isFar);
+        if (ally) ally->UpdateAllyTier();
+    };
+    onOpenBench->Register(this, [=] { makeRoom(false); });
+    onCloseBench->Register(this, [=] { makeRoom(TheBattle().alliesSection->GetValue()); });
     OnSection(TheBattle().alliesSection->GetValue());
 }
 
@@ -155,7 +159,7 @@ void SlotPosition::PurchaseSlot() {
 }
 
 void SlotPosition::OnUnlock() {
-    Statics<DesignEvents>().Design("allies:slot unlock:" + eventName, AssetsBox::Level());
+    Statics<DesignEvents>().Design("allies:slot unlock:" + eventName, TheRun().Level());
     KV_AlertManager::AddAlert("Allies/Slot");
     UpdateVisual();
     RaiseIfSet(onUnlockSlot);

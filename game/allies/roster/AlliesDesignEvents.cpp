@@ -3,7 +3,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 
 void AlliesDesignEvents::Begin(AlliesManager& manager) {
     if (std::exchange(alliesManager, &manager)) return;
@@ -14,12 +14,12 @@ void AlliesDesignEvents::Begin(AlliesManager& manager) {
 
 void AlliesDesignEvents::NewAlly(const SavedAlly& ally) {
     auto& kind = alliesManager->GetAllyData(*ally);
-    Statics<DesignEvents>().Design(fmt::format("allies:tier:{}:{}", EnumName(kind->Rarity), kind->Name), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("allies:tier:{}:{}", EnumName(kind->Rarity), kind->Name), TheRun().Level());
 }
 
 /// With the number of levels that were claimed.
 void AlliesDesignEvents::AlliesCollection(AllyRarity rarity) {
     int level = alliesManager->collection->GetTierRarity(rarity);
     std::string claimed = level > 10 ? "high" : std::to_string(level - 1);
-    Statics<DesignEvents>().Design(fmt::format("allies:collection:{}:{}", EnumName(rarity), claimed), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("allies:collection:{}:{}", EnumName(rarity), claimed), TheRun().Level());
 }

@@ -22,6 +22,7 @@ REGISTER_AS(SharedEvent<DropAllies>, DropAlliesEvent);
 
 void AlliesManager::FindMistakes(Mistakes& mistakes) const {
     Statics<Content>().FindLeftOut<AllyData>(allies, "allies", mistakes);
+    ladder.FindMistakes(mistakes, "ranks");
     std::vector<Ref<WeaponData>> weapons;
     LookInto(Statics<Content>().Find<Template>("AllyWeapons"), [&](SceneObject& all) { for (auto* one : all.GetAllInChildren<WeaponController>(true)) weapons.push_back(one->data); });
     for (auto& kind : allies)

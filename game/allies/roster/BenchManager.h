@@ -1,5 +1,6 @@
 // How many allies the player can keep besides those in the formation: rows of places, of which he buys more.
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/shared/SharedEvent.h"
 #include "game/economy/Purchase.h"
 #include "game/core/events/KV_ObserverEvent.h"
@@ -17,7 +18,7 @@ class BenchManager : public ConfigAsset {
 public:
     int startRows = 3, slotsPerRow = 4, maxRows = 100;
     Usual<SharedVoidEvent> bought2Rows, bought10Rows, boughtInfiniteRows;
-    std::vector<Needed<BenchRowPrice>> prices;  // of the first row that is bought by itself, of the second...; the last one goes on
+    Filled<Needed<BenchRowPrice>> prices;  // of the first row that is bought by itself, of the second...; the last one goes on
     Usual<KV_SaveGroup> alliesSave;  // the roster's own
 
     KV_ObserverEvent<> OnAddRow, OnWatchRVUnlockRow, OnPurchaseInfiniteRows;

@@ -6,8 +6,8 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/roster/DropAllies.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -34,7 +34,7 @@ void AllyRecruitData::Recruit(const std::string& purchaseUsed) {
     auto allies = TheRoster().Recruit(amountAllies, !HasSpace());
     AllyRarity best{};
     for (auto& ally : allies) best = std::max(best, ally->Rarity);
-    Statics<DesignEvents>().Design(fmt::format("allies:recruit:{}:{}:{}", amountAllies > 1 ? "Ten" : "Single", purchaseUsed, EnumName(best)), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("allies:recruit:{}:{}:{}", amountAllies > 1 ? "Ten" : "Single", purchaseUsed, EnumName(best)), TheRun().Level());
     TheAllies().showDropAllies->Raise({allies});
 }
 

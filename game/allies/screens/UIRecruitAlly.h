@@ -20,6 +20,7 @@ public:
     void Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid);
     void Refuse() const;        // says what is missing: places or money
 
+    static constexpr Limit limits[] = {{"amountAllies", {1, 1000}}};
     FIELDS(AllyRecruitData, ConfigAsset, mainPrice, secondaryPrice, amountAllies)
 
 private:

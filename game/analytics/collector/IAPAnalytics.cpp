@@ -2,8 +2,8 @@
 #include "engine/data/Registry.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/analytics/KV_Analytics.h"
+#include "game/core/RunBoard.h"
 #include "game/core/time/KV_CumulativePlaytime.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
@@ -30,7 +30,7 @@ static std::string_view WithoutEnding(std::string_view name) {
 
 static Attribution::Attributes DescribePlayer() {
     Attribution::Attributes player;
-    player["std_attr_level"] = fmt::format("{:03}", AssetsBox::Level());
+    player["std_attr_level"] = fmt::format("{:03}", TheRun().Level());
     player["std_attr_achievement_id"] = fmt::format("{:03}", QuestManager::CurrentQuest());
     if (auto* ads = TheWorld().Find<AdsHelper>()) player["ad_ltv"] = fmt::format("{}", ads->LTV());
     player["playtime"] = fmt::format("{}", KV_CumulativePlaytime::GetCumulativeTime());

@@ -43,7 +43,7 @@ void KV_LevelAnalyticsBridge::OnLevelStart() {
     if (!activeMode.empty() || !LevelManager::HasInstance()) return;
     activeMode = LevelManager::Instance()->Game_Mode();
     bool isOnRoad = activeMode == "normal" || activeMode == "train_detour";
-    activeLevel = isOnRoad ? TheRun().currentLevel->GetValue() : TheBattle().currentChallenge->GetValue()->ChallengeDifficulty();
+    activeLevel = isOnRoad ? TheRun().Level() : TheBattle().currentChallenge->GetValue()->ChallengeDifficulty();
     LevelStats stats(activeMode);
     if (!stats.IsOf(activeLevel)) exitCounter = 0;
     stats.BeginLevel(activeLevel);

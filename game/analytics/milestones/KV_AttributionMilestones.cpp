@@ -8,7 +8,6 @@
 #include "game/camp/model/CampLevel.h"
 #include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/training/HeroTree.h"
@@ -30,7 +29,7 @@ static constexpr int lastFirstTutorial = 6;  // after it the player is on his ow
 using Attributes = Attribution::Attributes;
 static void Send(const std::string& event, const Attributes& attributes = {}) { Statics<Attribution>().Send(event, attributes); }
 
-static std::string LevelText() { return std::to_string(AssetsBox::Level()); }
+static std::string LevelText() { return std::to_string(TheRun().Level()); }
 static std::string PlaytimeText() { return fmt::format("{}", KV_CumulativePlaytime::GetCumulativeTime()); }
 
 static Attributes DescribePlayer() {

@@ -44,7 +44,7 @@ UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() con
     bool isFairOpen = slotMachine && slotMachine->IsActiveNow();
     int purchases = TheStore().purchases->TotalPurchasedIAPs();
     return {
-        .level_current = TheRun().currentLevel->GetValue(),
+        .level_current = TheRun().Level(),
         .mode_current = LevelManager::HasInstance() ? LevelManager::Instance()->Game_Mode() : "normal",
         .event_current = isFairOpen ? "slot_machine" : "",
         .user_id = KV_IDGenerator::KV_ID(),

@@ -14,7 +14,6 @@ public:
 
     int GetId() const { return sound ? sound->id : -1; }
     KV_SoundType GetType() const { return sound ? sound->type : KV_SoundType::FX; }
-    bool IsLooping() const { return sound && sound->loops; }
     bool FollowsGameSpeed() const { return sound && sound->followsGameSpeed; }
     bool IsAlive() const { return sound && sound->isAlive; }
     KV_AudioStatus GetStatus() const { return IsAlive() ? sound->status : KV_AudioStatus::Stopped; }

@@ -13,7 +13,6 @@ public:
     float GetTimeToUpgrade(int level) const { return upgradeTime->GetValue(level); }
     float GetCostToUpgrade(int level) const { return Coast->GetValue(level); }
     Purchase GetPurchase(int level) const;               // the same, for a button
-    std::string GetCostToUpgradeText(int level) const;  // with the currency's icon, for a button
     bool HasEnoughToUpgrade(int level) const;
     bool BuyUpgrade(int level) const;  // only pays: ask BuildingData::CanUpgrade before, and StartUpgrade then
 

@@ -2,7 +2,6 @@
 #include "engine/system/Log.h"
 #include "engine/time/Tween.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(RuleConfiguration);
@@ -19,7 +18,7 @@ void RuleConfiguration::StartRule(std::vector<Call> does) {
 }
 
 void RuleConfiguration::Count() {
-    if ((triggered && !Loop) || inCooldown || doingAction || AssetsBox::Level() < StartRuleLevel.GetValue()) return;
+    if ((triggered && !Loop) || inCooldown || doingAction || TheRun().Level() < StartRuleLevel.GetValue()) return;
     if (++countTimes < AmountTimeToAction || !CanDoRule()) return;
     doingAction = true;
     if (TheRun().IsPlaying()) return DoRule();

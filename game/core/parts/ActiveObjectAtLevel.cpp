@@ -10,5 +10,5 @@ void ActiveObjectAtLevel::OnFirstFrame() {
 }
 void ActiveObjectAtLevel::CheckLevel() {
     int from = levelToActive.GetValue();
-    GetObject().SetActive(from > 0 && TheRun().currentLevel->GetValue() >= from);
+    GetObject().SetActive(from > 0 && TheRun().Level() >= from);
 }

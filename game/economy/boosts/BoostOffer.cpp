@@ -3,7 +3,6 @@
 #include "engine/services/Analytics.h"
 #include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/UIPopupOfferReward.h"
@@ -18,13 +17,13 @@ REGISTER(BoostOffer);
 void BoostOffer::OnFirstFrame() { TheRun().onLevelLose->Register(this, &BoostOffer::OnLose); }
 
 void BoostOffer::OnLose() {
-    if (std::exchange(lostLevel, AssetsBox::Level()) != AssetsBox::Level()) lost = 0;
+    if (std::exchange(lostLevel, TheRun().Level()) != TheRun().Level()) lost = 0;
     if (++lost == losses) LevelBreak::Ask(Occasion::Help, Moment::Break, {this, &BoostOffer::Offer});
 }
 
 /// He may have won it before this has its turn. Subscribers start theirs for nothing.
 bool BoostOffer::IsUseful() const {
-    if (lostLevel != AssetsBox::Level()) return false;
+    if (lostLevel != TheRun().Level()) return false;
     if (boost->Active() || boost->Locked() || IsVipRewardActive(VIPRewardType::FreeBoosts)) return false;
     return CouponOrVideo{.request = boost->Request}.CanTake();
 }
@@ -35,6 +34,6 @@ void BoostOffer::Offer() {
     TheEconomy().offerReward->Raise({.Title = title.Get(), .Description = fmt::format("{} · {}", boost->Description.Get(boost->CurrentValue()), time), .RewardRequest = boost->Request,
                         .ObjectToRender = TheHero().equippedHero->GetValue()->RenderMenuData, .Accept = [boost = Ref(boost.Get())] {
                             boost->StartBoost();
-                            Statics<DesignEvents>().Design(fmt::format("boost:used:{}:offer", EnumName(boost->Type)), AssetsBox::Level());
+                            Statics<DesignEvents>().Design(fmt::format("boost:used:{}:offer", EnumName(boost->Type)), TheRun().Level());
                         }});
 }

@@ -3,10 +3,10 @@
 #include "engine/shared/Hear.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/core/numbers/Count.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/VIPReward.h"
@@ -61,7 +61,7 @@ DateTime Speed2XBoost::EndIAPDate() const {
     return (run.Waits ? InternetTimeHelper::TimeNow() : TimeHelper::GetTimeFromString(run.StartIAPDate)) + TimeSpan::FromHours(BoughtHours());
 }
 bool Speed2XBoost::IsBoughtOver() const { return InternetTimeHelper::TimeNow() >= EndIAPDate() && !InternetTimeHelper::IsDoubtful(); }
-bool Speed2XBoost::Available() const { return GameBoxHelper::CurrentLevel() >= MinLevelToShow.GetValue(); }
+bool Speed2XBoost::Available() const { return TheRun().Level() >= MinLevelToShow.GetValue(); }
 
 double Speed2XBoost::TimeRemaining() const {
     if (!run.Active || Everlasting()) return 0;

@@ -3,10 +3,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/RunBoard.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/Spend.h"
@@ -41,7 +41,7 @@ void UIBoostView::OnFrame() {
 void UIBoosts::OnFirstFrame() {
     if (auto* manager = TheWorld().Find<BoostsManager>()) boosts = manager->Boosts();
     for (auto& boost : boosts) boostView->Instantiate(contentViews.Get()).Get<UIBoostView>()->Setup(boost);
-    AssetsBox::LevelVariable()->onChange.Register(this, &UIBoosts::ShowButton);
+    TheRun().currentLevel->onChange.Register(this, &UIBoosts::ShowButton);
     GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIBoosts::ShowButton);
     ShowButton();
 }

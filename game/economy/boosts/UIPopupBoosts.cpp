@@ -3,12 +3,11 @@
 #include "engine/services/Analytics.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/widgets/UILock.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -21,7 +20,7 @@ static void StartAndReport(const Ref<BoostSO>& boost, UICouponOrVideo::Offer pai
     boost->StartBoost();
     if (paid == UICouponOrVideo::Offer::Free) return;
     const char* payment = paid == UICouponOrVideo::Offer::Coupons ? "coupon" : "rv";
-    Statics<DesignEvents>().Design(fmt::format("boost:used:{}:{}", EnumName(boost->Type), payment), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("boost:used:{}:{}", EnumName(boost->Type), payment), TheRun().Level());
 }
 
 void UIBoost::Setup(const Ref<BoostSO>& shown) {
@@ -57,7 +56,7 @@ void UIPopupBoosts::OnOpen() {
     bool isFirst = contentBoosts->GetChildren().empty();
     if (manager && isFirst)
         for (auto& boost : manager->Boosts()) boostCard->Instantiate(contentBoosts.Get()).Get<UIBoost>()->Setup(boost);
-    refOfferBoosts->SetActive(AssetsBox::Level() >= levelStartToOffer);
+    refOfferBoosts->SetActive(TheRun().Level() >= levelStartToOffer);
     UIGenericWindow::OnOpen();
 }
 

@@ -4,8 +4,8 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
@@ -23,7 +23,7 @@ void UISpeedBoost::OnFirstFrame() {
         event->Register(this, &UISpeedBoost::Refresh);
     speed2XBoost->OnPurchasedIAP.Register(this, [this] { Refresh(); });
     TheStore().subscribed->onChange.Register(this, &UISpeedBoost::Refresh);
-    AssetsBox::LevelVariable()->onChange.Register(this, &UISpeedBoost::Refresh);
+    TheRun().currentLevel->onChange.Register(this, &UISpeedBoost::Refresh);
     // nobody interrupts the final boss while he is introduced
     TheBattle().inBossPresentation->onChange.Register(this, [this](bool isIntroduced) { GetObject().GetOrAdd<Group>().SetAnswers(!isIntroduced); });
     Refresh();

@@ -63,7 +63,7 @@ void CrateManager::StartLevel() {
 }
 
 void CrateManager::PlanCrate() {
-    if (TheRun().currentLevel->GetValue() < configuration->StartLevelSpawnCrate || dropRequired || MaterialCrateRule::AreCratesOff()) return;
+    if (TheRun().Level() < configuration->StartLevelSpawnCrate || dropRequired || MaterialCrateRule::AreCratesOff()) return;
     if (owed && configuration->RedropNextLevelIfNotCollect) return MakeDue();
     if (!enableForcedMaterialDrop || !MaterialCrateRule::IsOn()) StartDropCrate();
     else if (materialRule.IsDue()) MakeDue();

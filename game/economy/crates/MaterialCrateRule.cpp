@@ -1,5 +1,5 @@
 #include "game/economy/crates/MaterialCrateRule.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/progression/Gate.h"
 #include "game/progression/ProgressionBoard.h"
 
@@ -13,7 +13,7 @@ bool MaterialCrateRule::EndsTimer() { return IsBetween(timerEnds, timerEnds); }
 /// The same level once more counts nothing.
 void MaterialCrateRule::CountLevel() {
     if (!IsOn() || TheProgression().currentGoal->GetValue() != QuestType::UpgradePerks) return void(consecutiveLevels = 0);
-    if (std::exchange(lastCheckedLevel, AssetsBox::Level()) == AssetsBox::Level() || ++consecutiveLevels < 2) return;
+    if (std::exchange(lastCheckedLevel, TheRun().Level()) == TheRun().Level() || ++consecutiveLevels < 2) return;
     consecutiveLevels = 0;
     isDue = true;
 }

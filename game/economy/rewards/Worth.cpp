@@ -10,7 +10,7 @@ REGISTER(Worth);
 static constexpr int levelsOfAStep = 10;
 
 double Worth::GetTimes() const {
-    int level = TheRun().currentLevel->GetValue() / levelsOfAStep * levelsOfAStep;
+    int level = TheRun().Level() / levelsOfAStep * levelsOfAStep;
     auto& points = times.entries;
     auto next = std::ranges::find_if(points, [&](auto& point) { return point.first > level; });
     if (next == points.begin()) return next == points.end() ? 1 : next->second;

@@ -7,6 +7,8 @@
 static std::string KeyOf(RankLadder::Step step) { return fmt::format("{}-{}", step.rank, step.number); }
 
 void RankLadder::Load(KV_SaveGroup& from) {
+    static const std::vector<DropRank> nothing(1);
+    if (ranks->empty()) ranks = &nothing, Log::Error("[{}] has no ranks: all that comes is common", from.GroupName);
     save = &from;
     int saved = from.Get("Rank", firstRank) - firstRank;
     rank = std::clamp(saved, 0, std::max(0, int(ranks->size()) - 1));
@@ -77,6 +79,7 @@ bool RankLadder::Collect(Step step, Vector3 position) {
 }
 
 void RankLadder::FindMistakes(Mistakes& mistakes, std::string_view field) const {
+    if (ranks->empty()) mistakes.Add(field, "this list needs at least one");
     for (int i = 1; i < Count(); ++i)
         if (At(i).PullsForRankUp <= At(i - 1).PullsForRankUp) mistakes.Add(fmt::format("{}/{}/PullsForRankUp", field, i), "ends before the rank below it");
 }

@@ -5,8 +5,13 @@
 
 REGISTER(ExpeditionVariable);
 
+Ref<AllyData> ExpeditionVariable::GetRequiredAlly(int journey) const {
+    auto* found = AllyData.Find(journey);
+    return found ? *found : nullptr;
+}
+
 bool ExpeditionVariable::IsValidRequirement(std::size_t i) const {
-    if (i >= Time.size() || i >= AllyData.size() || AlliesRequired[i] < (AllyData[i] ? 1 : 0)) return false;
+    if (i >= Time.size() || AlliesRequired[i] < (GetRequiredAlly(int(i)) ? 1 : 0)) return false;
     const KV_Time& time = Time[i];
     return std::min({time.Hour, time.Minutes, time.Seconds}) >= 0 && time.GetTotalSeconds() > 0;
 }
@@ -24,7 +29,9 @@ std::vector<int> ExpeditionVariable::GetValidRewards() const {
 }
 
 void ExpeditionVariable::FindMistakes(Mistakes& mistakes) const {
-    if (GetValidRequirements().size() != std::max({Time.size(), AlliesRequired.size(), AllyData.size()}))
-        mistakes.Add("AlliesRequired", "each journey needs a time above zero, a number of allies and an AllyData (null for nobody)");
+    if (GetValidRequirements().size() != std::max(Time.size(), AlliesRequired.size()))
+        mistakes.Add("AlliesRequired", "each journey needs a time above zero and a number of allies");
+    for (auto& [journey, _] : AllyData.entries)
+        if (journey < 0 || journey >= int(Time.size())) mistakes.Add("AllyData", fmt::format("there is no journey {}: they count from 0", journey));
     if (Rewards.empty() || GetValidRewards().size() != Rewards.size()) mistakes.Add("Rewards", "there must be some, none with an amount below zero");
 }

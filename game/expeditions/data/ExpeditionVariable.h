@@ -14,10 +14,11 @@ public:
     // One entry each for every kind of journey.
     std::vector<KV_Time> Time;
     std::vector<int> AlliesRequired;
-    std::vector<Ref<::AllyData>> AllyData;  // who must be the first of them; mostly nobody
+    OrderedMap<int, Ref<::AllyData>> AllyData;  // who must be the first of them, by the journey's place in these lists; mostly nobody
 
     std::vector<Ref<ExpeditionReward>> Rewards;
 
+    Ref<::AllyData> GetRequiredAlly(int journey) const;
     std::vector<int> GetValidRequirements() const;
     std::vector<int> GetValidRewards() const;
     void FindMistakes(Mistakes&) const;

@@ -32,7 +32,7 @@ void Expedition::Save(bool saveImmediately) { save->Set(fmt::format("Expedition{
 const ExpeditionVariable& Expedition::GetContent() const { return *ExpeditionManager::Instance()->expeditions.Get(Rank); }
 const ::ExpeditionReward& Expedition::ExpeditionReward() const { return *GetContent().Rewards[Reward]; }
 int Expedition::AlliesRequired() const { return GetContent().AlliesRequired[Requirement]; }
-Ref<AllyData> Expedition::SpecificAllyRequired() const { return GetContent().AllyData[Requirement]; }
+Ref<AllyData> Expedition::SpecificAllyRequired() const { return GetContent().GetRequiredAlly(Requirement); }
 
 KV_Time Expedition::Duration() const { return {0, int(GetContent().Time[Requirement].GetTotalMinutes() - BonusReduce), 0}; }
 

@@ -3,7 +3,7 @@
 #include "engine/services/Analytics.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 
 REGISTER(ExpeditionAnalytics);
@@ -24,6 +24,6 @@ void ExpeditionAnalytics::SendDesignEvents(const char* action, ExpeditionRank ra
 void ExpeditionAnalytics::OnCampLevelUp() {
     constexpr int last = 100;
     int level = TheCamp().campLevel->GetLevel();
-    Statics<DesignEvents>().Design(fmt::format("camp:level:{}", level), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("camp:level:{}", level), TheRun().Level());
     if (level == last) Statics<Attribution>().Send("ashwalk_camp_complete");
 }

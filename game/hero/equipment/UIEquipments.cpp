@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/equipment/CreateReferencesWeaponsEquipments.h"
 #include "game/hero/equipment/UIUpgradedWeapons.h"
@@ -94,7 +94,7 @@ void UIEquipments::UpgradeAll() {
 
 void UIEquipments::AskToEquip(WeaponSet weapon, bool isPrimary) {
     auto& title = isPrimary ? popupConfirmPrimary : popupConfirmSecondary;
-    TheInterface().openConfirm->Raise({.Title = title.Get(WeaponManager::GetWeaponName(weapon), AssetsBox::Level()),
+    TheInterface().openConfirm->Raise({.Title = title.Get(WeaponManager::GetWeaponName(weapon), TheRun().Level()),
                                        .Description = "hero.EquipAbout"_text.Get(),
                                        .PositiveButton = "hero.EquipFirst"_text.Get(),
                                        .NegativeButton = "hero.NotNow"_text.Get(),

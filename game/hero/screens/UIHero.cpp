@@ -4,9 +4,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/state/RestartLater.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
@@ -103,7 +103,7 @@ void UIHero::ShowButtons(const HeroData& hero) {
 void UIHero::AskToEquip() {
     int wanted = selectedHero;
     if (GetHero(wanted)->Locked()) return;
-    TheInterface().openConfirm->Raise({.Title = popupConfirmTitle.Get(GetHero(wanted)->Name.Get(), AssetsBox::Level()),
+    TheInterface().openConfirm->Raise({.Title = popupConfirmTitle.Get(GetHero(wanted)->Name.Get(), TheRun().Level()),
                                        .Description = "hero.PlayAbout"_text.Get(),
                                        .PositiveButton = "hero.Play"_text.Get(),
                                        .NegativeButton = "hero.NotNow"_text.Get(),

@@ -1,7 +1,7 @@
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "engine/services/Analytics.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/hero/PassiveSkillValues.h"
@@ -54,7 +54,7 @@ void SupplyDropConfiguration::OpenOne(const std::string& payment) {
     TheEconomy().showSupply->Raise(SupplyDropData{weapons});
     isOpening = false;
     OnOpenSupply();
-    Statics<DesignEvents>().Design(fmt::format("weapons:supply:{}:{}", payment, Utility::ToSnakeCase(EnumName(highest))), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("weapons:supply:{}:{}", payment, Utility::ToSnakeCase(EnumName(highest))), TheRun().Level());
     OnOpenSupplyWithInfo.Raise(weapons, payment);
 }
 

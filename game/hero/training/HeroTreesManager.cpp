@@ -20,20 +20,23 @@ static constexpr float minutesOfLongTraining = 359;
 
 std::string HeroTreesManager::GetAlert(const HeroData& hero) { return "Hero/Training/" + hero.name; }
 
-/// Each hero learns in his own time, so whoever isn't busy comes first. The last node of a tree goes on for long: before it does,
-/// everybody learns what is new to him.
+static const HeroTreeData* GetTree(const Ref<HeroData>& hero) { return hero && !hero->Locked() && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr; }
+
+/// The last node of each tree goes on for long.
+static bool HasNew(const HeroTreeData& tree) {
+    return std::ranges::any_of(tree.Infos.entries, [&](auto& node) { return tree.Purchases.GetAmountTrained(node.first) == 0; });
+}
+static bool HasMore(const HeroTreeData& tree) { return tree.HasMore(); }
+
+/// Each hero learns in his own time: once nothing is new to the one who goes along, whoever isn't busy is next.
 Ref<HeroData> HeroTreesManager::GetTrainee() {
-    using Wish = bool (*)(const HeroTreeData&);
-    const Wish forNew = [](const HeroTreeData& tree) {
-        return std::ranges::any_of(tree.Infos.entries, [&](auto& node) { return tree.Purchases.GetAmountTrained(node.first) == 0; });
-    };
-    const Wish forMore = [](const HeroTreeData& tree) { return tree.HasMore(); };
     auto equipped = TheHero().equippedHero->GetValue();
+    if (auto* tree = GetTree(equipped); tree && HasNew(*tree)) return equipped;
     auto& all = TheHero().heroes->View();
-    for (Wish wish : {forNew, forMore}) {
-        auto learns = [wish](const Ref<HeroData>& hero) {
-            const HeroTreeData* tree = hero && !hero->Locked() && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr;
-            return tree && tree->Purchases.IsAnyTraining().empty() && wish(*tree);
+    for (auto wants : {HasNew, HasMore}) {
+        auto learns = [wants](const Ref<HeroData>& hero) {
+            auto* tree = GetTree(hero);
+            return tree && tree->Purchases.IsAnyTraining().empty() && wants(*tree);
         };
         if (learns(equipped)) return equipped;
         if (auto other = std::ranges::find_if(all, learns); other != all.end()) return *other;

@@ -20,7 +20,7 @@ public:
     Usual<KV_NotificationData> heroTrainingNotification{"TrainingIsOver"};
 
     static std::string GetAlert(const HeroData&);
-    static Ref<HeroData> GetTrainee();  // who goes along, or while he is busy or knows it all, the next one who could learn
+    static Ref<HeroData> GetTrainee();  // who goes along, or once nothing is new to him, the next one who could learn
     bool Initialized() const { return initialized; }
 
     FIELDS(HeroTreesManager, Component, passiveSkills, onTrained, trainingTab, SFX_StartTraining, SFX_EndTraining, heroTrainingNotification)

@@ -1,6 +1,8 @@
 #include "game/level/display/DamageNumberEffect.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/display/UIDamagePopup.h"
@@ -15,9 +17,11 @@ void DamageNumberEffect::OnDisable() {
     if (auto* hits = Get<DamageController>()) hits->Unregister(this, &DamageNumberEffect::Show);
 }
 
+/// What burns on after a defeat isn't counted over its words. A giant's last blow is.
 void DamageNumberEffect::Show(const DamageInfo& hit) {
     auto* enemy = Get<EnemyController>();
     if (enemy && enemy->IsPresenting()) return;  // nobody can hurt him yet
+    if (TheRun().HasLevelEnded() && (!enemy || !enemy->IsGreat() || TheBattle().missBoss->GetValue())) return;
     if (enemy && enemy->IsGreat()) return CountUp(hit);
     Vector3 place = GetObject().GetPosition() + offsetEffect;
     Vector3 goal = UIDamagePopup::GoalOf(place, hit.CriticalHit());

@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/Camera.h"
+#include "game/core/RunBoard.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/display/UIDamagePopup.h"
@@ -95,6 +96,7 @@ void DamagePopupManager::AddOfAllies(const LargeValue& damage, const Vector3& pl
 
 void DamagePopupManager::TellOfAllies(float seconds) {
     constexpr float pause = 1, aside = 2.4f;
+    if (TheRun().HasLevelEnded()) ofAllies = 0;
     if ((sinceAllies += seconds) < pause || ofAllies <= 0 || !numbersOfAllies) return;
     sinceAllies = 0;
     auto& hero = TheBattle().protagonist->View();

@@ -32,7 +32,7 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
 
 /// The bosses of levels 5, 15, 25 ... run away, and the level is won all the same.
 bool EnemyController::FleesInsteadOfDying() const {
-    int level = TheRun().currentLevel->GetValue();
+    int level = TheRun().Level();
     bool isChallenge = TheBattle().challengeMode->GetValue();
     return IsBoss() && !isChallenge && level % 5 == 0 && level % 10 != 0;
 }

@@ -19,7 +19,7 @@ void EnvironmentManager::InitEnvironment(LevelEnvironment environment) {
     currentLevelEnvironment = environment;
     auto* look = GetPropsData(environment);
     if (!look) return;
-    auto* later = LatestOf(look->Later, TheRun().currentLevel->GetValue());
+    auto* later = LatestOf(look->Later, TheRun().Level());
     Surroundings::Show(later ? *later : look->Landscape);
 }
 

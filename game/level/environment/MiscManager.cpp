@@ -15,7 +15,7 @@ void MiscManager::OnCreate() {
 }
 
 void MiscManager::Decorate() {
-    auto* own = !TheBattle().challengeMode->GetValue() ? decorations.Find(TheRun().currentLevel->GetValue()) : nullptr;
+    auto* own = !TheBattle().challengeMode->GetValue() ? decorations.Find(TheRun().Level()) : nullptr;
     if (own) SpawnMisc(*own);
 }
 

@@ -4,7 +4,6 @@
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "game/core/RunBoard.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/EnemyController.h"
@@ -49,7 +48,7 @@ void UIBossFight::Write() {
     bossFightText->SetLocalized(isVault ? LOC_BankSafe : LOC_BossFight);
     traitsText->SetText(GetTraits(*TheBattle().finalBoss->GetValue()));
     if (auto challenge = ChallengeLevel::Current()) levelText->SetText(challenge->GetTitle());
-    else levelText->SetLocalized(LOC_Level, GameBoxHelper::CurrentLevel());
+    else levelText->SetLocalized(LOC_Level, TheRun().Level());
 }
 
 /// The window may be wider than the screen that the places are made for.

@@ -60,7 +60,7 @@ void UIEndPanel::OpenWin() {
     isLeaving = false;
     secondsToStay = 0, StopRoutine(counting);  // of the last level, which he has left by himself
     levelMultiplierManager->PayWin(TheBattle().levelAward->GetValue().Currency, BaseAward());
-    if (levelText) levelText->SetLocalized(LOC_Level, TheRun().currentLevel->GetValue());
+    if (levelText) levelText->SetLocalized(LOC_Level, TheRun().Level());
     if (awardIcon) awardIcon->SetIcon(std::string(EnumName(TheBattle().levelAward->GetValue().Currency)));
     ShowAward(Award().GetPlain());
     ShowMultiplierButton(CanUseMultiplierButton());
@@ -87,7 +87,7 @@ void UIEndPanel::ShowWin() {
 }
 
 bool UIEndPanel::CanUseMultiplierButton() const {
-    return TheRun().currentLevel->GetValue() >= startCanMultiply && multiplierButton->offer.CanTake();
+    return TheRun().Level() >= startCanMultiply && multiplierButton->offer.CanTake();
 }
 void UIEndPanel::ShowMultiplierButton(bool isShown) { multiplierButton->GetObject().SetActive(isShown); }
 

@@ -5,7 +5,6 @@
 #include "engine/ui/Picture.h"
 #include "game/core/RunBoard.h"
 #include "game/core/animations/KV_Sequence.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 
 REGISTER(UILosePanel);
@@ -35,7 +34,7 @@ void UILosePanel::ShowLose() {
     endingPanel = false;
     headline->SetLocalized(TheBattle().heroHealthShare->GetValue() > 0 ? LOC_TimeUp : LOC_Lost);
     percentText->SetText(GetProgressTitle());
-    ofLevel->SetText(fmt::format("{} {}", LOC_OfTheLevel.Get(), GameBoxHelper::CurrentLevel()));
+    ofLevel->SetText(fmt::format("{} {}", LOC_OfTheLevel.Get(), TheRun().Level()));
     panelLose->SetActive(true);
     loseOpenAnimation->Play();
 }

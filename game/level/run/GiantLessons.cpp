@@ -18,7 +18,7 @@ void GiantLessons::OnCreate() {
 }
 
 void GiantLessons::ComeAgain(int timesBefore) {
-    bool knowsMore = timesBefore > 0 && !lessons.empty() && TheRun().currentLevel->GetValue() >= since;
+    bool knowsMore = timesBefore > 0 && !lessons.empty() && TheRun().Level() >= since;
     today = knowsMore ? lessons[std::size_t(timesBefore - 1) % lessons.size()] : nullptr;
 }
 

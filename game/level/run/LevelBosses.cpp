@@ -39,11 +39,11 @@ int LevelBosses::SpawnCommonBosses(const SlotEnemies& slot) {
     ++moment, onTheirWay = 0;
     int count = 0;
     if (slot.AmountBosses > 0 && slot.TemplateBosses.empty())
-        Log::Error("[LevelManager] Level {} slot {} requests {} common bosses, but no boss template is configured.", TheRun().currentLevel->GetValue(), level->CurrentWave(), slot.AmountBosses);
+        Log::Error("[LevelManager] Level {} slot {} requests {} common bosses, but no boss template is configured.", TheRun().Level(), level->CurrentWave(), slot.AmountBosses);
     for (int i = 0; i < slot.AmountBosses && !slot.TemplateBosses.empty(); ++i) {
         Ref<LoadAssetTemplate> boss = Random::Pick(slot.TemplateBosses);
         if (!boss) {
-            Log::Error("[LevelManager] Level {} slot {} selected a null common boss asset.", TheRun().currentLevel->GetValue(), level->CurrentWave());
+            Log::Error("[LevelManager] Level {} slot {} selected a null common boss asset.", TheRun().Level(), level->CurrentWave());
             continue;
         }
         if (!boss->Loaded()) SpawnCommonBossLater(boss, i), ++count;
@@ -71,7 +71,7 @@ static Vector3 PlaceOfCommonBoss(int number) {
 
 bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
     if (!boss) {
-        Log::Error("[LevelManager] Level {} slot {} tried to spawn a null common boss template.", TheRun().currentLevel->GetValue(), level->CurrentWave());
+        Log::Error("[LevelManager] Level {} slot {} tried to spawn a null common boss template.", TheRun().Level(), level->CurrentWave());
         return false;
     }
     SceneObject* object = &boss->Instantiate(road->PositionToSpawn() + PlaceOfCommonBoss(number), LevelRoad::towardsHero);
@@ -104,14 +104,14 @@ Task<> LevelBosses::SpawnObstacle(Ref<LoadAssetTemplate> obstacle) {
     bool isLoaded = co_await obstacle->LoadAsync();
     if (!self || moment != wanted) co_return;
     if (isLoaded) BeginBoss(*obstacle->Template());
-    else FinishWithoutBoss(fmt::format("Level {} could not load {}", TheRun().currentLevel->GetValue(), obstacle->name));
+    else FinishWithoutBoss(fmt::format("Level {} could not load {}", TheRun().Level(), obstacle->name));
 }
 
 // ---- at the end
 
 void LevelBosses::SpawnBoss(LevelEnvironment place) {
     ++moment;
-    const int number = TheRun().currentLevel->GetValue();
+    const int number = TheRun().Level();
     auto* bosses = bossesData.Find(place);
     if (!bosses) return FinishWithoutBoss(fmt::format("Level {} has no boss data configured for environment {}", number, EnumName(place)));
     if (!bosses->IsLoaded())
@@ -140,7 +140,7 @@ int LevelBosses::MeetingsBefore(int number) const {
 /// A bank has its vault for a boss: it faces away from its inside, announces itself, and the level is won behind its door.
 bool LevelBosses::BeginBoss(const Template& boss, const LevelBossSpawData* place) {
     SceneObject& object = boss.Instantiate(road->PositionToSpawn(), LevelRoad::towardsHero);
-    if (place) place->DressUp(object, TheRun().currentLevel->GetValue());
+    if (place) place->DressUp(object, TheRun().Level());
     spawned.emplace_back(&object);
     if (auto* vault = object.Get<BankController>()) {
         object.SetTurn(Quaternion(1, 0, 0, 0));
@@ -150,7 +150,7 @@ bool LevelBosses::BeginBoss(const Template& boss, const LevelBossSpawData* place
     auto* enemy = object.Get<EnemyController>();
     if (!enemy) return Destroy(object), false;
     enemy->Presentation();
-    if (auto* lessons = object.Get<GiantLessons>()) lessons->ComeAgain(MeetingsBefore(TheRun().currentLevel->GetValue()));
+    if (auto* lessons = object.Get<GiantLessons>()) lessons->ComeAgain(MeetingsBefore(TheRun().Level()));
     TheBattle().finalBoss->SetValue(&object, true);
     return true;
 }

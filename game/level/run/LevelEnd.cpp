@@ -32,7 +32,7 @@ void LevelEnd::Reset() {
 
 void LevelEnd::OnBossDie() {
     level->levelRun->MarkBossDefeated();
-    Celebrate(TheRun().currentLevel->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal);
+    Celebrate(TheRun().Level() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal);
     TheBattle().onEndSlot->Raise();
     TheRun().requestLevelWin->Raise();
 }

@@ -33,7 +33,7 @@ void LevelEnemies::Clear() {
 void LevelEnemies::ChoosePools() {
     poolsAvailable.clear();
     for (auto* kind : kinds) {
-        if (kind->MinLevel > TheRun().currentLevel->GetValue()) continue;
+        if (kind->MinLevel > TheRun().Level()) continue;
         kind->Pool->Init();
         poolsAvailable[kind->ComesAs()].push_back(kind->Pool);
     }
@@ -43,7 +43,7 @@ Ref<KV_StreamedPoolObject> LevelEnemies::PickPool(EnemyClass kind) {
     Pools& pools = poolsAvailable[kind];
     if (!pools.empty()) return Random::Pick(pools);
     Log::Error("[LevelManager] Level {} has no available enemy pool for class {}. Check LevelManager MinLevel/pool configuration.",
-               TheRun().currentLevel->GetValue(), EnumName(kind));
+               TheRun().Level(), EnumName(kind));
     return nullptr;
 }
 
@@ -59,7 +59,7 @@ Vector3 LevelEnemies::FindPlace(EnemyClass kind) const {
 EnemyController* LevelEnemies::Take(KV_StreamedPoolObject& pool, EnemyClass kind, Vector3 position) {
     SceneObject* object = pool.Get(position, LevelRoad::towardsHero);
     if (!object) {
-        Log::Error("[LevelManager] Level {} pool returned null for enemy class {}.", TheRun().currentLevel->GetValue(), EnumName(kind));
+        Log::Error("[LevelManager] Level {} pool returned null for enemy class {}.", TheRun().Level(), EnumName(kind));
         return nullptr;
     }
     auto* enemy = object->Get<EnemyController>();
@@ -123,7 +123,7 @@ void LevelEnemies::Join(EnemyController& enemy) {
 
 /// Whoever comes back with old progress has long known the others.
 bool LevelEnemies::IsNews(const EnemyData& enemy) const {
-    int since = TheRun().currentLevel->GetValue() - enemy.MinLevel;
+    int since = TheRun().Level() - enemy.MinLevel;
     return !level->InChallenge() && since >= 0 && since < 12;
 }
 

@@ -88,7 +88,7 @@ static Award Today(Award award) {
 void LevelManager::OnBeforeLevel() {
     ForgetLevel();
     LevelEnvironment before = road->environmentManager->CurrentLevelEnvironment();
-    currentLevel = GetLevel(TheRun().currentLevel->GetValue());
+    currentLevel = GetLevel(TheRun().Level());
     TheBattle().numberOfSlots->SetValue(SlotCount() - InChallenge(), true);  // a challenge's last one is its boss
     if (!currentLevel) return;
     TheBattle().keepRunningAttack->SetValue(currentLevel->KeepRunningAttack);
@@ -108,11 +108,11 @@ LevelEnvironment LevelManager::ChooseEnvironment() {
 void LevelManager::PrepareEnvironment(LevelEnvironment before) {
     auto& places = *road->environmentManager;
     LevelEnvironment here = ChooseEnvironment();
-    bool isElsewhere = !InChallenge() && TheRun().currentLevel->GetValue() > 1 && before != here;
+    bool isElsewhere = !InChallenge() && TheRun().Level() > 1 && before != here;
     if (isElsewhere) places.ResetEnvironment(before), bosses->Unload(before);
     places.InitEnvironment(here);
     bosses->Load(here);
-    auto next = InChallenge() ? nullptr : GetLevel(TheRun().currentLevel->GetValue() + 1);
+    auto next = InChallenge() ? nullptr : GetLevel(TheRun().Level() + 1);
     if (next && next->Environment != here) places.PreloadEnvironment(next->Environment), bosses->Load(next->Environment);
 }
 
@@ -158,7 +158,7 @@ void LevelManager::SpawnEnemies() {
     zombiesInSlot = bosses->SpawnCommonBosses(slot->SlotEnemies);
     zombiesInSlot += enemies->SpawnEnemies(slot->SlotEnemies);
     if (zombiesInSlot > 0) return;
-    Log::Error("[LevelManager] Level {} slot {} spawned no enemies. Completing slot to avoid blocking progression.", TheRun().currentLevel->GetValue(), currentSlot);
+    Log::Error("[LevelManager] Level {} slot {} spawned no enemies. Completing slot to avoid blocking progression.", TheRun().Level(), currentSlot);
     CompleteCurrentSlot();
 }
 

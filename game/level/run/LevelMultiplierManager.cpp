@@ -1,5 +1,6 @@
 #include "game/level/run/LevelMultiplierManager.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/Reward.h"
@@ -92,7 +93,7 @@ bool LevelMultiplierManager::WatchedLevelMultiplier() const { return save->Get("
 void LevelMultiplierManager::SetWatchedLevelMultiplier(bool to) { save->Set("WatchedLevelMultiplier", to); }
 
 bool LevelMultiplierManager::CanOffer() const {
-    int level = GameBoxHelper::CurrentLevel();
+    int level = TheRun().Level();
     if (MultiplierActive() || level < levelStartToOffer) return false;
     return offerType == OfferType::Always || level % 5 == 0 || WatchedLevelMultiplier();
 }

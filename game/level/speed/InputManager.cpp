@@ -37,7 +37,7 @@ void InputManager::StopHints() {
 bool InputManager::IsElsewhere() const { return inSurvivorCamp->GetValue() || TheBattle().onMinigame->GetValue(); }
 
 void InputManager::OnFrame() {
-    if (TheRun().currentLevel->GetValue() < inputConfiguration->StartLevelInputMode || IsElsewhere()) return;
+    if (TheRun().Level() < inputConfiguration->StartLevelInputMode || IsElsewhere()) return;
     if (autoclickBoost && autoclickBoost->Active()) {
         if (TheBattle().inputMode->GetValue() != InputMode::Fast) ChangeInputMode(InputMode::Fast);
         counterClick = 0;
@@ -57,7 +57,7 @@ void InputManager::CountIdleTime() {
         counterAutomatic = 0;
         return;
     }
-    int level = TheRun().currentLevel->GetValue();
+    int level = TheRun().Level();
     if (!canStartCount || level < rules.startShowTutorial || level > rules.levelsTutorial) return;
     counterAutomatic += Time::Delta();
     if (counterAutomatic < rules.TimeIdleToShowTutorial) return;

@@ -1,7 +1,7 @@
 #include "game/perks/manager/PerkAnalytics.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 
@@ -9,11 +9,11 @@ REGISTER(PerkAnalytics);
 
 void PerkAnalytics::OnFirstFrame() {
     ThePerks().OnUpgradePerk.Register(this, [](const Ref<PerkSO>& perk) {
-        Statics<DesignEvents>().Design(fmt::format("perks:upgrade:{}:{}", perk->name, perk->Level()), AssetsBox::Level());
+        Statics<DesignEvents>().Design(fmt::format("perks:upgrade:{}:{}", perk->name, perk->Level()), TheRun().Level());
     });
     ThePerks().OnOpenPerkCrateWithInfo.Register(this, [](const PerksManagerSO::Perks& cards, const std::string& payment) {
         Rarity highest = Rarity::Common;
         for (auto& perk : cards) highest = std::max(highest, perk->rarity);
-        Statics<DesignEvents>().Design(fmt::format("perks:crates:{}:{}", payment, EnumName(highest)), AssetsBox::Level());
+        Statics<DesignEvents>().Design(fmt::format("perks:crates:{}:{}", payment, EnumName(highest)), TheRun().Level());
     });
 }

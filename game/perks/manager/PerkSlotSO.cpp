@@ -1,5 +1,5 @@
 #include "game/perks/manager/PerkSlotSO.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
@@ -7,13 +7,13 @@
 
 REGISTER(PerkSlotSO);
 
-bool PerkSlotSO::IsLocked() const { return AssetsBox::Level() < levelUnlock; }
+bool PerkSlotSO::IsLocked() const { return TheRun().Level() < levelUnlock; }
 
 std::string PerkSlotSO::SavedPerk() const { return save->Get(SaveKey(), ""); }
 void PerkSlotSO::Forget() { save->Set(SaveKey(), ""); }
 
 void PerkSlotSO::Initialize() {
-    if (IsLocked()) AssetsBox::LevelVariable()->onChange.Register(this, &PerkSlotSO::CheckLocked);
+    if (IsLocked()) TheRun().currentLevel->onChange.Register(this, &PerkSlotSO::CheckLocked);
     equippedPerk = ThePerks().GetPerkByID(SavedPerk());
     LoadStreamedAssets();
     initialized = true;
@@ -22,7 +22,7 @@ void PerkSlotSO::Initialize() {
 
 void PerkSlotSO::CheckLocked() {
     if (IsLocked()) return;
-    AssetsBox::LevelVariable()->onChange.Unregister(this, &PerkSlotSO::CheckLocked);
+    TheRun().currentLevel->onChange.Unregister(this, &PerkSlotSO::CheckLocked);
     OnUnlock.Raise();
 }
 

@@ -2,7 +2,6 @@
 #include "engine/object/World.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/UIPopupPremiumReward.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
@@ -39,7 +38,7 @@ Vector3 PerksManager::GetHeroOnScreen() const {
 }
 
 void PerksManager::GiveGifts() {
-    int level = AssetsBox::Level();
+    int level = TheRun().Level();
     for (auto& gift : gifts) {
         if (level < gift.level || (level - gift.level) % gift.every != 0) continue;
         gift.reward.CollectReward(1, GetHeroOnScreen());

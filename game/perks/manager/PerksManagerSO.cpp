@@ -9,6 +9,7 @@
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabLockedButton.h"
 
 REGISTER(PerksManagerSO);
 
@@ -29,7 +30,9 @@ void PerksManagerSO::Initialize() {
         slot->Initialize();
     }
     Load(*save, firstBank);
-    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Hero/Perks/Crate", GetStock()); });
+    KV_AlertManager::OnAsk().Register(this, [this, page = Statics<Content>().Find<TabLockedButton>("PerksLock")](const Mark& mark) {
+        mark("Hero/Perks/Crate", page && page->Locked() ? 0 : GetStock());  // nobody is called to where he can't go yet
+    });
     ShowPerkDrop.Register(this, &PerksManagerSO::ShowCards);
     initialized = true;
     OnInitialize.Raise();

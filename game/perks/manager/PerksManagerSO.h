@@ -62,7 +62,6 @@ public:
 
     // ---- crates
     int Rank() const { return ladder.Rank() + 1; }
-    void SetRanks(std::vector<DropRank> to) { ranks = std::move(to); }
     int AmountCrateOpened() const { return ladder.Pulls(); }
     int Bank() const { return GetStock(); }  // crates that rewards brought
     bool CanBuyCrate() const { return GetPrice().CanBuy(); }

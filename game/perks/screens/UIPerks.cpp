@@ -1,7 +1,7 @@
 #include "game/perks/screens/UIPerks.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/state/RestartLater.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/perks/data/PerkSO.h"
@@ -66,7 +66,7 @@ void UIPerks::OnClickInfo(const Ref<PerkSlotSO>& slot) {
 }
 
 void UIPerks::AskToEquip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {
-    TheInterface().openConfirm->Raise({.Title = LOC_ConfirmTitle.Get(perk->perkName.Get(), AssetsBox::Level()),
+    TheInterface().openConfirm->Raise({.Title = LOC_ConfirmTitle.Get(perk->perkName.Get(), TheRun().Level()),
                                        .Description = LOC_ConfirmDescription.Get(),
                                        .PositiveButton = LOC_ConfirmPositiveButton.Get(),
                                        .NegativeButton = LOC_ConfirmNegativeButton.Get(),

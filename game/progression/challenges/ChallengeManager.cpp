@@ -3,7 +3,6 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "game/core/RunBoard.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/run/LevelConfiguration.h"
@@ -201,5 +200,5 @@ void ChallengeManager::Reopen() {
 
 void ChallengeManager::Report(const char* what) const {
     Statics<DesignEvents>().Design(fmt::format("challenge progression:{}:{}:{}", currentChallenge->Name, currentChallenge->ChallengeDifficulty(), what),
-                                   GameBoxHelper::CurrentLevel());
+                                   TheRun().Level());
 }

@@ -2,8 +2,8 @@
 // road, and lets some time pass before the next one.
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
+#include "game/core/RunBoard.h"
 #include "game/core/autoplay/PlayerMove.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
@@ -26,8 +26,8 @@ static int ChooseFor(const ChallengeConfiguration& challenge) {
     auto& lost = Statics<LostChallenges>().atLevel;
     auto manager = ChallengeManager::Instance();
     bool isLatest = TheBattle().currentChallenge->GetValue().Get() == &challenge && manager->challengeDifficulty->GetValue() == challenge.GetMaxDifficulty();
-    if (isLatest && challenge.HiggerWon() < challenge.GetMaxDifficulty()) lost[&challenge] = GameBoxHelper::CurrentLevel();
-    bool isTooHard = lost.contains(&challenge) && lost[&challenge] == GameBoxHelper::CurrentLevel();
+    if (isLatest && challenge.HiggerWon() < challenge.GetMaxDifficulty()) lost[&challenge] = TheRun().Level();
+    bool isTooHard = lost.contains(&challenge) && lost[&challenge] == TheRun().Level();
     return std::max(challenge.GetMinDifficulty(), challenge.GetMaxDifficulty() - isTooHard);
 }
 

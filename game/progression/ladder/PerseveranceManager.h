@@ -1,6 +1,7 @@
 // The perseverance ladder: rewards that are taken one after the other, until a cycle ends and it begins again at the bottom.
 // There is one, "@PerseveranceManager" in content/missions/ladder.json; it opens with a quest.
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/time/DateTime.h"
 #include "game/core/events/KV_ObserverEvent.h"
@@ -16,7 +17,7 @@ struct Gate;
 
 class PerseveranceManager : public ConfigAsset {
 public:
-    std::vector<Ref<PerseveranceSteps>> Steps;
+    Filled<Ref<PerseveranceSteps>> Steps;
     KV_Time RefreshTimer;      // how long a cycle lasts
     Usual<KV_SaveGroup> perseveranceSave;
     int QuestToUnlock = 0;     // counts from 1

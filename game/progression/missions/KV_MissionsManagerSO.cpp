@@ -1,9 +1,11 @@
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "engine/data/Registry.h"
+#include "engine/data/Content.h"
 #include "engine/object/Contains.h"
 #include "engine/shared/Hear.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/core/time/Period.h"
+#include "game/progression/Milestone.h"
 #include "game/progression/missions/KV_MissionRequirementSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -20,11 +22,23 @@ void KV_MissionsManagerSO::OnEnable() {
 }
 void KV_MissionsManagerSO::OnDisable() { missionProgresses.clear(); }
 
+/// Nothing, or why nobody can do it in the first set: "Go" leads to where it is done.
+static std::string JudgeWay(const KV_MissionSO& mission, const Milestone& at) {
+    for (auto& call : mission.goAction.calls) {
+        auto* tab = Statics<Content>().Find<TabData>(call.Describe().substr(1));  // "@MapTab"
+        if (auto why = tab ? at.Judge(*tab) : ""; !why.empty()) return why;
+    }
+    return "";
+}
+
 void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
+    Milestone start = Milestone::AtLevel(levelUnlock.GetValue());
+    for (std::size_t i = 0; i < missions.size(); ++i)
+        if (auto why = missions[i] ? JudgeWay(*missions[i], start) : ""; !why.empty())
+            mistakes.Add(fmt::format("missions/{}", i), fmt::format("\"@{}\" is asked for from level {} on, but {}", missions[i]->name, start.level, why));
     std::set<std::string> ids;
     for (auto& mission : missions)
         if (mission && !ids.insert(mission->missionID).second) mistakes.Add("missions", "two of them have the missionID \"" + mission->missionID + "\"");
-    if (missionAccumulations.empty()) mistakes.Add("missionAccumulations", "the ladder needs a step");
     if (!std::ranges::is_sorted(missionAccumulations, {}, &KV_MissionAccumulation::Counter)) mistakes.Add("missionAccumulations", "the lowest Counter comes first");
 }
 
@@ -33,8 +47,9 @@ void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
 void KV_MissionsManagerSO::Initialize() {
     if (initialized) return;
     versionUpdated |= UpdateVersion();
-    bool hasLevel = AssetsBox::Level() >= levelUnlock.GetValue();
-    Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &KV_MissionsManagerSO::OnChangeLevel);
+    bool hasBegun = Day() > 0;  // in an earlier version, whose sets came earlier
+    bool hasLevel = hasBegun || TheRun().Level() >= levelUnlock.GetValue();
+    Hear(TheRun().currentLevel->onChange, !hasLevel, this, &KV_MissionsManagerSO::OnChangeLevel);
     if (hasLevel) return Begin();
     SetIfSet(canOpenAutomatically, false);
 }
@@ -49,7 +64,7 @@ bool KV_MissionsManagerSO::UpdateVersion() {
 }
 
 void KV_MissionsManagerSO::OnChangeLevel() {
-    if (initialized || AssetsBox::Level() < levelUnlock.GetValue()) return;
+    if (initialized || TheRun().Level() < levelUnlock.GetValue()) return;
     Begin();
     if (openTabOnUnlock) tab->RequestOpen();
 }

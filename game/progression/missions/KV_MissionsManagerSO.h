@@ -1,6 +1,7 @@
 // A set of missions that lasts a day or a week and then begins anew: "@DailyMissions" and "@WeeklyMissions". It makes and keeps
 // the records, pays what is claimed, and counts the claims for a ladder of further rewards.
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
 #include "game/ads/rewards/CouponOrVideo.h"
@@ -40,7 +41,7 @@ public:
     Ref<TabData> tab;
     Ref<SharedBool> canOpenAutomatically;
     Ref<KV_SoundSet> SFX_ClaimMission, SFX_ClaimAccumulation;
-    std::vector<KV_MissionAccumulation> missionAccumulations;  // by their counters
+    Filled<KV_MissionAccumulation> missionAccumulations;  // by their counters
 
     KV_ObserverEvent<> OnInitialize, OnNewDay;  // it has loaded; a new set began
     KV_ObserverEvent<Ref<KV_MissionProgress>> OnAnyMissionProgress, OnAnyMissionComplete, OnAnyMissionClaimed;

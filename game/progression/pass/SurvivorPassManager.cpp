@@ -3,8 +3,8 @@
 #include "engine/object/Contains.h"
 #include "engine/shared/Hear.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/core/events/SharedCondition.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/Period.h"
@@ -62,8 +62,8 @@ void SurvivorPassManager::Initialize() {
 /// Whatever it waits for calls Initialize again.
 bool SurvivorPassManager::MayBegin() {
     auto& gifts = *resilienceRewardsManager;
-    bool hasLevel = AssetsBox::Level() >= levelUnlock.GetValue(), areGiftsThere = hasLevel && gifts.Initialized(), hasGift = areGiftsThere && HasFirstGift();
-    Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &SurvivorPassManager::OnChangeLevel);
+    bool hasLevel = TheRun().Level() >= levelUnlock.GetValue(), areGiftsThere = hasLevel && gifts.Initialized(), hasGift = areGiftsThere && HasFirstGift();
+    Hear(TheRun().currentLevel->onChange, !hasLevel, this, &SurvivorPassManager::OnChangeLevel);
     Hear(gifts.OnInitialize, hasLevel && !areGiftsThere, this, &SurvivorPassManager::Initialize);
     Hear(gifts.OnStartClaim, areGiftsThere && !hasGift, this, &SurvivorPassManager::OnStartGift);
     return hasGift;
@@ -73,7 +73,7 @@ bool SurvivorPassManager::HasFirstGift() const { return resilienceRewardsManager
 bool SurvivorPassManager::SurvivorPassEnabled() const { return passEnabled->GetValue() && HasFirstGift(); }
 
 void SurvivorPassManager::OnChangeLevel() {
-    if (AssetsBox::Level() >= levelUnlock.GetValue()) Initialize();
+    if (TheRun().Level() >= levelUnlock.GetValue()) Initialize();
 }
 
 void SurvivorPassManager::OnStartGift() {

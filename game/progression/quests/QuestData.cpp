@@ -1,5 +1,9 @@
 #include "game/progression/quests/QuestData.h"
 #include "engine/data/Registry.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/progression/Milestone.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/ui/tabs/TabData.h"
 
 REGISTER(QuestData);
 REGISTER(QuestConfiguration);
@@ -33,13 +37,33 @@ void QuestConfiguration::OnEnable() {
     }
 }
 
+Ref<TabData> QuestConfiguration::GetPage(QuestType type) const {
+    auto* page = Pages.Find(type);
+    return page ? *page : nullptr;
+}
+
+/// Nothing, or what keeps him from doing it when it comes: the chain would end there.
+std::string QuestConfiguration::JudgeAim(const QuestData& quest, const Milestone& at) const {
+    auto page = GetPage(quest.QuestType);
+    if (auto why = page ? at.Judge(*page) : ""; !why.empty()) return why;
+    if (quest.QuestType == QuestType::Challenge)
+        for (auto* one : Statics<Content>().All<ChallengeConfiguration>()) if (one->Type == quest.ChallengeType) return at.Judge(*one);
+    if (quest.QuestType == QuestType::UpgradeBuilding)
+        for (auto* one : Statics<Content>().All<BuildingData>()) if (one->Kind == quest.Building) return at.Judge(*one);
+    return "";
+}
+
 /// A quest is named after its number, so that none moves by accident.
 void QuestConfiguration::FindMistakes(Mistakes& mistakes) const {
-    if (Quests.empty()) mistakes.Add("Quests", "there must be at least one");
     Statics<Content>().FindLeftOut<QuestData>(Quests, "Quests", mistakes);
-    for (std::size_t i = 0; i < Quests.size(); ++i)
-        if (std::string name = fmt::format("Quest{}", i + 1); Quests[i] && Quests[i]->name != name)
-            mistakes.Add(fmt::format("Quests/{}", i), fmt::format("place {} belongs to \"@{}\": players' saves know quests by their number", i + 1, name));
+    Milestone at;
+    for (std::size_t i = 0; i < Quests.size(); ++i) {
+        if (!Quests[i]) continue;
+        std::string name = fmt::format("Quest{}", i + 1), place = fmt::format("Quests/{}", i);
+        if (Quests[i]->name != name) mistakes.Add(place, fmt::format("place {} belongs to \"@{}\": players' saves know quests by their number", i + 1, name));
+        if (auto why = JudgeAim(*Quests[i], at); !why.empty()) mistakes.Add(place, fmt::format("\"@{}\" can't be done when it comes: {}", Quests[i]->name, why));
+        at.Pass(*Quests[i]);
+    }
 }
 
 std::string JudgeQuest(int number) {

@@ -1,11 +1,15 @@
 // One quest: what it asks for, and what it pays. All of them are in content/progression/quests.json.
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/object/ConfigAsset.h"
 #include "game/camp/types.h"
 #include "game/economy/Reward.h"
 #include "game/expeditions/types.h"
 #include "game/hero/types.h"
 #include "game/progression/types.h"
+
+class TabData;
+struct Milestone;
 
 class QuestData : public ConfigAsset {
 public:
@@ -40,11 +44,16 @@ std::string JudgeQuest(int number);
 class QuestConfiguration : public ConfigAsset {
 public:
     ::Reward Reward;  // of quests without one of their own
-    std::vector<Ref<QuestData>> Quests;
+    Filled<Ref<QuestData>> Quests;
+    OrderedMap<QuestType, Ref<TabData>> Pages;  // where each kind is done; none: in the battle
 
     const ::Reward& RewardOf(const QuestData& quest) const { return quest.OverrideReward ? quest.Reward : Reward; }
+    Ref<TabData> GetPage(QuestType) const;
     void OnEnable() override;
     void FindMistakes(Mistakes&) const;
 
-    FIELDS(QuestConfiguration, ConfigAsset, Reward, Quests)
+    FIELDS(QuestConfiguration, ConfigAsset, Reward, Quests, Pages)
+
+private:
+    std::string JudgeAim(const QuestData&, const Milestone&) const;
 };

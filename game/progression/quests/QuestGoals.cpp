@@ -111,7 +111,7 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().onZombieDie->RegisterPlain(steps.CountOne()); },
         .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Level, {
-        .measure = [](const Manager&, const Quest&) { return TheRun().currentLevel->GetValue() - 1.0; },
+        .measure = [](const Manager&, const Quest&) { return TheRun().Level() - 1.0; },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheRun().currentLevel->RegisterChange(steps.Refresh()); } }},
     {QuestType::Open, {
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) {

@@ -7,7 +7,6 @@
 #include "game/economy/rewards/Worth.h"
 #include "game/progression/quests/QuestInfoTrackSO.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -28,7 +27,7 @@ Event<UpdateQuestProgress>& QuestManager::OnUpdateQuestProgress() { return Stati
 Event<>& QuestManager::OnCollectQuest() { return Statics<QuestEvents>().collect; }
 
 static void SendDesignEvent(const char* action) {
-    Statics<DesignEvents>().Design(fmt::format("quest progression:{}:{}", action, QuestManager::CurrentQuest()), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("quest progression:{}:{}", action, QuestManager::CurrentQuest()), TheRun().Level());
 }
 
 // ---- answers
@@ -188,7 +187,7 @@ void QuestManager::FindEarlierQuests() {
     if (questSave->HasKey("Current")) return;
     auto& quests = configuration->Quests;
     auto last = std::find_if(quests.rbegin(), quests.rend(), [](auto& quest) {
-        return quest->QuestType == QuestType::Level && quest->RequirementValue < TheRun().currentLevel->GetValue();
+        return quest->QuestType == QuestType::Level && quest->RequirementValue < TheRun().Level();
     });
     questSave->Set("Earlier", int(quests.rend() - last));
     StartQuest(0);

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/shared/Hear.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/core/time/Period.h"
 #include "game/progression/resilience/ResilienceSteps.h"
 #include "game/save/KV_SaveGroup.h"
@@ -21,8 +21,8 @@ void ResilienceRewardsManagerSO::OnEnable() {
 
 void ResilienceRewardsManagerSO::Initialize() {
     if (initialized || levelUnlock.GetValue() <= 0) return;
-    bool hasLevel = AssetsBox::Level() >= levelUnlock.GetValue();
-    Hear(AssetsBox::LevelVariable()->onChange, !hasLevel, this, &ResilienceRewardsManagerSO::OnChangeLevel);
+    bool hasLevel = TheRun().Level() >= levelUnlock.GetValue();
+    Hear(TheRun().currentLevel->onChange, !hasLevel, this, &ResilienceRewardsManagerSO::OnChangeLevel);
     if (!hasLevel) return;
     Load();
     if (!GetWait().HasBegun()) {
@@ -35,7 +35,7 @@ void ResilienceRewardsManagerSO::Initialize() {
 }
 
 void ResilienceRewardsManagerSO::OnChangeLevel() {
-    if (AssetsBox::Level() >= levelUnlock.GetValue()) Initialize();
+    if (TheRun().Level() >= levelUnlock.GetValue()) Initialize();
 }
 
 /// A list may have become shorter: then the next level begins.

@@ -1,6 +1,7 @@
 // Gifts for not giving up. One is unlocking at any time, also while the player is away; claiming it begins the next. After the
 // last one of a level comes the next level, and the last level's list repeats. There is one, "@ResilienceRewards".
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/time/DateTime.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -14,7 +15,7 @@ class RR_Step;
 class ResilienceRewardsManagerSO : public ConfigAsset {
 public:
     KV_SharedIntReference levelUnlock;     // 0: never
-    std::vector<Ref<RR_ListSteps>> steps;  // by level
+    Filled<Ref<RR_ListSteps>> steps;       // by level
     Usual<KV_SaveGroup> save{"ResilienceSave"};
     Ref<KV_SoundSet> SFX_Reward;
 

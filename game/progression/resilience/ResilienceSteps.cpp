@@ -10,7 +10,3 @@ void RR_Step::Claim(Vector3 position, int index) const {
     reward.CollectReward(int(std::min(Worth::Today(reward), 8.0)), position);
     GameBoxHelper::SendInfoEarn(reward, "resilience_reward", fmt::format("reward_{}", index), "reward");
 }
-
-void RR_ListSteps::FindMistakes(Mistakes& mistakes) const {
-    if (steps.empty()) mistakes.Add("steps", "a level needs a step");
-}

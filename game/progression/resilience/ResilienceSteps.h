@@ -1,5 +1,6 @@
 // What patience brings: gifts that unlock one after the other, a list of them for each resilience level.
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/data/Template.h"
 #include "game/core/library/KV_Time.h"
 #include "game/economy/Reward.h"
@@ -20,7 +21,6 @@ public:
 
 class RR_ListSteps : public ConfigAsset {
 public:
-    std::vector<Ref<RR_Step>> steps;
+    Filled<Ref<RR_Step>> steps;
     FIELDS(RR_ListSteps, ConfigAsset, steps)
-    void FindMistakes(Mistakes&) const;
 };

@@ -1,6 +1,6 @@
 #include "game/save/versions/PatchNotesData.h"
 #include "engine/system/Application.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(PatchNotesData);
@@ -11,7 +11,7 @@ std::string PatchNotesData::GetVersion() const { return GetApplicationVersion ? 
 bool PatchNotesData::Showed() const { return playerConfigs->Get(shownKey, "") == GetVersion(); }
 /// To whom began with this version nothing in it is new.
 void PatchNotesData::CheckCanShow() {
-    if (playerConfigs->Get(shownKey, "").empty() && AssetsBox::Level() < LevelToStartShow) OnShow();
-    canShowPatchNotes->SetValue(!Showed() && AssetsBox::Level() >= LevelToStartShow);
+    if (playerConfigs->Get(shownKey, "").empty() && TheRun().Level() < LevelToStartShow) OnShow();
+    canShowPatchNotes->SetValue(!Showed() && TheRun().Level() >= LevelToStartShow);
 }
 void PatchNotesData::OnShow() { playerConfigs->Set(shownKey, GetVersion()); }

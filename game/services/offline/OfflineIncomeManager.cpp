@@ -29,7 +29,7 @@ void OfflineIncomeManager::OnFirstFrame() {
     DateTime now = InternetTimeHelper::TimeStartGame();
     isBlocked = !FinishPending();
     isClaimed = false;  // that was an earlier time away
-    if (isBlocked || TheRun().currentLevel->GetValue() < configuration->StartLevelOfflineIncome) return;
+    if (isBlocked || TheRun().Level() < configuration->StartLevelOfflineIncome) return;
     lastTime = TimeHelper::GetTimeFromString(ReadTime());
     if (!playerConfigs->HasKey(LastOfflineIncomeKey) || lastTime > now) StartCounting(now);  // the clock went back
     isOffered = TimeAway() > TimeSpan::FromMinutes(configuration->IntervalTime);
@@ -135,7 +135,7 @@ void OfflineIncomeManager::OnPause(bool isPaused) {
 }
 
 void OfflineIncomeManager::Remind() const {
-    if (TheRun().currentLevel->GetValue() < configuration->StartLevelOfflineIncome) return;
+    if (TheRun().Level() < configuration->StartLevelOfflineIncome) return;
     PushNotificationExtensions::LeaveNotice(offlineIncomeNotification, TimeSpan::FromHours(configuration->MaxTime));
 }
 

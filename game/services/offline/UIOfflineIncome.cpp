@@ -23,7 +23,6 @@
 #include "game/progression/quests/QuestGoals.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/core/reminders/KV_NotificationData.h"
-#include "game/ui/notifications/KV_NotificationOpenTracker.h"
 #include "game/services/offline/OfflineIncomeManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
@@ -62,7 +61,7 @@ void UIOfflineIncome::ShowNews() {
         line.FindDescendant("Title")->Get<Label>()->SetText(notice->title.Get());
         line.Get<Button>()->onClick.Register(this, [this, notice] {
             Collect();
-            if (!IsOpen()) TheWorld().Find<KV_NotificationOpenTracker>()->LeadTo(notice);
+            if (!IsOpen()) notice->leadsTo.Invoke();  // at once: whatever else greets him waits until he is back
         });
     }
     news->SetActive(!news->GetChildren().empty());
@@ -70,7 +69,7 @@ void UIOfflineIncome::ShowNews() {
 
 /// A reason to play on: the next section, if it is near, or the quest; after the last one, the next giant.
 std::string UIOfflineIncome::GetNext() const {
-    int level = TheRun().currentLevel->GetValue(), nearest = level + levelsToLookAhead + 1;
+    int level = TheRun().Level(), nearest = level + levelsToLookAhead + 1;
     bool hasQuest = !QuestManager::GetUpdateQuestProgress().LastCollected;
     std::string next = hasQuest ? QuestGoals::Describe(*QuestManager::GetNextToDo()) : "level.Level"_text.Get((level + 4) / 5 * 5);
     for (auto& tab : Statics<Content>().All<TabData>()) {

@@ -24,7 +24,7 @@ void RateManager::OnStart() {
 void RateManager::CheckIfToShowRatePanel() {
     auto& stored = Preferences::Plain();
     auto& levels = ratingLevels->GetItems();
-    int level = TheRun().currentLevel->GetValue();
+    int level = TheRun().Level();
     if (!ratingLevels->Contains(level)) return;
     if (stored.GetInt("lastLevelWhereShowedRate", -1) == level || stored.GetInt("showedRate") != 0) return;
     stored.SetInt("lastLevelWhereShowedRate", level);

@@ -2,8 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "engine/system/Random.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
@@ -159,7 +159,7 @@ bool SlotMachineManagerSO::TrySpin() {
     pending = Random::Pick(eligible)->name;
     bought = std::min(bought, --tokens);
     Save();
-    Statics<DesignEvents>().Design(fmt::format("slot_machine:spin:{}", isJackpot ? "jackpot" : "two_thirds"), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("slot_machine:spin:{}", isJackpot ? "jackpot" : "two_thirds"), TheRun().Level());
     SlotMachineAnalytics::OnSpin(*this, isPity);
     OnSpin.Raise();
     return true;

@@ -1,6 +1,7 @@
 // The slot machine, which comes with a travelling fair: it runs on some weekdays, takes tokens that belong to that event only, and
 // has missions that earn more of them. What it owes is stored with the spin, and paid once.
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
@@ -26,7 +27,7 @@ public:
     int maxRVUse = 2, amountMissionsPerDay = 3;  // a day
     float jackpotChance = 15;                    // percent
     std::vector<Ref<SM_MissionSO>> missions;
-    std::vector<Ref<SM_Reward>> rewards;
+    Filled<Ref<SM_Reward>> rewards;
     Usual<KV_SaveGroup> save{"SlotMachineSave"};
     Usual<SharedVoidEvent> boughtTokenBag, boughtTokenSack, boughtTokenBigBox;
 

@@ -13,6 +13,8 @@ void UISlotReel::Fill(std::vector<std::string> of) {
     Halt();
     strip->SetAnchoredPosition({0, 0});
     icons = std::move(of);
+    GetObject().SetActive(!icons.empty());
+    if (icons.empty()) return;
     shown.assign(symbols.size(), "");
     for (std::size_t i = 0; i < symbols.size(); ++i) Show(Random::Pick(icons));
 }

@@ -14,7 +14,7 @@ public:
     float height = 240, speed = 3000;      // units, units a second
     Ref<KV_SoundSet> SFX_ReelSpin, SFX_ReelStopping;
 
-    void Fill(std::vector<std::string> icons);  // and shows any of them, at rest
+    void Fill(std::vector<std::string> icons);  // and shows any of them, at rest; without any it hides
     void Spin();
     void Stop(const std::string& icon);  // as soon as it comes by
     bool IsSpinning() const { return isSpinning; }

@@ -1,5 +1,6 @@
 // Sends hordes after the train, and knows who of them runs.
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"
 
@@ -16,7 +17,7 @@ public:
     };
     Needed<TD_TrainDetourManager> run;
     Needed<TD_EnvironmentScroller> environment;
-    std::vector<SpawnConfig> spawns;
+    Filled<SpawnConfig> spawns;
     float minDistanceBetweenZombies = 0.3f;
     Needed<SceneObject> pointSpawn, train;  // what they run to
 

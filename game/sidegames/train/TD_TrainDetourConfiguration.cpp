@@ -112,7 +112,6 @@ void TD_TrainDetourConfiguration::OnKillZombie() {
 }
 
 double TD_TrainDetourConfiguration::GetTotalRewardAmount() const {
-    if (materialsAwardedPerKill.empty()) return 0;
     int rank = std::clamp(perks->Rank(), 1, int(materialsAwardedPerKill.size()));
     return double(currentPoints) * Worth::Today(Currency::Material, materialsAwardedPerKill[rank - 1]);
 }

@@ -1,6 +1,7 @@
 // The train defence: its rules, how often it may be played today, and what the run has brought so far. Points are owed to the player
 // from the kill on, also over the game's end: they are paid when he takes them, or at the next start.
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/time/DateTime.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/progression/Gate.h"
@@ -22,8 +23,8 @@ public:
     int pointsPerZombieKilled = 1;
     int minZombiesPerHorde = 1, maxZombiesPerHorde = 5;
     float hordeSpawnCooldown = 5;
-    std::vector<Ref<KV_PoolObject>> enemiesPool;
-    std::vector<int> materialsAwardedPerKill;  // for a point, by the rank of perk crates
+    Filled<Ref<KV_PoolObject>> enemiesPool;
+    Filled<int> materialsAwardedPerKill;       // for a point, by the rank of perk crates
     Usual<PerksManagerSO> perks;
     Usual<KV_SaveGroup> save{"TrainSave"};
     Ref<KV_SoundSet> SFX_Highscore;

@@ -1,7 +1,7 @@
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/Period.h"
 #include "game/core/time/TimeHelper.h"
@@ -103,7 +103,7 @@ void WheelOfFortuneManager::DoRoll(bool isPaid) {
     lastRollTime = InternetTimeHelper::TimeNow();
     Save();
     auto kind = isPaid ? "RV" : "Free";
-    Statics<DesignEvents>().Design(fmt::format("Wheel of Fortune:{}:{}", kind, EnumName(RewardedSlice()->Rarity)), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("Wheel of Fortune:{}:{}", kind, EnumName(RewardedSlice()->Rarity)), TheRun().Level());
     OnRoll.Raise();
     Update();
 }

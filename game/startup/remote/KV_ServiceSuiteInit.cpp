@@ -151,7 +151,7 @@ void KV_ServiceSuiteInit::TrySendRewardCenterDetected() {
 
 void KV_ServiceSuiteInit::Level_Start() {
     TrySendRewardCenterDetected();
-    KV_ServiceSuiteAnalytics::ProgressionEvent(TheRun().currentLevel->GetValue(), Progression::START);
+    KV_ServiceSuiteAnalytics::ProgressionEvent(TheRun().Level(), Progression::START);
 }
-void KV_ServiceSuiteInit::Level_Win() { KV_ServiceSuiteAnalytics::ProgressionEvent(TheRun().currentLevel->GetValue(), Progression::COMPLETED); }
-void KV_ServiceSuiteInit::Level_Fail() { KV_ServiceSuiteAnalytics::ProgressionEvent(TheRun().currentLevel->GetValue(), Progression::FAIL); }
+void KV_ServiceSuiteInit::Level_Win() { KV_ServiceSuiteAnalytics::ProgressionEvent(TheRun().Level(), Progression::COMPLETED); }
+void KV_ServiceSuiteInit::Level_Fail() { KV_ServiceSuiteAnalytics::ProgressionEvent(TheRun().Level(), Progression::FAIL); }

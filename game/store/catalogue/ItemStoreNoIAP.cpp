@@ -1,6 +1,6 @@
 #include "game/store/catalogue/ItemStoreNoIAP.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/hero/supplies/SupplyManager.h"
@@ -53,17 +53,17 @@ bool ItemStoreNoIAP::IsAvailable() const {
     if (GetRank() < GetRankUnlock()) return false;
     if (IsCard() && ItemRarity == Rarity::Epic) return IsEpicShowing();
     if (IsCard() && ItemRarity == Rarity::Legendary) return IsSunday();
-    return !(LockByTutorial && LockByTutorial->Locked()) && AssetsBox::Level() >= LevelUnlock;
+    return !(LockByTutorial && LockByTutorial->Locked()) && TheRun().Level() >= LevelUnlock;
 }
 
 std::string ItemStoreNoIAP::GetLockedText() const {
     if (LockByTutorial && LockByTutorial->Locked()) return LockedTextTutorialLocalize.Get();
-    if (AssetsBox::Level() < LevelUnlock) return LockedTextLocalize.Get(LevelUnlock);
+    if (TheRun().Level() < LevelUnlock) return LockedTextLocalize.Get(LevelUnlock);
     return LockedTextRankLocalize.Get(GetRankUnlock());
 }
 
 void ItemStoreNoIAP::ResetDay() {
-    if (HasAlert && IsAvailable() && AssetsBox::Level() >= LevelUnlock) KV_AlertManager::AddAlert(Alert);
+    if (HasAlert && IsAvailable() && TheRun().Level() >= LevelUnlock) KV_AlertManager::AddAlert(Alert);
     SetPurchased(0);
 }
 

@@ -5,7 +5,6 @@
 #include "engine/prefs/Preferences.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -29,8 +28,8 @@ void IAPIncentive::OnFirstFrame() {
 
 /// At each of these levels once.
 void IAPIncentive::OnGamePlayStart() {
-    if (!Contains(levelsToIncentive, AssetsBox::Level())) return;
-    dueLevel = AssetsBox::Level();
+    if (!Contains(levelsToIncentive, TheRun().Level())) return;
+    dueLevel = TheRun().Level();
     LevelBreak::Ask(Occasion::Offer, Moment::Break, {this, &IAPIncentive::OpenIncentive});
 }
 

@@ -10,4 +10,4 @@ void ButtonStoreFreeOffers::OnFirstFrame() {
     OnLevelChanged();
 }
 
-void ButtonStoreFreeOffers::OnLevelChanged() { buttonFreeOffers->SetActive(TheRun().currentLevel->GetValue() >= levelShow.GetValue()); }
+void ButtonStoreFreeOffers::OnLevelChanged() { buttonFreeOffers->SetActive(TheRun().Level() >= levelShow.GetValue()); }

@@ -1,7 +1,6 @@
 #include "game/store/offers/TimedOffer.h"
 #include "engine/shared/Hear.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -33,12 +32,12 @@ void TimedOffer::Arm() {
 }
 
 void TimedOffer::Listen(bool isOn) {
-    Hear(AssetsBox::LevelVariable()->onChange, isOn && Trigger == TriggerType::Level, this, &TimedOffer::OnChangeLevel);
+    Hear(TheRun().currentLevel->onChange, isOn && Trigger == TriggerType::Level, this, &TimedOffer::OnChangeLevel);
     Hear(TheRun().onLevelLose, isOn && Trigger == TriggerType::DefeatedLevel, this, &TimedOffer::OnLossLevel);
     if (completedTutorials) Hear(completedTutorials->onAdd, isOn && Trigger == TriggerType::Tutorial, this, &TimedOffer::OnCompleteTutorial);
 }
 
-void TimedOffer::OnChangeLevel() { if (AssetsBox::Level() >= TriggerLevel.GetValue()) Listen(false), StartOffer(); }
+void TimedOffer::OnChangeLevel() { if (TheRun().Level() >= TriggerLevel.GetValue()) Listen(false), StartOffer(); }
 void TimedOffer::OnCompleteTutorial() { if (completedTutorials->Contains(TriggerTutorial)) Listen(false), StartOffer(); }
 
 // ---- from its beginning to its end

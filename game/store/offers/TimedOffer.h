@@ -38,7 +38,6 @@ public:
     void SetPurchased();
 
     std::optional<Record> SavedOffer() const;
-    bool WasTriggered() const { return SavedOffer().has_value(); }
     bool Purchased() const;
     bool WasMissed() const;  // it ended, and nobody bought it
     bool IsActive() const { return current && !current->EndedOffer && !current->StartedTrigger.empty(); }

@@ -40,14 +40,32 @@ static void FindUntold(const IAPItemData& product, const std::string& id, Mistak
     }
 }
 
+/// What a kind of goods can't come without: who has paid would get nothing.
+static std::string_view FindMissing(const IAPItem& item) {
+    using enum StoreTypeItem;
+    const struct { StoreTypeItem type; std::string_view field; bool isSet; } needs[] = {
+        {Ally, "alliesManager", bool(item.alliesManager)}, {Ally, "AllyData", bool(item.AllyData)},
+        {CloneAlly, "alliesManager", bool(item.alliesManager)}, {CloneAlly, "AllyData", bool(item.AllyData)},
+        {Hero, "Hero", bool(item.Hero)}, {NoAds, "NoAdsRequest", bool(item.NoAdsRequest)},
+        {MoneyKillZombie, "HelperMoneyKill", bool(item.HelperMoneyKill)}, {BoostSpeed2X, "Speed2XIAP", bool(item.Speed2XIAP)},
+        {WieldLegendary, "legendayWeapon", bool(item.legendayWeapon)}, {CampUpgrade, "campLevel", bool(item.campLevel)},
+        {PerseveranceStep, "perseveranceManager", bool(item.perseveranceManager)},
+        {PremiumPass, "survivorPassManager", bool(item.survivorPassManager)}, {Event, "iapEvent", bool(item.iapEvent)}};
+    for (auto& [type, field, isSet] : needs) if (type == item.ItemType && !isSet) return field;
+    return "";
+}
+
 void IAPItemData::FindMistakes(Mistakes& mistakes) const {
     static constexpr std::string_view ours = "games.kestrov.ashwalk.";
     if (!ProductId.starts_with(ours)) mistakes.Add("ProductId", fmt::format("must begin with \"{}\"", ours));
     if (HasProductDiscount && ProductDiscountId != ProductId + ".discount") mistakes.Add("ProductDiscountId", "must be the ProductId with \".discount\"");
     if (DailyProduct && !NonConsumable) mistakes.Add("DailyProduct", "needs NonConsumable: else nobody owns it on the next day");
     if (Items.empty()) mistakes.Add("Items", "is empty: who buys it would get nothing");
-    for (std::size_t i = 0; i < Items.size(); ++i)
+    for (std::size_t i = 0; i < Items.size(); ++i) {
         if (!Items[i].CanBeReceived()) mistakes.Add(fmt::format("Items/{}/ItemType", i), "is granted by nobody: it needs a ProductWay");
+        if (auto missing = FindMissing(Items[i]); !missing.empty())
+            mistakes.Add(fmt::format("Items/{}", i), fmt::format("a {} needs its \"{}\": who buys it would get nothing", EnumName(Items[i].ItemType), missing));
+    }
     FindUntold(*this, ProductId, mistakes);
     if (HasProductDiscount) FindUntold(*this, ProductDiscountId, mistakes);
     if (ConditionBuy && WarnNoBuy.IsEmpty()) mistakes.Add("WarnNoBuy", "must say why ConditionBuy refuses");

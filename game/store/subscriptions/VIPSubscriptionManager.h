@@ -34,7 +34,6 @@ public:
     bool IsDailyRewardAvailable() const;
     TimeSpan GetRemainingTimeForDailyReward() const;  // below zero once it is due
     std::string LastVIPPurchased() const;
-    bool HasSubscriptionDiscount(VIPSubscriptionType) const { return false; }
 
     FIELDS(VIPSubscriptionManager, ConfigAsset, vipRewards, subSilver, subGold, subDiamond, silverIAPIos, goldIAPIos, diamondIAPIos,
            dailyResourcesWait, silverBought, goldBought, diamondBought)

@@ -1,6 +1,7 @@
 #include "game/store/supplies/TimedSupply.h"
 #include "engine/services/Analytics.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/EconomyBoard.h"
@@ -32,7 +33,7 @@ void TimedSupply::CollectWeapons() {
     Rarity highest = EquipmentsManager::AddCards(weapons);
     OnOpenTimedSupply.Raise(weapons);
     TheEconomy().showSupply->Raise({weapons});
-    Statics<DesignEvents>().Design("weapons:supply:timed:" + Utility::ToSnakeCase(EnumName(highest)), AssetsBox::Level());
+    Statics<DesignEvents>().Design("weapons:supply:timed:" + Utility::ToSnakeCase(EnumName(highest)), TheRun().Level());
 }
 
 void TimedSupply::CollectPerks() {

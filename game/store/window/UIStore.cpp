@@ -8,7 +8,6 @@
 #include "engine/ui/ScrollView.h"
 #include "game/ads/AdsBoard.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/progression/Gate.h"
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
@@ -42,7 +41,7 @@ Routine UIStore::StartUp() {
     TheStore().subscriptions->Initialize();
     double begun = Time::Unscaled();
     co_await Until([=, this] { return purchases->IsInitialized() || IsOpen() || Time::Unscaled() - begun > mostSecondsToWait; });
-    co_await Until([this] { return TheRun().currentLevel->GetValue() >= levelUnlocked.GetValue(); });
+    co_await Until([this] { return TheRun().Level() >= levelUnlocked.GetValue(); });
     TheStore().catalogue->TryInitialize();
     CreateStore();
     // What lasts for some minutes begins with the fight that it is for, and not beneath the windows of a start.
@@ -74,7 +73,7 @@ void UIStore::OnOpen() {
     if (!sectionToOpen.empty()) ScrollToItem(sectionToOpen);
     OpenClosePanelButtons(true);
     TheAds().changeBannerVisibility->Raise(false);
-    Statics<DesignEvents>().Design(fmt::format("store:open:{}", storeOpenedByClick->GetValue() ? "spontaneous" : "automatic"), AssetsBox::Level());
+    Statics<DesignEvents>().Design(fmt::format("store:open:{}", storeOpenedByClick->GetValue() ? "spontaneous" : "automatic"), TheRun().Level());
     storeOpenedByClick->SetValue(false);
 }
 

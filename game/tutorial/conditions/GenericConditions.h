@@ -40,7 +40,7 @@ protected:
 class ConditionLevelPassed : public WatchedCondition {
 public:
     int Value = 0;
-    bool IsConditionCompleted() const override { return TheRun().currentLevel->GetValue() > Value; }
+    bool IsConditionCompleted() const override { return TheRun().Level() > Value; }
     FIELDS(ConditionLevelPassed, WatchedCondition, Value)
 protected:
     void Listen(bool isOn) override { Hear(TheRun().currentLevel->onChange, isOn); }

@@ -8,7 +8,6 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/BattleBoard.h"
@@ -69,7 +68,7 @@ void QuestButtonHelper::OnFirstFrame() {
     forcePointerUpgradeAll->Register(this, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); });
     equipmentsTab->OnArrived.Register(this, &QuestButtonHelper::HelpWithWeapons);
     alliesTab->OnArrived.Register(this, &QuestButtonHelper::HelpWithMerging);
-    if (auto camp = pages.Get(QuestType::UpgradeBuilding)) camp->OnArrived.Register(this, &QuestButtonHelper::HelpWithBuilding);
+    if (auto camp = configuration->GetPage(QuestType::UpgradeBuilding)) camp->OnArrived.Register(this, &QuestButtonHelper::HelpWithBuilding);
 }
 
 void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
@@ -95,6 +94,7 @@ void QuestButtonHelper::Remind() {
     auto quest = QuestManager::CurrentQuestData();
     if (!quest) return;
     if (QuestManager::IsCurrentDone()) {
+        if (TheBattle().finalBoss->GetValue()) return;  // the hand would lie over the giant's head and health
         ShowPointer(questPanel);
         sinceHint = secondsBetweenHints - 2 * secondsToCollect;
         return;
@@ -111,8 +111,8 @@ void QuestButtonHelper::Help(bool isForced) {
     if (!quest) return;
     if (quest->QuestType == QuestType::Tap) return ShowTapHint();
     QuestHint hint = FindHint(*quest);
-    if (!hint.target || (!isForced && AssetsBox::Level() < hint.minLevel) || (hint.isInBattle && IsAway())) return;
-    if (auto page = pages.Get(quest->QuestType); page && page->MainSubtab && !page->IsLocked()) page->MainSubtab->RequestOpenSubtab(page);
+    if (!hint.target || (!isForced && TheRun().Level() < hint.minLevel) || (hint.isInBattle && IsAway())) return;
+    if (auto page = configuration->GetPage(quest->QuestType); page && page->MainSubtab && !page->IsLocked()) page->MainSubtab->RequestOpenSubtab(page);
     ShowPointer(this->*hint.target);
     hasAskedForBuilding = quest->QuestType == QuestType::UpgradeBuilding;
     if (isForced) return;

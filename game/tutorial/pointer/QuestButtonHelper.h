@@ -4,11 +4,11 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
-#include "game/core/library/KV_Dictionary.h"
 #include "game/progression/types.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
 
 class BuildingData;
+class QuestConfiguration;
 class TabData;
 
 class QuestButtonHelper : public Component {
@@ -18,8 +18,8 @@ public:
     int questsOfBeginners = 8;
     float secondsBetweenHints = 15, secondsToCollect = 4;
     Usual<TabData> campTab, heroesTab{"HeroTab"}, alliesTab, challengeTab{"MissionsTab"}, equipmentsTab{"WeaponsTab"};
-    KV_Dictionary<QuestType, Ref<TabData>> pages;  // of a section: it opens with the one that the quest is about
     Usual<SharedVoidEvent> forcePointerUpgradeAll;
+    Usual<QuestConfiguration> configuration{"QuestChain"};  // knows the page of a section where a quest is done
 
     void DoHelper() { Help(false); }
     void DPSHelper() { ShowPointer(boostButton); }
@@ -27,8 +27,7 @@ public:
 
     FIELDS(QuestButtonHelper, Component, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton,
            challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding, questsOfBeginners,
-           secondsBetweenHints, secondsToCollect, campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages,
-           forcePointerUpgradeAll)
+           secondsBetweenHints, secondsToCollect, campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, forcePointerUpgradeAll, configuration)
     OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper, StatsHelper)
 
 protected:

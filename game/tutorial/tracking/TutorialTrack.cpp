@@ -4,8 +4,8 @@
 #include "engine/object/World.h"
 #include "engine/services/Analytics.h"
 #include "engine/time/Time.h"
+#include "game/core/RunBoard.h"
 #include "game/core/time/KV_CumulativePlaytime.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/TutorialBoard.h"
@@ -35,7 +35,7 @@ void TutorialTrack::FirstEnd() {
     if (!playerConfigs->Get("FirstSessionEnd", true) || !QuestManager::HasInstance()) return;
     playerConfigs->Set("FirstSessionEnd", false);
     std::string pack = tutorialSave->Get("TutorialPack", TheTutorial().currentTutorialPack->GetValue());
-    int level = AssetsBox::Level(), quest = QuestManager::CurrentQuest();
+    int level = TheRun().Level(), quest = QuestManager::CurrentQuest();
     float seconds = float(Time::Unscaled());
     Report(fmt::format("First Session End Tips A/B Test:{}:{}:{}:{}", pack, level, quest, seconds));
     Report(fmt::format("First Session End:{}:{}:{}", level, quest, seconds));

@@ -2,12 +2,12 @@
 #include "engine/services/Sharing.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/motion/ElementTween.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 
 REGISTER(UIButtonInterface);
 REGISTER(UIButtonOpenLink);
 
-bool UIButtonInterface::CanShow() const { return AssetsBox::Level() >= levelShow.GetValue() && canShow.GetValue(); }
+bool UIButtonInterface::CanShow() const { return TheRun().Level() >= levelShow.GetValue() && canShow.GetValue(); }
 
 static Vector2 AlongAxis(UIButtonInterface::Direction direction, float position) {
     return direction == UIButtonInterface::Direction::Horizontal ? Vector2(position, 0) : Vector2(0, position);

@@ -55,8 +55,4 @@ void UISkeletalAnimationHelper::ChangeSkin(const std::string& id) {
     if (shown && !shown->SetSkin(NameOf(skins, id))) Log::Error("{} has no skin '{}'.", Describe(), id);
 }
 
-void UISkeletalAnimationHelper::SetStartingAnimation(const std::string& id, bool loop) {
-    if (auto* shown = GetSkeleton()) shown->startingAnimation = NameOf(animations, id), shown->startingLoops = loop;
-}
-
 void UISkeletalAnimationHelper::ResetState() { if (auto* shown = GetSkeleton()) shown->Play(DefaultAnimation); }

@@ -28,7 +28,6 @@ public:
     void ClearAllEvents();
 
     void ChangeSkin(const std::string& id);
-    void SetStartingAnimation(const std::string& id, bool loop);
     void ResetState();
 
     FIELDS(UISkeletalAnimationHelper, Component, skeleton, startDefaultAnimation, DefaultAnimation, animations, skins)

@@ -14,7 +14,7 @@ void KV_LevelLabelLocalized::OnDisable() {
     if (onGameplayEndEvent) onGameplayEndEvent->Unregister(this, &KV_LevelLabelLocalized::HideLabel);
 }
 
-void KV_LevelLabelLocalized::ShowLabel() { label->SetLocalized(labelText, TheRun().currentLevel->GetValue()); }
+void KV_LevelLabelLocalized::ShowLabel() { label->SetLocalized(labelText, TheRun().Level()); }
 void KV_LevelLabelLocalized::HideLabel() {
     if (hideOnLevelEnd.GetValue()) label->SetText("");
 }

@@ -304,6 +304,16 @@ TEST_F(PerksTest, WhoHurriesThroughHisFreeCratesPaysForNone) {
     }
 }
 
+TEST_F(PerksTest, TheFirstCrateCallsOnceItsPageIsOpen) {
+    Begin(1);
+    for (int level : {1, 9}) {
+        TheWorld().Find<KV_LevelManager>()->LoadLevel(level);
+        game.Run(4);
+        EXPECT_EQ(perks.Bank(), 1);
+        EXPECT_EQ(KV_AlertManager::HasAlert("Hero/Perks/Crate"), level == 9);
+    }
+}
+
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
     std::size_t shown = 0;
     perks.OnShowCards.Register(&perks, [&](const std::vector<CardFind>& cards) { shown += cards.size(); });

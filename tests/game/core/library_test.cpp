@@ -3,6 +3,8 @@
 #include "engine/data/Template.h"
 #include "engine/physics/Collider.h"
 #include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "engine/system/Random.h"
 #include "engine/ui/Canvas.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/library/FiniteSelection.h"
@@ -21,6 +23,13 @@ protected:
     Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     void Frame() { game.Step(1.0 / 30); }
 };
+
+TEST_F(LibraryTest, WhoPicksFromNothingIsNamed) {
+    LogCapture log;
+    std::vector<int> nobody;
+    EXPECT_EQ(Random::Pick(nobody), 0);
+    EXPECT_TRUE(log.Has("library_test.cpp")) << "and the game goes on";
+}
 
 TEST_F(LibraryTest, DictionariesAreWrittenByNameAndReadInBothForms) {
     using Cards = KV_Dictionary<Rarity, int>;

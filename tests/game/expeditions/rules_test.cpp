@@ -289,7 +289,6 @@ TEST(ExpeditionTables, OnlyWholeEntriesCount) {
     ExpeditionVariable rank;
     rank.AlliesRequired = {2, -1, 3, 1, 1};
     rank.Time = {{1, 0, 0}, {1, 0, 0}, {0, 0, 0}, {0, -5, 400}};
-    rank.AllyData.resize(5);
     EXPECT_EQ(rank.GetValidRequirements(), std::vector{0});
 
     ExpeditionReward reward;

@@ -34,10 +34,10 @@ protected:
 
     void SetUp() override { Start(0); }
 
-    void Start(double hoursLater) {
+    void Start(double hoursLater, int level = 50) {
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         for (auto* part : {"AssetsBox", "StatUpgrades", "Supplies", "RewardGate"}) Find<Template>(part).Instantiate();
-        Find<SharedInt>("CurrentLevel").SetValue(20);
+        Find<SharedInt>("CurrentLevel").SetValue(level);
         daily = &Find<KV_MissionsManagerSO>("DailyMissions");
         daily->Initialize();
         game->Run(2);
@@ -191,10 +191,25 @@ TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {
     ASSERT_EQ(daily->MissionProgresses().size(), daily->missions.size());
     EXPECT_TRUE(Record("Kill").IsClaimed);
     EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed);
+}
+
+TEST_F(MissionsTest, TheWeekCountsWhatIsDoneInTheCampAndOnTheMap) {
+    auto& weekly = Find<KV_MissionsManagerSO>("WeeklyMissions");
+    weekly.Initialize();
     ExpeditionManager::Instance()->onCollectExpedition.Raise({});
-    EXPECT_EQ(Record("Expeditions").Progress, 1);
     CampSectionManager::Instance()->OnGatherResources.Raise();
-    EXPECT_EQ(Record("Gather").Progress, 1);
+    for (auto* id : {"Expeditions", "Gather"})
+        EXPECT_EQ((*std::ranges::find(weekly.MissionProgresses(), std::string(id), &KV_MissionProgress::MissionID))->Progress, 1) << id;
+}
+
+/// A later version may open a set later: whoever has one keeps it.
+TEST_F(MissionsTest, ASetThatHasBegunGoesOnWhateverItsLevelIsNow) {
+    Happens("OnZombieDie", 40);
+    Happens("OnBossDie", 1);
+    game->Run(1);
+    Start(1, 3);
+    EXPECT_TRUE(daily->Initialized());
+    EXPECT_EQ(Record("Kill").Progress, 40) << "bosses have a mission of their own";
 }
 
 /// Else nobody could ever again claim all of a week's missions.
@@ -217,6 +232,14 @@ TEST_F(MissionsTest, WhoeverHasRaisedAllThereIsHasDoneWhatIsAsked) {
     weekly.UpdateMissions();
     EXPECT_EQ(weekly.Day(), 2);
     EXPECT_EQ(countDone(), 2) << "nor is there one in the next week";
+}
+
+TEST_F(MissionsTest, WhereOneUpgradeTakesADayNobodyIsAskedForMany) {
+    for (int bought : {5500, 6200}) {
+        for (auto* stat : {"INCOME", "ATTACK", "HEALTH"}) Find<KV_SaveGroup>("StatUpgradesSave").Set(fmt::format("STAT_{}_LEVEL", stat), bought);
+        Start(25, 4200);
+        EXPECT_EQ(Record("Stats").GetStatus(), bought > 6000 ? KV_MissionStatus::Completed : KV_MissionStatus::InProgress) << bought;
+    }
 }
 
 TEST_F(MissionsTest, EachSaysWhatToDo) {

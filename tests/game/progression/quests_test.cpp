@@ -34,6 +34,7 @@
 #include "game/progression/quests/UIQuests.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/TutorialReference.h"
+#include "game/tutorial/pointer/QuestButtonHelper.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
@@ -104,6 +105,22 @@ TEST_F(QuestsTest, TheCrateThatAQuestBringsOutlastsARestart) {
         game->Run(0.5);
         Restart();
         EXPECT_EQ(isThere(), !isCollected);
+    }
+}
+
+TEST_F(QuestsTest, TheHandThatPointsAtTheAwardLeavesAGiantsHealthFree) {
+    Restart();
+    auto& helper = Get<QuestButtonHelper>();
+    helper.secondsBetweenHints = 0.5f, helper.secondsToCollect = 0;
+    auto& pointer = Get<TutorialPointer>();
+    auto isGiantThere = [] { return TheBattle().finalBoss->GetValue() && !TheBattle().inBossPresentation->GetValue(); };
+    bool hasPointed = false;
+    for (int i = 0; i < 200 && !isGiantThere(); ++i) game->Run(0.5), hasPointed |= QuestManager::IsCurrentDone() && pointer.GetTarget();
+    EXPECT_TRUE(hasPointed);
+    ASSERT_TRUE(isGiantThere());
+    for (int i = 0; i < 8 && isGiantThere(); ++i) {
+        game->Run(0.5);
+        EXPECT_FALSE(pointer.GetTarget());
     }
 }
 

@@ -158,7 +158,7 @@ TEST_F(Notifications, TheCampCallsWhoLeftWhenItIsReady) {
 
 TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {
     for (auto [notice, tab] : {std::pair{"NewMissions", "DailyMissionsTab"}, {"NewWeeklyMissions", "WeeklyMissionsTab"}}) {
-        Preferences::Hidden().SetInt("kv_current_level", 20);
+        Preferences::Hidden().SetInt("kv_current_level", 50);
         Find<KV_NotificationData>(notice).SaveID(
             Statics<LocalNotifications>().Schedule({.data = "pn02", .dueTicks = (Time::DeviceNow() + TimeSpan::FromHours(2)).ticks}));
         Start("Level_1", 12);

@@ -210,9 +210,9 @@ TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
     EXPECT_EQ(welcome.news->FindDescendant("Title")->Get<Label>()->GetText(), "A gift is ready");
     EXPECT_EQ(welcome.nextText->GetText(), "Up next: Camp (Level 35)");
     double before = GameBoxHelper::GetCurrency(Currency::Money)->Value(), brought = TheWorld().Find<OfflineIncomeManager>()->TotalBankCalculation();
-    Finger(*game).Tap("HomeNews", 4);
+    Finger(*game).Tap("HomeNews", 0.5);
     EXPECT_GE(GameBoxHelper::GetCurrency(Currency::Money)->Value(), before + std::floor(brought));
-    EXPECT_TRUE(TheWorld().Find<UIResilience>()->IsOpen()) << "a tap on the news leads there";
+    EXPECT_TRUE(TheWorld().Find<UIResilience>()->IsOpen()) << "a tap on the news leads there at once, whatever else waits";
 }
 
 TEST_F(OfflineIncomeTest, MoreThanAnyNumberHoldsFillsTheWallet) {

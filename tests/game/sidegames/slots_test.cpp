@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
 #include "game/core/RunBoard.h"
@@ -15,6 +16,7 @@
 #include "game/sidegames/slots/SlotMachineManager.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/sidegames/slots/UIPopupSlotMachine.h"
+#include "game/sidegames/slots/UISlotReel.h"
 #include "tests/ByTap.h"
 #include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
@@ -108,6 +110,17 @@ TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
     EXPECT_TRUE(TheWorld().Find<UIPopupReward>()->IsOpen()) << "nobody would notice";
     Slots().Collect({});
     EXPECT_EQ(Ingots(), before + 10);
+}
+
+TEST_F(SlotsTest, WhileEveryPrizeIsLockedTheReelsStayHidden) {
+    int errors = Log::CountErrors();
+    for (auto& reward : Slots().rewards) reward->opens.level = 10000;
+    auto& window = *TheWorld().Find<UIPopupSlotMachine>();
+    ByTap([&] { window.openSlotsFrom->Raise("test"); });
+    game->Run(1);
+    for (auto& reel : window.slots) EXPECT_FALSE(reel->GetObject().IsActive());
+    EXPECT_FALSE(Slots().TrySpin());
+    EXPECT_EQ(Log::CountErrors(), errors);
 }
 
 TEST_F(SlotsTest, HeIsInvitedAfterThreeLevelsAndThenLeftAlone) {

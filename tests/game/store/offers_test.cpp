@@ -39,6 +39,15 @@ protected:
         AssetsBox::LevelVariable()->SetValue(level);
         Find<SharedVoidEvent>("OnLevelLose").Raise();
     }
+    /// A day later it is what the store offers.
+    OfferOfTheDay& MissAnOffer() {
+        LoseLevel(6);
+        Start(25);
+        Find<KV_SaveGroup>("StoreSave").Set("StartDaily", "(2026-01-06T08:00:00)");
+        auto& day = Find<OfferOfTheDay>("OfferOfTheDay");
+        day.CreateOffer();
+        return day;
+    }
 };
 
 TEST_F(OffersTest, ADiscountRunsOnceAndEndsWhenItSaid) {
@@ -109,11 +118,7 @@ TEST_F(OffersTest, NobodyIsOfferedAnotherLevelOfAGrownCamp) {
 }
 
 TEST_F(OffersTest, TheOfferOfTheDayBringsBackWhatWasMissed) {
-    LoseLevel(6);
-    Start(25);
-    auto& day = Find<OfferOfTheDay>("OfferOfTheDay");
-    Find<KV_SaveGroup>("StoreSave").Set("StartDaily", "(2026-01-06T08:00:00)");
-    day.CreateOffer();
+    auto& day = MissAnOffer();
     EXPECT_TRUE(day.IsOfferOfTheDay(*offer->IAPItem));
     EXPECT_EQ(day.GetBundle(), offer->BundleStore);
     Find<KV_SaveGroup>("StoreSave").Set("StartDaily", "(2026-01-05T08:00:00)");
@@ -128,11 +133,7 @@ TEST_F(OffersTest, TheOfferOfTheDayBringsBackWhatWasMissed) {
 }
 
 TEST_F(OffersTest, WhoLooksAtTheOfferOfTheDayHearsOfItsEnd) {
-    LoseLevel(6);
-    Start(25);
-    auto& day = Find<OfferOfTheDay>("OfferOfTheDay");
-    Find<KV_SaveGroup>("StoreSave").Set("StartDaily", "(2026-01-06T08:00:00)");
-    day.CreateOffer();
+    auto& day = MissAnOffer();
     for (bool isThere : {true, false}) {
         EXPECT_EQ(day.hasOfferOfTheDay->GetValue(), isThere);
         Statics<GameClock>().Pass(24 * 3600);

@@ -236,6 +236,13 @@ TEST_F(BattleScreensTest, AlliesShareANumberASecondAndAGiantHasOne) {
     EXPECT_EQ(numbers()[0]->Get<WorldLabel>()->text, "100");
     game.Run(1);
     EXPECT_EQ(numbers().size(), 0u);
+    TheRun().gameState->SetValue(KV_GameState::GameOver);
+    auto& burning = *Find<Template>("Undead").Instantiate({3, -2, 10}).Get<DamageController>();
+    for (auto from : {DamageOrigin::Ally, DamageOrigin::Protagonist}) burning.HitDamage({from, 2, false});
+    for (double seconds : {0., 1.05}) {
+        game.Run(seconds);
+        EXPECT_EQ(numbers().size(), 0u) << "nothing is counted over the words of a defeat";
+    }
 }
 
 TEST_F(BattleScreensTest, TheEdgesGlowWhileTheHeroIsInDanger) {

@@ -1,7 +1,6 @@
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/time/Period.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/run/ChallengeLevel.h"
@@ -19,7 +18,7 @@ static const char* lossesKey = "VIP_WeeklyChallengeLoses";
 
 void VIPLoseLevelCondition::Initialize() {
     if (IsVip()) return;
-    levelLossCount = 0, lastLevel = AssetsBox::Level();
+    levelLossCount = 0, lastLevel = TheRun().Level();
     TheRun().onLevelLose->Register(this, &VIPLoseLevelCondition::OnLose);
     TheRun().onLevelStart->Register(this, &VIPLoseLevelCondition::OnLevelStart);
 }
@@ -29,7 +28,7 @@ void VIPLoseLevelCondition::OnLose() {
 }
 
 void VIPLoseLevelCondition::OnLevelStart() {
-    if (std::exchange(lastLevel, AssetsBox::Level()) != AssetsBox::Level()) levelLossCount = 0;
+    if (std::exchange(lastLevel, TheRun().Level()) != TheRun().Level()) levelLossCount = 0;
     else if (CheckCondition()) DoAction();
 }
 
