@@ -12,7 +12,6 @@
 #include "game/audio_fx/sound/RaritySounds.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"

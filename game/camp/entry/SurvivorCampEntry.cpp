@@ -3,7 +3,6 @@
 #include "engine/system/Log.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/CampBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/InterfaceBoard.h"

@@ -7,7 +7,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/types.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ads/rewards/UICouponOrVideo.h"

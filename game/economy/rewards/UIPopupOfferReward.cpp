@@ -8,7 +8,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/types.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 

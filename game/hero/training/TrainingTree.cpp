@@ -3,7 +3,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/Spend.h"
 #include "game/economy/types.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/hero/training/HeroTreeData.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/toasts/UIWarnings.h"

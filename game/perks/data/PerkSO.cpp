@@ -4,7 +4,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/Count.h"
 #include "game/economy/Spend.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/BattleBoard.h"

@@ -3,7 +3,6 @@
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/CampBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/level/BattleBoard.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"

@@ -11,16 +11,22 @@
 REGISTER(WOF_LootCrate);
 
 Routine WOF_LootCrate::Open() {
+    constexpr float secondsOfLid = 0.18f;  // until it has come loose
     auto* slice = TheSidegames().wheel->RewardedSlice();
     bool isCurrency = slice && slice->Reward.RewardType == RewardType::Currency;
     auto* animator = crate->Get<Animator>();
     crate->SetLocalScale(Vector3(1));
-    animator->SetTrigger("Open");
-    KV_AudioHelper::Play(SFX_OpenLoot);
-    co_await RealSeconds{secondsToLoot - 0.5f};
-    FX_Aura->Play();
+    animator->Play("Idle");
     co_await RealSeconds{0.5f};
+    animator->SetTrigger("Feedback");
+    co_await RealSeconds{secondsToLoot - 1};
+    FX_Aura->Play();
+    animator->SetTrigger("Feedback");
+    co_await RealSeconds{0.5f - secondsOfLid};
+    animator->SetTrigger("Open");
+    co_await RealSeconds{secondsOfLid};
     FX_Loot->Restart();
+    KV_AudioHelper::Play(SFX_OpenLoot);
     co_await RealSeconds{3.2f};
     FX_Aura->Stop();
     animator->SetTrigger("Close");

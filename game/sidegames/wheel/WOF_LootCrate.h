@@ -1,4 +1,4 @@
-// The chest with the wheel's prize: it opens, glitters, lets the prize out, closes and is gone; then it says so. Each time it is shown.
+// The chest with the wheel's prize: it rattles, glitters, bursts open with the prize, closes and is gone; then it says so. Each time it is shown.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -5,7 +5,6 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/hero/HeroData.h"

@@ -5,7 +5,6 @@
 #include "engine/ui/pointer/Hand.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/SubtabGroup.h"
