@@ -76,6 +76,8 @@ TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     EXPECT_EQ(GetShown().size(), 10u);
     Tap("Collect");
     EXPECT_EQ(roster.AmountRecruited(), 10);
+    for (auto* button : TheWorld().FindAll<UIRecruitAlly>())
+        if (button->allyRecruitData == Offer("RecruitTen")) EXPECT_EQ(button->priceText->GetText(), "No room") << "it says why it is grey";
 
     roster.bench->AddRow();
     radios->Earn(1);

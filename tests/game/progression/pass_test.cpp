@@ -226,6 +226,10 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     Finger(game).Tap("Claim", 1);
     EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Free, 1));
     Finger(game).Tap("ToMissions", 1);
+    std::string ends = window->endText->GetText();
+    Statics<GameClock>().Pass(600);
+    game.Run(1);
+    EXPECT_NE(window->endText->GetText(), ends) << "time goes on beside the missions, too";
     pass.EarnPoints(float(pass.PassPointsPerLevel()) + 5);
     TheProgression().passPointArrived->Raise({});
     game.Run(1);
