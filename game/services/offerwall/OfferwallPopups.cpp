@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "game/services/ServicesBoard.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/PauseManager.h"
 #include "game/ui/windows/UIWindow.h"
 
@@ -51,12 +52,12 @@ void KV_OW_PopupHandler::ResumeGame() {
 
 // ---- later
 
-void KV_OW_ShowPopup::ShowOW_Propose(float delay) {
-    After(this, delay, Clock::Real, [this] { EV_ShowOW_Propouse.Invoke(); });
+/// His own tap has asked for it, also where it comes a moment later.
+void KV_OW_ShowPopup::ShowSoon(float delay, CallList<>& calls) {
+    After(this, delay, Clock::Real, [this, &calls] { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, [&calls] { calls.Invoke(); }}); });
 }
-void KV_OW_ShowPopup::ShowOW_Reward(float delay) {
-    After(this, delay, Clock::Real, [this] { EV_ShowOW_Reward.Invoke(); });
-}
+void KV_OW_ShowPopup::ShowOW_Propose(float delay) { ShowSoon(delay, EV_ShowOW_Propouse); }
+void KV_OW_ShowPopup::ShowOW_Reward(float delay) { ShowSoon(delay, EV_ShowOW_Reward); }
 
 // ---- earned ingots
 

@@ -44,6 +44,9 @@ public:
 
     FIELDS(KV_OW_ShowPopup, Component, EV_ShowOW_Propouse, EV_ShowOW_Reward)
     OPERATIONS(KV_OW_ShowPopup, ShowOW_Propose, ShowOW_Reward)
+
+private:
+    void ShowSoon(float delay, CallList<>&);
 };
 
 /// The popup of earned ingots stays for a moment after it was claimed, while they fly.
