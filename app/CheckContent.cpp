@@ -5,6 +5,7 @@
 #include "engine/figure/FigureLibrary.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/layout/ScreenCheck.h"
+#include "engine/ui/letters/Fonts.h"
 #include "engine/ui/look/Theme.h"
 #include <algorithm>
 #include <cstdio>
@@ -16,7 +17,7 @@ bool CheckContent() {
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
     ContentCheck check = content.Check();
-    for (auto& more : {texts.GetProblems(), texts.FindFlaws(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
+    for (auto& more : {texts.GetProblems(), texts.FindFlaws(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), Statics<Fonts>().Check(), ScreenCheck().Run()})
         for (auto& problem : more)  // what is known with its place isn't told again without one
             if (std::ranges::none_of(problems, [&](auto& known) { return known.ends_with(problem); })) problems.push_back(problem);
     for (auto& wire : check.ListLeftOut(TypeName<KV_SoundSet>())) problems.push_back(wire + " is silent; name a sound, or null if that is meant");

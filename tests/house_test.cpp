@@ -154,6 +154,32 @@ TEST(House, WhoeverFollowsAFingerHearsOfItFromThePointer) {
     });
 }
 
+/// Each of these was once done at several places, and mended at one after the other. Whoever does it by hand again hears who can do it.
+TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
+    struct Case {
+        const char *owner, *pattern, *byHand, *advice;
+    };
+    static const Case cases[] = {
+        {"game/economy/rewards/OwedAward", R"x(\* \(\w*([fF]actor|[mM]ultiplier|[tT]imes)\w* - 1\))x", "Earn(sum * (factor - 1));",
+         "an OwedAward pays what a factor adds, and each once"},
+        {"game/camp/model/Building", R"x((\.|->)StoreResource\()x", "data.StoreResource(made);",
+         "a building's Settle() stores what it has made before its pace changes"},
+        {"game/ui/alerts/", R"x([!=]= (KV_AlertManager::)?HasAlert\(|HasAlert\([^;\n]*\) [!=]=)x", "if (isOn != HasAlert(path)) Switch(path);",
+         "answer KV_AlertManager::OnAsk(): what is so has a mark that comes and goes by itself"},
+        {"game/level/GameSpeed", R"x(Delta\(\)[^;\n]*battleSpeed->GetValue|battleSpeed->GetValue[^;\n]*Delta\(\))x",
+         "left -= Time::Delta() * TheBattle().battleSpeed->GetValue();", "BattleDelta() is what passes in a battle"},
+        {"game/ui/windows/UIWindow", R"x(\bOn(Open|Close)\(\)( override)? \{[^}]*PauseGame\()x", "void UIGift::OnOpen() {\n    PauseManager::PauseGame(GetObject(), true);",
+         "a window with pauseGame holds the battle"},
+        {"game/core/numbers/Count", R"x(Saturate<int>\(double\([^;\n]*\) \+)x", "stock = Saturate<int>(double(stock) + more);", "a Count doesn't overflow"}};
+    for (auto& one : cases) {
+        std::regex pattern(one.pattern);
+        EXPECT_TRUE(std::regex_search(one.byHand, pattern)) << one.byHand;
+        ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
+            if (!path.starts_with(one.owner)) EXPECT_FALSE(std::regex_search(text, pattern)) << path << ": " << one.advice;
+        });
+    }
+}
+
 // ---- what was forgotten
 
 using Words = std::map<std::string, int, std::less<>>;

@@ -6,8 +6,9 @@
 
 static double SecondsNow() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
+/// Halfway between two it is the smaller one: at 90 Hz, 90 pictures are better than 45. Few displays keep to their rate exactly.
 int Rhythm::CountRefreshes(double refreshRate, int wantedPictures) {
-    return std::max(1, int(std::lround(refreshRate / wantedPictures)));
+    return std::max(1, int(std::lround(refreshRate / wantedPictures - 0.05)));
 }
 
 double Rhythm::GetSecondsToWait(double refreshRate, int wantedPictures) {

@@ -214,6 +214,7 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("MultiConfig_Config": {"Darker": {"variables": [|{"variable": "@Night", "value": "dark"}]}})", "is not compatible"},
         {R"("AllyData": {"Jo": {}, "Al": {}}, "AlliesManager": {"Gang": {|"allies": ["@Jo"]}})", "leaves out \"@Al\""},
         {R"("BenchManager": {"Seats": {"prices": |[]}})", "this list needs at least one"},
+        {R"("ButtonMultiplierData": {"Once": {"multiplierConfigs": |[]}})", "this list needs at least one"},
         {R"("BenchManager": {"Stools": |{}})", "needs \"prices\""},
         {R"("Collection": {"Holes": {"flags": [|null, "@Night"]}})", "an empty place in a list"},
         {R"("IAPItemData": {"Week": {"Items": [|{"ItemType": "BoostSpeed2X", "Quantity": 1}]}})", "a BoostSpeed2X needs its \"Speed2XIAP\""},

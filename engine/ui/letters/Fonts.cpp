@@ -7,9 +7,14 @@
 #include FT_FREETYPE_H
 #include <hb-ft.h>
 
-// Both write the same letters, but in Chinese many of them have other strokes.
+// Both write the same letters, but in Chinese many of them have other strokes. An installed game has brought them along.
 static constexpr const char* wideFont = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
 static constexpr const char* japaneseFont = "/usr/share/fonts/truetype/vlgothic/VL-Gothic-Regular.ttf";
+
+static std::string FindFont(const char* ofSystem) {
+    auto brought = Folders::Game() / "fonts" / std::filesystem::path(ofSystem).filename();
+    return std::filesystem::exists(brought) ? brought.string() : ofSystem;
+}
 
 Fonts::Fonts() { FT_Init_FreeType(&library); }
 
@@ -32,8 +37,8 @@ const std::vector<Fonts::File>& Fonts::GetStack(std::string_view font) {
     if (plan == fonts.end()) return stack;
     std::string folder = Folders::Game() / "node_modules/@fontsource" / plan->second.family / "files" / plan->second.family;
     for (const char* letters : {"-latin-", "-cyrillic-"}) Add(stack, folder + letters + std::to_string(plan->second.weight) + "-normal.woff2", 0);
-    if (isJapanese) Add(stack, japaneseFont, plan->second.wideBold + 0.01f);  // its strokes are thinner
-    Add(stack, wideFont, plan->second.wideBold);
+    if (isJapanese) Add(stack, FindFont(japaneseFont), plan->second.wideBold + 0.01f);  // its strokes are thinner
+    Add(stack, FindFont(wideFont), plan->second.wideBold);
     return stack;
 }
 
@@ -46,6 +51,16 @@ void Fonts::Add(std::vector<File>& stack, const std::string& path, float bold) {
         hb_ft_font_set_load_flags(file.shaper, FT_LOAD_NO_HINTING);
     }
     stack.push_back({file.face, file.shaper, bold, ++count});
+}
+
+std::vector<std::string> Fonts::Check() {
+    std::vector<std::string> problems;
+    for (const char* font : {wideFont, japaneseFont}) {
+        std::vector<File> read;
+        Add(read, FindFont(font), 0);
+        if (read.empty()) problems.push_back(fmt::format("{} can't be read: without it these players see boxes in place of letters", font));
+    }
+    return problems;
 }
 
 Glyph& Fonts::GetGlyph(const File& file, std::uint32_t number) {

@@ -38,6 +38,7 @@ public:
     };
     const std::vector<File>& GetStack(std::string_view font);
     Glyph& GetGlyph(const File&, std::uint32_t number);
+    std::vector<std::string> Check();  // names the fonts for Asia that are missing
 
 private:
     void Add(std::vector<File>&, const std::string& path, float bold);

@@ -130,7 +130,7 @@ static void AddWeapon(ReportValues& values, const std::string& number, std::opti
 }
 
 static void AddPerk(ReportValues& values, const std::string& number, const Ref<PerkSO>& perk) {
-    values["perks_" + number + "_id"] = perk ? perk->name : "null";
+    values["perks_" + number + "_id"] = perk ? Utility::ToSnakeCase(perk->name) : "null";
     values["perks_" + number + "_level"] = perk ? perk->Level() : 0;
     values["perks_" + number + "_rarity"] = perk ? std::string(EnumName(perk->rarity)) : "null";
 }

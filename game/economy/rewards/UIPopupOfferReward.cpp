@@ -3,7 +3,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardHelper.h"
-#include "game/ads/rewards/RewardManager.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/EconomyBoard.h"
@@ -45,7 +44,7 @@ void UIPopupOfferReward::OnClose() {
     TheAllies().alliesSectionInputPaused->SetValue(false);
     TheInterface().hideRewardObject->Raise();
     UIGenericWindow::OnClose();
-    if (RewardManager::IsWatching()) return;
+    if (buttonAccept->IsWatching()) return;
     auto refuse = std::exchange(offer, {}).Recuse;
     if (refuse) refuse();
 }

@@ -7,8 +7,8 @@
 static std::string KeyOf(RankLadder::Step step) { return fmt::format("{}-{}", step.rank, step.number); }
 
 void RankLadder::Load(KV_SaveGroup& from) {
-    static const std::vector<DropRank> nothing(1);
-    if (ranks->empty()) ranks = &nothing, Log::Error("[{}] has no ranks: all that comes is common", from.GroupName);
+    static const std::vector<DropRank> endless{{.PullsForRankUp = 1'000'000'000, .HasFirstAccuulation = false}};  // promises no reward
+    if (ranks->empty()) ranks = &endless, Log::Error("[{}] has no ranks: all that comes is common", from.GroupName);
     save = &from;
     int saved = from.Get("Rank", firstRank) - firstRank;
     rank = std::clamp(saved, 0, std::max(0, int(ranks->size()) - 1));

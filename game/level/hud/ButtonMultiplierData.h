@@ -1,5 +1,6 @@
 // How the button goes that multiplies a level's award: through the factors one after the other, or always with the same.
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/shared/SharedVariable.h"
 
 struct ButtonMultiplierConfig {
@@ -11,14 +12,14 @@ struct ButtonMultiplierConfig {
 class ButtonMultiplierData : public ConfigAsset {
 public:
     Usual<SharedString> multiplierKind;  // "dynamic", or "x5", "x4", "x3", "x2"
-    std::vector<ButtonMultiplierConfig> multiplierConfigs;  // in that order
-    std::vector<std::string> BarColors;                     // surfaces, one for each part of the bar
+    Filled<ButtonMultiplierConfig> multiplierConfigs;  // in that order
+    std::vector<std::string> BarColors;                // surfaces, one for each part of the bar
 
     std::string ButtonType() const { return multiplierKind->GetValue(); }
     bool IsDynamic() const { return ButtonType() == "dynamic"; }
     float TotalTime() const;
     int GetIndexAt(float share) const;  // of the time in all
-    int GetSingleIndex() const;
+    int GetSingleIndex() const;          // the last one, where there are fewer
     const ButtonMultiplierConfig& GetSingleConfig() const { return multiplierConfigs.at(std::size_t(GetSingleIndex())); }
 
     FIELDS(ButtonMultiplierData, ConfigAsset, multiplierKind, multiplierConfigs, BarColors)

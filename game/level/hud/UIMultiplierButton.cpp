@@ -26,7 +26,7 @@ int ButtonMultiplierData::GetIndexAt(float share) const {
 int ButtonMultiplierData::GetSingleIndex() const {
     static constexpr std::array<std::string_view, 4> types{"x5", "x4", "x3", "x2"};
     auto found = std::ranges::find(types, ButtonType());
-    return found == types.end() ? 0 : int(found - types.begin());
+    return found == types.end() ? 0 : std::min(int(found - types.begin()), int(multiplierConfigs.size()) - 1);
 }
 
 void UIMultiplierButton::OnFirstFrame() {

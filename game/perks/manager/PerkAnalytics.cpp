@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "game/core/RunBoard.h"
+#include "game/core/library/Utility.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 
@@ -9,7 +10,7 @@ REGISTER(PerkAnalytics);
 
 void PerkAnalytics::OnFirstFrame() {
     ThePerks().OnUpgradePerk.Register(this, [](const Ref<PerkSO>& perk) {
-        Statics<DesignEvents>().Design(fmt::format("perks:upgrade:{}:{}", perk->name, perk->Level()), TheRun().Level());
+        Statics<DesignEvents>().Design(fmt::format("perks:upgrade:{}:{}", Utility::ToSnakeCase(perk->name), perk->Level()), TheRun().Level());
     });
     ThePerks().OnOpenPerkCrateWithInfo.Register(this, [](const PerksManagerSO::Perks& cards, const std::string& payment) {
         Rarity highest = Rarity::Common;

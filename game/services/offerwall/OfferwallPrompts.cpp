@@ -8,6 +8,7 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/Count.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/services/ServicesBoard.h"
@@ -129,5 +130,5 @@ void KV_OWCollectedIngotsFromRV::RV_Completed(const std::string& placement) {
     if (!before || !Contains(rvKeys, placement)) return;
     int earned = GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue() - *before;
     if (earned <= 0) return;
-    After(this, 1, Clock::Real, [this, earned] { SetCount(Saturate<int>(double(ingotsFromVideos->GetValue()) + earned)); });
+    After(this, 1, Clock::Real, [this, earned] { SetCount(Count(ingotsFromVideos->GetValue()) + earned); });
 }

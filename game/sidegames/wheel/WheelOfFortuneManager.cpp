@@ -1,5 +1,6 @@
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
 #include "engine/data/Registry.h"
+#include "engine/object/World.h"
 #include "engine/services/Analytics.h"
 #include "game/core/RunBoard.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -8,6 +9,7 @@
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/sidegames/wheel/UIWheelOfFortune.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/store/VIPReward.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -108,10 +110,13 @@ void WheelOfFortuneManager::DoRoll(bool isPaid) {
     Update();
 }
 
-/// The one that turns at once waits in the bank until then.
+/// The one that turns at once waits in the bank until then. Who has left the wheel before they come turns them all himself.
 void WheelOfFortuneManager::OnPurchaseSpins() {
-    bankRolls = save->Get("BankRolls", 0) + spinsOfPack + 1;
+    constexpr int bought = spinsOfPack + 1;
+    bankRolls = save->Get("BankRolls", 0) + bought;
     save->Set("BankRolls", bankRolls);
+    auto* window = TheWorld().Find<UIWheelOfFortune>();
+    if (!window || !window->IsOpen()) return UIPopupReward::ShowInBreak(fmt::format("×{}", bought), "cartwheel", "wheel.Title"_text);
     waitingFocusIAP = initialized;
     RollPurchased();
 }

@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/Streaming.h"
 #include "engine/object/World.h"
+#include "engine/services/Reports.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
@@ -172,6 +173,7 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     EXPECT_EQ(perks.GetAutoSelectedPerks(), (PerksManagerSO::Perks{&medkit})) << "the materials are enough for one of two";
     perks.UpgradeAll({&medkit});
     EXPECT_EQ(medkit.Level(), 2);
+    EXPECT_TRUE(Reports::Find("perks:upgrade:medkit:2"));
     EXPECT_EQ(perks.GetAmountPerksLevelByRarity(medkit.rarity, 2), 1);
     EXPECT_EQ(medkit.AmountCards(), 0);
     EXPECT_EQ(materials->Value(), 1);

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
+#include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -85,6 +86,18 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
     supply.CollectAccumulationReward(0, 1);
     EXPECT_EQ(ingots->Value(), supply.Ranks[0].FirstAccumulation.Amount);
     EXPECT_FALSE(supply.CanCollectAccumulationReward(1, 2));
+}
+
+TEST_F(SuppliesTest, WithoutRanksAllThatComesIsCommon) {
+    LogCapture log;
+    std::vector<DropRank> none;
+    RankLadder ladder(none, "AmountOpened", 0);
+    ladder.Load(*supply.suppliesSave);
+    ladder.CountPull();
+    EXPECT_FALSE(ladder.Rise());
+    EXPECT_FALSE(ladder.FindReward()) << "an empty one would count as collected once there are ranks again";
+    EXPECT_EQ(ladder.ChanceOf(ladder.Rank()).Drop({}, 99), Rarity::Common);
+    EXPECT_TRUE(log.Has("has no ranks"));
 }
 
 TEST_F(SuppliesTest, OnlyAHeapOfTheSameIsOneCard) {

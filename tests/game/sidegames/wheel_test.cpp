@@ -4,11 +4,15 @@
 #include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/sidegames/wheel/UIWheelOfFortune.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
+#include "tests/ByTap.h"
 #include "tests/RestartableGame.h"
+#include "tests/TakeBreak.h"
 
 namespace {
 
@@ -27,6 +31,7 @@ protected:
         game->Run(2);
     }
     WheelOfFortuneManager& Wheel() { return *Statics<Content>().Find<WheelOfFortuneManager>("Wheel"); }
+    static void BuySpins() { Statics<Content>().Find<SharedVoidEvent>("OnPurchaseSpins")->Raise(); }
     double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
     void Pass(double seconds) { Statics<GameClock>().Pass(seconds), game->Run(2); }
 };
@@ -44,8 +49,9 @@ TEST_F(WheelTest, ADayHasOneFreeSpinAndFourPaidOnesWithARestBetween) {
     }
     Pass(601);
     EXPECT_EQ(Wheel().GetNextSpin(), Spin::NoneToday);
+    ByTap([] { TheWorld().Find<UIWheelOfFortune>()->Open(); });
     game->Pause(true);
-    Statics<Content>().Find<SharedVoidEvent>("OnPurchaseSpins")->Raise();
+    BuySpins();
     EXPECT_EQ(Wheel().BankRolls(), 11);
     game->Pause(false);
     EXPECT_EQ(Wheel().BankRolls(), 10) << "one turns when he is back";
@@ -57,6 +63,14 @@ TEST_F(WheelTest, ADayHasOneFreeSpinAndFourPaidOnesWithARestBetween) {
     Wheel().Roll();
     EXPECT_EQ(Wheel().GetNextSpin(), Spin::Banked) << "and that doesn't rest";
     EXPECT_EQ(Wheel().BankRolls(), 10);
+}
+
+TEST_F(WheelTest, SpinsThatComeWhenHeHasLeftTheWheelWaitForHimAndSaySo) {
+    BuySpins();
+    EXPECT_EQ(Wheel().BankRolls(), 11);
+    EXPECT_FALSE(Wheel().RewardedSlice()) << "he hasn't turned it";
+    TakeBreak(*game);
+    EXPECT_TRUE(TheWorld().Find<UIPopupReward>()->IsOpen()) << "nobody would notice";
 }
 
 TEST_F(WheelTest, APrizeIsPaidOnceAlsoOverAKill) {
