@@ -20,7 +20,9 @@ static constexpr float minutesOfLongTraining = 359;
 
 std::string HeroTreesManager::GetAlert(const HeroData& hero) { return "Hero/Training/" + hero.name; }
 
-static const HeroTreeData* GetTree(const Ref<HeroData>& hero) { return hero && !hero->Locked() && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr; }
+static const HeroTreeData* GetTree(const Ref<HeroData>& hero) {
+    return hero && !hero->Locked() && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr;
+}
 
 /// The last node of each tree goes on for long.
 static bool HasNew(const HeroTreeData& tree) {

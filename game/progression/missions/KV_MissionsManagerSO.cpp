@@ -39,7 +39,8 @@ void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
     std::set<std::string> ids;
     for (auto& mission : missions)
         if (mission && !ids.insert(mission->missionID).second) mistakes.Add("missions", "two of them have the missionID \"" + mission->missionID + "\"");
-    if (!std::ranges::is_sorted(missionAccumulations, {}, &KV_MissionAccumulation::Counter)) mistakes.Add("missionAccumulations", "the lowest Counter comes first");
+    if (!std::ranges::is_sorted(missionAccumulations, {}, &KV_MissionAccumulation::Counter))
+        mistakes.Add("missionAccumulations", "the lowest Counter comes first");
 }
 
 // ---- beginning

@@ -65,7 +65,9 @@ void SlotMachineManagerSO::Save() {
 
 // ---- the days
 
-bool SlotMachineManagerSO::IsActiveNow() const { return opens.IsOpen() && slotMachineActive->GetValue() && EventDays::IsActive(activeDays, InternetTimeHelper::TimeNow()); }
+bool SlotMachineManagerSO::IsActiveNow() const {
+    return opens.IsOpen() && slotMachineActive->GetValue() && EventDays::IsActive(activeDays, InternetTimeHelper::TimeNow());
+}
 
 int SlotMachineManagerSO::GetCurrentEventDayIndex() const {
     DateTime now = InternetTimeHelper::TimeNow();

@@ -47,7 +47,8 @@ void UIStoreItemNoIAP::ShowThing() {
     else title->SetLocalized(data->Title);
     if (data->IsCard()) icon->SetSprite(data->Icon());
     else icon->SetSprite(data->TypeItem == StoreTypeItem::TimedSupply ? data->IconSupply : GameBoxHelper::GetCurrency(data->ItemCurrency)->Icon());
-    if (data->TypeItem == StoreTypeItem::TimedSupply) amountText->SetText("store.Cards"_text.Get(Worth::Cards(data->TimedSupply->CardsDropped)));  // not so many supplies
+    if (data->TypeItem == StoreTypeItem::TimedSupply)
+        amountText->SetText("store.Cards"_text.Get(Worth::Cards(data->TimedSupply->CardsDropped)));  // not so many supplies
     else amountText->SetText(fmt::format(fmt::runtime(data->AmountText), KV_KiloFormat::FormatNumberNoCase(data->Today())));
 }
 
@@ -92,7 +93,13 @@ void UIStoreItemNoIAP::ShowPrice() {
     videoButton->GetObject().SetActive(isOpen && isVideo);
     skeletalButton->SetActive(isOpen && !isVideo);
     if (ready) ready->SetActive(isOpen && isFree);
-    if (isFree) skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue), skeletalButton->UpdateTitleText(freeText.Get());
-    else if (isSupply) skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Grey), skeletalButton->UpdateTitleText(Utility::ShortTime(data->TimedSupply->TimeLeft().TotalSeconds()));
-    else if (!isVideo) skeletalButton->ShowPrice({.Currency = data->Currency, .Value = data->Price.GetValue()});
+    if (isFree) {
+        skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue);
+        skeletalButton->UpdateTitleText(freeText.Get());
+    } else if (isSupply) {
+        skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Grey);
+        skeletalButton->UpdateTitleText(Utility::ShortTime(data->TimedSupply->TimeLeft().TotalSeconds()));
+    } else if (!isVideo) {
+        skeletalButton->ShowPrice({.Currency = data->Currency, .Value = data->Price.GetValue()});
+    }
 }

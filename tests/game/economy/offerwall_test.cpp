@@ -76,7 +76,8 @@ TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
 }
 
 TEST_F(OfferwallTest, WhatCannotBeShownLeavesTheGameAsItWas) {
-    const ServiceReply replies[] = {{.to = "offerwall.show", .failure = ServiceError::Request, .times = 1}, {.to = "offerwall.show", .isSilent = true, .times = 1}};
+    const ServiceReply replies[] = {{.to = "offerwall.show", .failure = ServiceError::Request, .times = 1},
+                                    {.to = "offerwall.show", .isSilent = true, .times = 1}};
     for (auto& reply : replies) {
         Services::Script(reply);
         Raise("OpenOfferwall");

@@ -18,7 +18,9 @@ protected:
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     ResilienceRewardsManagerSO& gifts = *Statics<Content>().Find<ResilienceRewardsManagerSO>("ResilienceRewards");
 
-    void SetUp() override { for (auto* part : {"AssetsBox", "WeaponManagers", "Supplies", "InterfaceManagers"}) Statics<Content>().Find<Template>(part)->Instantiate(); }
+    void SetUp() override {
+        for (auto* part : {"AssetsBox", "WeaponManagers", "Supplies", "InterfaceManagers"}) Statics<Content>().Find<Template>(part)->Instantiate();
+    }
     void Begin() {
         gifts.Initialize();
         AssetsBox::LevelVariable()->SetValue(7);
@@ -67,7 +69,9 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
 
 TEST_F(ResilienceTest, DamagedSavesAndClocksKeepNobodyWaiting) {
     struct Case { int level, step; const char* start; int thenLevel, thenStep; double mostHours; };
-    for (auto [level, step, start, thenLevel, thenStep, mostHours] : {Case{1, 5, "(2026-01-05T07:59:00)", 2, 1, 0.5}, {9, 2, "(2026-01-05T07:00:00)", 9, 2, 3}, {0, -3, "?", 1, 1, 0}, {1, 3, "(2031-01-01T00:00:00)", 1, 3, 2}}) {
+    const Case cases[] = {{1, 5, "(2026-01-05T07:59:00)", 2, 1, 0.5}, {9, 2, "(2026-01-05T07:00:00)", 9, 2, 3},
+                          {0, -3, "?", 1, 1, 0}, {1, 3, "(2031-01-01T00:00:00)", 1, 3, 2}};
+    for (auto [level, step, start, thenLevel, thenStep, mostHours] : cases) {
         gifts.OnEnable();
         gifts.save->Set("Level", level), gifts.save->Set("StepLevel", step), gifts.save->Set("Claiming", true), gifts.save->Set("TimeStartStep", start);
         Begin();

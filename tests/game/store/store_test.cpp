@@ -232,7 +232,10 @@ TEST_F(StoreTest, WhoeverOnlyListensToASaleTakesNothingFromTheBuyer) {
 }
 
 TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
-    for (auto* product : {"bench.endless", "speed.lasting", "hero.smokejumper"}) Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product)), game->Run(1);
+    for (auto* product : {"bench.endless", "speed.lasting", "hero.smokejumper"}) {
+        Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
+        game->Run(1);
+    }
     game = nullptr;
     for (auto* file : {"progress.db", "progress.copy.db"}) std::filesystem::remove(data / file);
     Start(0);
@@ -402,7 +405,8 @@ TEST_F(StoreTest, WhatWouldBringNothingMoreIsPaidOnce) {
     auto& purchases = Find<IAPManager>("Purchases");
     auto order = [&](const char* product) { purchases.Buy(fmt::format("games.kestrov.ashwalk.{}", product)), game->Run(6); };
     Services::Script({.to = "store.buy", .delaySeconds = 7});
-    for (auto* product : {"pass.premium", "pass.premium", "noads", "noads.discount", "fewerads", "speed.lasting", "speed.week", "sub.diamond", "sub.gold"}) order(product);
+    for (auto* product : {"pass.premium", "pass.premium", "noads", "noads.discount", "fewerads",
+                          "speed.lasting", "speed.week", "sub.diamond", "sub.gold"}) order(product);
     game->Run(9);
     order("pass.premium");
     game->Run(9);

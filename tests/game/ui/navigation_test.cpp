@@ -235,8 +235,11 @@ TEST_F(NavigationTest, NoTwoStagesStandInOnePlace) {
     std::erase_if(cameras, [](auto* one) { return !one->picture; });
     ASSERT_GT(cameras.size(), 3u);
     for (auto* one : cameras)
-        for (auto* other : cameras)
-            if (one != other) EXPECT_GT(glm::distance(one->GetObject().GetPosition(), other->GetObject().GetPosition()), 50) << one->picture->name << " and " << other->picture->name;
+        for (auto* other : cameras) {
+            if (one == other) continue;
+            float apart = glm::distance(one->GetObject().GetPosition(), other->GetObject().GetPosition());
+            EXPECT_GT(apart, 50) << one->picture->name << " and " << other->picture->name;
+        }
 }
 
 TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
@@ -292,7 +295,8 @@ TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     int refusals = 0;
     Tap("Hero");
     auto ask = [&] {
-        content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise({.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
+        content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise(
+            {.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
     };
     ask(), game.Run(1);
     goBack();
@@ -304,7 +308,8 @@ TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     game.Run(1), tapBeside();
     EXPECT_EQ(refusals, 2);
     bool isRead = false;
-    content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise({.Title = "News", .PositiveButton = "Fine", .PositiveAction = [&] { isRead = true; }, .DisableNegativeButton = true});
+    content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise(
+        {.Title = "News", .PositiveButton = "Fine", .PositiveAction = [&] { isRead = true; }, .DisableNegativeButton = true});
     game.Run(1), goBack();
     EXPECT_TRUE(isRead) << "a notice with one answer";
     Tap("About");
