@@ -170,6 +170,16 @@ TEST(House, WhoeverFollowsAFingerHearsOfItFromThePointer) {
     });
 }
 
+/// What has happened is added by who knows of it, and goes when a page is looked at. Whoever does both keeps a second copy of something
+/// that is so, which gets out of step with it, and calls again after each start.
+TEST(House, NobodySwitchesAMarkOnAndOff) {
+    ReadAll({"game"}, [](const std::string& path, const std::string& text) {
+        auto says = [&](const char* name) { return text.find(std::string("KV_AlertManager::") + name) != text.npos; };
+        if (!path.starts_with("game/ui/alerts/") && says("AddAlert") && (says("RemoveAlert") || says("ClearGroup") || says("See")))
+            ADD_FAILURE() << path << " adds marks and removes them: answer KV_AlertManager::OnAsk(), and what is so has a mark that comes and goes by itself";
+    });
+}
+
 /// Each of these was once done at several places, and mended at one after the other. Whoever does it by hand again hears who can do it.
 TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
     struct Case {
@@ -180,8 +190,6 @@ TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
          "an OwedAward pays what a factor adds, and each once"},
         {"game/camp/model/Building", R"x((\.|->)StoreResource\()x", "data.StoreResource(made);",
          "a building's Settle() stores what it has made before its pace changes"},
-        {"game/ui/alerts/", R"x([!=]= (KV_AlertManager::)?HasAlert\(|HasAlert\([^;\n]*\) [!=]=)x", "if (isOn != HasAlert(path)) Switch(path);",
-         "answer KV_AlertManager::OnAsk(): what is so has a mark that comes and goes by itself"},
         {"game/level/GameSpeed", R"x(Delta\(\)[^;\n]*battleSpeed->GetValue|battleSpeed->GetValue[^;\n]*Delta\(\))x",
          "left -= Time::Delta() * TheBattle().battleSpeed->GetValue();", "BattleDelta() is what passes in a battle"},
         {"game/ui/windows/UIWindow", R"x(\bOn(Open|Close)\(\)( override)? \{[^}]*PauseGame\()x",

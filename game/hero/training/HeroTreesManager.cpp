@@ -89,7 +89,7 @@ void HeroTreesManager::OnFrame() {
 void HeroTreesManager::CallPlayer(const Mark& mark) {
     auto hero = GetTrainee();
     if (!hero || !hero->TrainingTree || trainingTab->IsLocked()) return;
-    mark(GetAlert(*hero), hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value()));
+    mark(GetAlert(*hero) + "/Next", hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value()));
 }
 
 /// Who leaves the game hears when each hero has done.

@@ -12,7 +12,6 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponCounts.h"
 #include "game/level/speed/InputConfiguration.h"
-#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/render/UIRenderZone.h"
 
 REGISTER(WeaponManager);

@@ -15,7 +15,6 @@
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/LockByTutorial.h"
 #include "game/store/supplies/TimedSupply.h"
-#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/alerts/RemoveAlertOnVisibleInScrollRect.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -62,19 +61,10 @@ void UIStoreItemNoIAP::OnFrame() {
 }
 
 void UIStoreItemNoIAP::CheckAvailability() {
-    bool wasAvailable = std::exchange(available, data->IsAvailable());
+    available = data->IsAvailable();
     if (data->IsCard() && data->ItemRarity == Rarity::Epic) GetObject().SetActive(data->IsEpicShowing());
     if (data->IsCard() && data->ItemRarity == Rarity::Legendary) GetObject().SetActive(available);
-    if (data->HasAlert) UpdateAlert(available && !wasAvailable && !firstTime);
-    firstTime = false;
     Refresh();
-}
-
-/// It calls when it has just opened, and what costs nothing until somebody takes it.
-void UIStoreItemNoIAP::UpdateAlert(bool hasOpened) {
-    bool isThere = available && data->CanPurchase(), isGift = data->Free || data->IsFree();
-    if (!isThere) KV_AlertManager::RemoveAlert(data->Alert);
-    else if ((hasOpened || isGift) && !KV_AlertManager::HasAlert(data->Alert)) KV_AlertManager::AddAlert(data->Alert);
 }
 
 void UIStoreItemNoIAP::Refresh() {

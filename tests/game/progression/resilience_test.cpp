@@ -43,7 +43,7 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
     EXPECT_EQ(gifts.StepLevel(), 1) << "it isn't ready";
     auto isNew = [] { return KV_AlertManager::HasAlert("Main/ResilienceReward"); };
     auto countReady = [this] { return game.Run(0.6), KV_AlertManager::CountGifts("Main/ResilienceReward"); };
-    EXPECT_TRUE(isNew() && countReady() == 0) << "no gift calls before it can be taken";
+    EXPECT_TRUE(countReady() == 0 && isNew()) << "no gift calls before it can be taken";
     int claims = 0, upgrades = 0;
     gifts.OnClaim.Register(&gifts, [&] { ++claims; });
     gifts.OnResilienceLevelUpgrade.Register(&gifts, [&] { upgrades += claims == 4; });

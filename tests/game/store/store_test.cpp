@@ -137,6 +137,24 @@ TEST_F(StoreTest, WhoCantPayGetsNothingAndTheGiftOnce) {
     EXPECT_FALSE(Item("GiftCoupon").CanPurchase() || KV_AlertManager::HasAlert("Store/Market/Coupon"));
 }
 
+TEST_F(StoreTest, WhatHeHasSeenCallsAgainOnlyWhenItIsAnother) {
+    auto calls = [this] {
+        game->Run(1);
+        return std::string(KV_AlertManager::HasAlert("Store/Bundles/HeadStart") ? "offer " : "") + (KV_AlertManager::CountGifts("Store/Market/Coupon") ? "gift" : "");
+    };
+    Find<OneTimeOffer>("HeadStartOffer").StartOffer();
+    EXPECT_EQ(calls(), "offer gift");
+    Start(1);
+    EXPECT_EQ(calls(), "offer gift") << "he has never looked";
+    Open("Today");
+    Find<TabData>("StoreTab").RequestClose();
+    EXPECT_EQ(calls(), "");
+    for (auto& [hours, what] : std::vector<std::pair<double, std::string>>{{1, ""}, {5, "gift"}, {24, "gift"}, {24 * 15, "offer gift"}}) {
+        Start(hours);
+        EXPECT_EQ(calls(), what) << hours;
+    }
+}
+
 TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {
     auto& ranger = Find<HeroData>("Ranger");
     Ingots().SetValue(450);
