@@ -140,7 +140,8 @@ TEST_F(StoreTest, WhoCantPayGetsNothingAndTheGiftOnce) {
 TEST_F(StoreTest, WhatHeHasSeenCallsAgainOnlyWhenItIsAnother) {
     auto calls = [this] {
         game->Run(1);
-        return std::string(KV_AlertManager::HasAlert("Store/Bundles/HeadStart") ? "offer " : "") + (KV_AlertManager::CountGifts("Store/Market/Coupon") ? "gift" : "");
+        std::string offer = KV_AlertManager::HasAlert("Store/Bundles/HeadStart") ? "offer " : "";
+        return offer + (KV_AlertManager::CountGifts("Store/Market/Coupon") ? "gift" : "");
     };
     Find<OneTimeOffer>("HeadStartOffer").StartOffer();
     EXPECT_EQ(calls(), "offer gift");
