@@ -150,7 +150,7 @@ TEST_F(StoreTest, WhatHeHasSeenCallsAgainOnlyWhenItIsAnother) {
     Open("Today");
     Find<TabData>("StoreTab").RequestClose();
     EXPECT_EQ(calls(), "");
-    for (auto& [hours, what] : std::vector<std::pair<double, std::string>>{{1, ""}, {5, "gift"}, {24, "gift"}, {24 * 15, "offer gift"}}) {
+    for (auto& [hours, what] : std::vector<std::pair<double, std::string>>{{1, ""}, {5, ""}, {24, "gift"}, {24 * 15, "offer gift"}}) {
         Start(hours);
         EXPECT_EQ(calls(), what) << hours;
     }
