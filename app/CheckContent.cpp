@@ -17,7 +17,9 @@ bool CheckContent() {
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
     ContentCheck check = content.Check();
-    for (auto& more : {texts.GetProblems(), texts.FindFlaws(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), Statics<Fonts>().Check(), ScreenCheck().Run()})
+    auto others = {texts.GetProblems(), texts.FindFlaws(), Theme::Get().GetProblems(), check.GetProblems(),
+                   Figures().Check(), AudioClip::GetProblems(), Statics<Fonts>().Check(), ScreenCheck().Run()};
+    for (auto& more : others)
         for (auto& problem : more)  // what is known with its place isn't told again without one
             if (std::ranges::none_of(problems, [&](auto& known) { return known.ends_with(problem); })) problems.push_back(problem);
     for (auto& wire : check.ListLeftOut(TypeName<KV_SoundSet>())) problems.push_back(wire + " is silent; name a sound, or null if that is meant");

@@ -61,7 +61,8 @@ void AlliesCollection::CollectAllyReward(int kind, Vector3 position) {
     TheRoster().alliesSave->Set("ToBeClaimed", toBeClaimed);
     const Ref<AllyData>& data = TheRoster().allies[kind];
     defaultRewardForAlly.CollectReward(int(std::min(Worth::Today(defaultRewardForAlly), 5.0)), position);
-    GameBoxHelper::SendInfoEarn(defaultRewardForAlly, "ally_collection", fmt::format("{}_{}", Utility::ToSnakeCase(data->Name), GetTierRarity(data->Rarity)), "reward");
+    std::string what = fmt::format("{}_{}", Utility::ToSnakeCase(data->Name), GetTierRarity(data->Rarity));
+    GameBoxHelper::SendInfoEarn(defaultRewardForAlly, "ally_collection", what, "reward");
     OnCollectAllyReward.Raise(data);
 }
 
@@ -85,10 +86,17 @@ int AlliesCollection::GetRarityCurrentProgress(AllyRarity rarity) const {
     }));
 }
 
+/// All its kinds have come so far. This is asked often, and known from the first that hasn't.
 bool AlliesCollection::CanCollectRarity(AllyRarity rarity) const {
-    int tier = GetRarityTier(rarity);
-    if (tier < GetTierRarity(rarity)) return false;
-    return tier > 1 || GetRarityCurrentProgress(rarity) >= int(TheRoster().GetIndexsAlliesByRarity(rarity).size());
+    auto& kinds = TheRoster().allies;
+    bool hasKinds = false;
+    for (std::size_t kind = 0; kind < kinds.size(); ++kind) {
+        if (kinds[kind]->Rarity != rarity) continue;
+        const int* tier = highestTiers->Find(int(kind));
+        if (!tier || *tier < GetTierRarity(rarity)) return false;
+        hasKinds = true;
+    }
+    return hasKinds;
 }
 
 void AlliesCollection::CollectRarityReward(AllyRarity rarity, Vector3 position) {
@@ -96,7 +104,8 @@ void AlliesCollection::CollectRarityReward(AllyRarity rarity, Vector3 position) 
     int level = ++raritiesTier[std::size_t(rarity)];
     TheRoster().alliesSave->Set("RaritiesTier", raritiesTier);
     defaultRewardForRariry.CollectReward(3, position);
-    GameBoxHelper::SendInfoEarn(defaultRewardForRariry, "ally_collection_rarity", fmt::format("{}_{}", Utility::ToSnakeCase(std::string(EnumName(rarity))), level), "reward");
+    std::string what = fmt::format("{}_{}", Utility::ToSnakeCase(std::string(EnumName(rarity))), level);
+    GameBoxHelper::SendInfoEarn(defaultRewardForRariry, "ally_collection_rarity", what, "reward");
     OnUpgradeTierRarity.Raise(rarity);
 }
 

@@ -44,7 +44,9 @@ void CampSectionManager::FindMistakes(Mistakes& mistakes) const {
         for (auto* one : root.GetAllInChildren<Building>(true)) standing.push_back(one->data);
     });
     for (auto& one : all)
-        if (!Contains(standing, one)) mistakes.Add("buildings", fmt::format("\"@{0}\" stands nowhere: SurvivorCamp/Camp needs {{\"use\": \"CampBuilding\", \"data\": \"@{0}\"}}", one->name));
+        if (!Contains(standing, one))
+            mistakes.Add("buildings", fmt::format("\"@{0}\" stands nowhere: SurvivorCamp/Camp needs {{\"use\": \"CampBuilding\", \"data\": \"@{0}\"}}",
+                                                  one->name));
 }
 
 void CampSectionManager::Begin(BuildingData& building) {
@@ -59,7 +61,7 @@ void CampSectionManager::OnFirstFrame() {
     KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {  // what is ready is a gift; all else only could be done
         mark("Camp/Camp/Full", IsAny(&BuildingData::IsStorageFull));
         mark("Camp/Camp/Done", IsAny(&BuildingData::IsDone));
-        mark("Camp/Camp/Grow", IsAny(&BuildingData::CallsPlayer));
+        mark("Camp/Camp/Grow", IsAny(&BuildingData::CanUpgrade));
     });
 }
 
