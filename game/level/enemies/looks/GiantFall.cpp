@@ -59,7 +59,7 @@ void GiantFall::DropWhatHeHolds() {
     }
 }
 
-/// It flies in a bow to one side, jumps up once more, and is gone when he is.
+/// It flies in a bow to one side, jumps up once more, and dissolves as he does.
 void GiantFall::Throw(const std::string& what, int look, const Matrix& place, int number) {
     SceneObject& piece = TheWorld().Create(what, &GetObject());
     auto& model = piece.Add<FigureModel>();
@@ -76,7 +76,9 @@ void GiantFall::Throw(const std::string& what, int look, const Matrix& place, in
         piece.SetPosition(from + way * t + Vector3(0, ground * first * first + up, 0));
     }).SetEase(Ease::Linear);
     Tween::Turn(piece, {90, 200 * side, 360 * side}, 0.95f, Clock::Scaled).SetEase(Ease::OutQuad);
-    Tween::Count(&piece, 1.f, 0.f, dissolveSeconds, Clock::Scaled, [&model](float left) { model.SetFloat("_Dither", left); }).SetDelay(dissolvesAfter - landsAfter);
+    Tween::Count(&piece, 0.f, 1.f, dissolvesAfter + dissolveSeconds - landsAfter, Clock::Scaled, [&model, body = Ref(GetInChildren<FigureModel>(true))](float) {
+        if (body) model.SetFloat("_Dither", body->GetFloat("_Dither"));
+    });
 }
 
 /// The wallet has it with the victory, and shows it when they arrive.
