@@ -24,7 +24,7 @@ std::string WalkIn(Application& game) {
     Statics<ConsentService>().AnswerForPlayer();
     game.LoadScene(BuildScenes::GetFirst());
     for (double end = Time::Unscaled() + longest; !TheRun().IsPlaying(); game.Run(0.1))
-        if (Time::Unscaled() > end) return fmt::format("no level ever begins: the way into the game ends in the scene \"{}\"", TheWorld().GetActiveScene().name);
+        if (Time::Unscaled() > end) return fmt::format("no level ever begins: the way in ends in the scene \"{}\"", TheWorld().GetActiveScene().name);
     return "";
 }
 
@@ -33,7 +33,9 @@ bool CheckContent(Application& game) {
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
     ContentCheck check = content.Check();
-    for (auto& more : {texts.GetProblems(), texts.FindFlaws(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), Statics<Fonts>().Check(), ScreenCheck().Run()})
+    auto others = {texts.GetProblems(), texts.FindFlaws(), Theme::Get().GetProblems(), check.GetProblems(),
+                   Figures().Check(), AudioClip::GetProblems(), Statics<Fonts>().Check(), ScreenCheck().Run()};
+    for (auto& more : others)
         for (auto& problem : more)  // what is known with its place isn't told again without one
             if (std::ranges::none_of(problems, [&](auto& known) { return known.ends_with(problem); })) problems.push_back(problem);
     for (auto& wire : check.ListLeftOut(TypeName<KV_SoundSet>())) problems.push_back(wire + " is silent; name a sound, or null if that is meant");

@@ -30,7 +30,8 @@ const std::vector<Switch>& Switches() {
         {"--away", "HOURS", "so long the player was away since these data were left; below 0 his clock went back",
          [](Options& o, auto& text) { return ReadNumber(text, o.away) && std::abs(o.away) < 1e5; }},
         {"--scene", "NAME", "starts with another scene", [](Options& o, auto& text) { return o.scene = text, !text.empty(); }},
-        {"--levels", "FILE", "plays the levels of a designers' sheet: game/level/sheet/", [](Options& o, auto& text) { return o.levels = text, !text.empty(); }},
+        {"--levels", "FILE", "plays the levels of a designers' sheet: game/level/sheet/",
+         [](Options& o, auto& text) { return o.levels = text, !text.empty(); }},
         {"--size", "WxH", "of the window, 720x1280 if not given",
          [](Options& o, auto& text) {
              std::size_t by = text.find('x');
@@ -38,25 +39,34 @@ const std::vector<Switch>& Switches() {
          }},
         {"--language", "CODE", "en, de, ja ...: in place of the device's", [](Options& o, auto& text) { return o.language = text, !text.empty(); }},
         {"--screenshot", "FILE", "saves the last frame as a PNG", [](Options& o, auto& text) { return o.screenshot = text, !text.empty(); }},
-        {"--film", "N", "and N before it, a tenth of a second apart: FILE-001.png ...", [](Options& o, auto& text) { return ReadNumber(text, o.film) && o.film > 0; }},
-        {"--sound", "FILE", "headless: saves as a WAV what a player would hear, and says which sounds begin", [](Options& o, auto& text) { return o.sound = text, !text.empty(); }},
+        {"--film", "N", "and N before it, a tenth of a second apart: FILE-001.png ...",
+         [](Options& o, auto& text) { return ReadNumber(text, o.film) && o.film > 0; }},
+        {"--sound", "FILE", "headless: saves as a WAV what a player would hear, and says which sounds begin",
+         [](Options& o, auto& text) { return o.sound = text, !text.empty(); }},
         {"--autoplay", "", "plays by itself, with one finger; fails where a player would be stuck", [](Options& o, auto&) { return o.autoplay = true; }},
         {"--child", "", "a child plays: taps and drags anything, without a thought", [](Options& o, auto&) { return o.child = true; }},
-        {"--mischief", "GAMES", "so many short games in which all that can goes wrong: names whatever was paid for nothing, or paid twice", [](Options& o, auto& text) { return ReadNumber(text, o.mischief) && o.mischief > 0; }},
+        {"--mischief", "GAMES", "so many short games in which all that can goes wrong: names whatever was paid for nothing, or paid twice",
+         [](Options& o, auto& text) { return ReadNumber(text, o.mischief) && o.mischief > 0; }},
         {"--without", "THING", "he leaves one out: health, income, weapons, allies, perks, training, camp",
          [](Options& o, auto& text) { return o.habits.without = text, Contains(Habits::GetThings(), text); }},
         {"--taps", "PACE", "how often he taps in battle: never, usual (three times a second), always",
          [](Options& o, auto& text) { return o.habits.taps = text, Contains(Habits::GetPaces(), text); }},
-        {"--press", "PLAN", "taps buttons by name or pixel, as a finger could: \"8 Hero, 10 360:640\"", [](Options& o, auto& text) { return o.press = text, !text.empty(); }},
+        {"--press", "PLAN", "taps buttons by name or pixel, as a finger could: \"8 Hero, 10 360:640\"",
+         [](Options& o, auto& text) { return o.press = text, !text.empty(); }},
         {"--command", "PLAN", "for developers: \"5 load_level 30, 6 add_money 1000\"", [](Options& o, auto& text) { return o.command = text, !text.empty(); }},
-        {"--developer", "", "says what the game does; F3 to F5 raise income, health and attack, F6 kills the hero; ten swipes to and fro open the console", [](Options& o, auto&) { return o.developer = true; }},
+        {"--developer", "",
+         "says what the game does; F3 to F5 raise income, health and attack, F6 kills the hero; ten swipes to and fro open the console",
+         [](Options& o, auto&) { return o.developer = true; }},
         {"--summary", "", "says at the end what happened", [](Options& o, auto&) { return o.summary = true; }},
         {"--unseen", "", "and what no player met in that time: screens, templates, weapons, enemies, places, operations",
          [](Options& o, auto&) { return o.summary = o.unseen = true; }},
         {"--diary", "", "says when the player met something new, won, lost and spent", [](Options& o, auto&) { return o.diary = true; }},
-        {"--looks", "", "writes down each second what a player could see, hear and keep, as numbers that two games can be compared by", [](Options& o, auto&) { return o.looks = true; }},
-        {"--misfits", "", "names each text that is cut, shrunk, sticks out or lies over another one, in any language", [](Options& o, auto&) { return o.misfits = true; }},
-        {"--reports", "", "writes what the game reports to collectors into reports.jsonl, beside the progress", [](Options& o, auto&) { return o.reports = true; }},
+        {"--looks", "", "writes down each second what a player could see, hear and keep, as numbers that two games can be compared by",
+         [](Options& o, auto&) { return o.looks = true; }},
+        {"--misfits", "", "names each text that is cut, shrunk, sticks out or lies over another one, in any language",
+         [](Options& o, auto&) { return o.misfits = true; }},
+        {"--reports", "", "writes what the game reports to collectors into reports.jsonl, beside the progress",
+         [](Options& o, auto&) { return o.reports = true; }},
         {"--check-content", "", "names every mistake in the content, and plays nothing", [](Options& o, auto&) { return o.checkContent = true; }},
         {"--help", "", "this", [](Options& o, auto&) { return o.help = true; }},
     };
@@ -87,7 +97,8 @@ std::string Options::FindContradiction() const {
     if (!language.empty() && !Contains(Texts::codes, language)) return "there are no texts in \"" + language + "\"";
     if (reports && data.empty() && !IsPlayer()) return "--reports writes into the data folder: say which one, --data DIR";
     if (mischief && !data.empty()) return "--mischief plays new games, in a folder of its own: leave out --data";
-    if (!sound.empty() && (!headless || !screenshot.empty())) return "--sound records a headless game, and none that is drawn: leave --screenshot to another one";
+    bool isDrawn = !headless || !screenshot.empty();
+    if (!sound.empty() && isDrawn) return "--sound records a headless game, and none that is drawn: leave --screenshot to another one";
     return "";
 }
 

@@ -7,7 +7,9 @@
 #include <vector>
 
 struct Options {
-    bool headless = false, checkContent = false, summary = false, unseen = false, diary = false, looks = false, misfits = false, reports = false, autoplay = false, child = false, developer = false, help = false;
+    bool headless = false, checkContent = false, developer = false, help = false;
+    bool autoplay = false, child = false;  // who plays
+    bool summary = false, unseen = false, diary = false, looks = false, misfits = false, reports = false;  // what is written down
     std::optional<double> seconds;  // simulated when headless, else real
     std::uint64_t seed = 0;
     double away = 0;  // hours

@@ -27,8 +27,10 @@ void PlaceAllies(int count) {
     auto* roster = content.Find<AlliesManager>("Roster");
     auto* formation = TheWorld().Find<AlliesController>();
     for (int i = 0; i < count; ++i) {
-        if (i >= int(formation->slots.size()))
-            formation->slots.emplace_back(content.Find<Template>("BattleSlot")->Instantiate(Vector3(i - 10, 0, -3), {1, 0, 0, 0}, &formation->GetObject()).Get<SlotPosition>());
+        if (i >= int(formation->slots.size())) {
+            SceneObject& slot = content.Find<Template>("BattleSlot")->Instantiate(Vector3(i - 10, 0, -3), {1, 0, 0, 0}, &formation->GetObject());
+            formation->slots.emplace_back(slot.Get<SlotPosition>());
+        }
         roster->Recruit(roster->allies[i * 2 + 1], true);
         roster->PutAllyInSlot(roster->AlliesStorage().back(), i);
     }
@@ -38,8 +40,9 @@ void PlaceAllies(int count) {
 void FirePerks() {
     auto& content = Statics<Content>();
     auto* battle = TheWorld().Find<PerkOnActiveDispatcher>();
-    for (auto* caster : {"AdrenalineCaster", "DodgePillCaster", "AttackSpeedPillCaster", "ToxicGasCaster", "OrbitalLaserCaster", "MiniNukeCaster", "NapalmCaster", "OilBarrelCaster",
-                         "MolotovCaster", "GravityBombCaster", "BearTrapCaster", "AirstrikeCaster", "GrenadeCaster", "FlashBombCaster", "LifeDrainCaster"}) {
+    for (auto* caster : {"AdrenalineCaster", "DodgePillCaster", "AttackSpeedPillCaster", "ToxicGasCaster", "OrbitalLaserCaster",
+                         "MiniNukeCaster", "NapalmCaster", "OilBarrelCaster", "MolotovCaster", "GravityBombCaster", "BearTrapCaster",
+                         "AirstrikeCaster", "GrenadeCaster", "FlashBombCaster", "LifeDrainCaster"}) {
         auto& perk = content.Make<PerkSO>(caster);
         perk.xValues = {1e-4f}, perk.duration = 1e6f, perk.colliderShape = PerkColliderShape::Cylinder, perk.colliderSize = 40;
         auto& behaviour = content.Make<PerkBehaviourSO>(caster);

@@ -11,7 +11,8 @@
 class RestartableGame : public testing::Test {
 protected:
     /// In memory, where there is such a place: a kill takes nothing from there, and nobody waits for a disk.
-    std::filesystem::path data = (std::filesystem::exists("/dev/shm") ? "/dev/shm" : std::filesystem::temp_directory_path()) / fmt::format("ashwalk-test-{}", getpid());
+    std::filesystem::path memory = "/dev/shm";
+    std::filesystem::path data = (exists(memory) ? memory : std::filesystem::temp_directory_path()) / fmt::format("ashwalk-test-{}", getpid());
     std::unique_ptr<Application> game;
 
     RestartableGame() { std::filesystem::remove_all(data); }

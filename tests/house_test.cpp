@@ -60,9 +60,24 @@ TEST(House, NobodyReachesUp) {
     });
 }
 
+/// A longer line says several things at once: name one of them, or make a function of it.
+TEST(House, EachLineIsReadAtOneGlance) {
+    ReadAll({"engine", "game", "app", "tests", "bench", "tools"}, [](const std::string& path, const std::string& text) {
+        if (!path.ends_with(".cpp") && !path.ends_with(".h")) return;
+        std::istringstream lines(text);
+        int number = 0;
+        for (std::string line; ++number, std::getline(lines, line);) {
+            auto length = std::ranges::count_if(line, [](char c) { return (c & 0xC0) != 0x80; });  // letters, not bytes
+            if (length > 160) ADD_FAILURE() << path << ":" << number << " has " << length << " letters, and 160 are many";
+        }
+    });
+}
+
 /// Who works out by himself whether something may come now forgets a lesson, a challenge or the train.
 TEST(House, OnlyTheDoorWorksOutWhetherThePlayerIsFree) {
-    static const std::regex itself(R"x(anyWindowIsOpen->GetValue|Until\([^;]*(navigationClosed|inTutorial|onMinigame|challengeMode|alliesSection)->GetValue|Until\([^;]*(IsCovered|WhereIsHe|IsHeAt)\()x");
+    static const std::regex itself(R"x(anyWindowIsOpen->GetValue)x"
+                                   R"x(|Until\([^;]*(navigationClosed|inTutorial|onMinigame|challengeMode|alliesSection)->GetValue)x"
+                                   R"x(|Until\([^;]*(IsCovered|WhereIsHe|IsHeAt)\()x");
     ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
         if (path != "game/ui/windows/LevelBreak.cpp") EXPECT_FALSE(std::regex_search(text, itself)) << path << ": ask IsCovered(), WhereIsHe() or LevelBreak";
     });
@@ -132,7 +147,8 @@ TEST(House, TheCurrentLevelHasOneName) {
 /// A day, or another length, that somebody adds to a start by hand begins twice when a clock is moved.
 TEST(House, WhatRenewsItselfIsAPeriod) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
-        static const std::regex byHand(R"x(Time(Now|StartGame)\(\)[^;\n]*From(Days|Hours)\(\d+\)(?!\.ticks)|From(Days|Hours)\(\d[^;\n]*Time(Now|StartGame)\(\))x");
+        static const std::regex byHand(R"x(Time(Now|StartGame)\(\)[^;\n]*From(Days|Hours)\(\d+\)(?!\.ticks))x"
+                                       R"x(|From(Days|Hours)\(\d[^;\n]*Time(Now|StartGame)\(\))x");
         if (path.starts_with("game/core/time/") || path.starts_with("game/spare/")) return;
         for (std::sregex_iterator found(text.begin(), text.end(), byHand), end; found != end; ++found)
             ADD_FAILURE() << path << ": " << found->str() << ": a Period knows when it is over";
@@ -154,6 +170,16 @@ TEST(House, WhoeverFollowsAFingerHearsOfItFromThePointer) {
     });
 }
 
+/// What has happened is added by who knows of it, and goes when a page is looked at. Whoever does both keeps a second copy of something
+/// that is so, which gets out of step with it, and calls again after each start.
+TEST(House, NobodySwitchesAMarkOnAndOff) {
+    ReadAll({"game"}, [](const std::string& path, const std::string& text) {
+        auto says = [&](const char* name) { return text.find(std::string("KV_AlertManager::") + name) != text.npos; };
+        if (!path.starts_with("game/ui/alerts/") && says("AddAlert") && (says("RemoveAlert") || says("ClearGroup") || says("See")))
+            ADD_FAILURE() << path << " adds marks and removes them: answer KV_AlertManager::OnAsk(), and what is so has a mark that comes and goes by itself";
+    });
+}
+
 /// Each of these was once done at several places, and mended at one after the other. Whoever does it by hand again hears who can do it.
 TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
     struct Case {
@@ -164,11 +190,10 @@ TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
          "an OwedAward pays what a factor adds, and each once"},
         {"game/camp/model/Building", R"x((\.|->)StoreResource\()x", "data.StoreResource(made);",
          "a building's Settle() stores what it has made before its pace changes"},
-        {"game/ui/alerts/", R"x([!=]= (KV_AlertManager::)?HasAlert\(|HasAlert\([^;\n]*\) [!=]=)x", "if (isOn != HasAlert(path)) Switch(path);",
-         "answer KV_AlertManager::OnAsk(): what is so has a mark that comes and goes by itself"},
         {"game/level/GameSpeed", R"x(Delta\(\)[^;\n]*battleSpeed->GetValue|battleSpeed->GetValue[^;\n]*Delta\(\))x",
          "left -= Time::Delta() * TheBattle().battleSpeed->GetValue();", "BattleDelta() is what passes in a battle"},
-        {"game/ui/windows/UIWindow", R"x(\bOn(Open|Close)\(\)( override)? \{[^}]*PauseGame\()x", "void UIGift::OnOpen() {\n    PauseManager::PauseGame(GetObject(), true);",
+        {"game/ui/windows/UIWindow", R"x(\bOn(Open|Close)\(\)( override)? \{[^}]*PauseGame\()x",
+         "void UIGift::OnOpen() {\n    PauseManager::PauseGame(GetObject(), true);",
          "a window with pauseGame holds the battle"},
         {"game/core/numbers/Count", R"x(Saturate<int>\(double\([^;\n]*\) \+)x", "stock = Saturate<int>(double(stock) + more);", "a Count doesn't overflow"}};
     for (auto& one : cases) {
@@ -233,8 +258,9 @@ TEST(House, NothingInTheContentIsForgotten) {
             for (auto& [key, _] : assets.GetMembers()) {
                 std::string name(key.GetText()), asField = name;
                 asField[0] = char(std::tolower(asField[0]));
-                if (asked[name] < (isEvent ? 2 : 1) && !code.contains(name) && !code.contains(asField) && !IsPutTogether(name, sources))
-                    ADD_FAILURE() << document.Where(key) << ": nobody " << (isEvent && asked[name] ? "raises, or nobody hears," : "uses") << " the " << kind << " \"" << name << "\"";
+                if (asked[name] >= (isEvent ? 2 : 1) || code.contains(name) || code.contains(asField) || IsPutTogether(name, sources)) continue;
+                const char* nobody = isEvent && asked[name] ? "raises, or nobody hears," : "uses";
+                ADD_FAILURE() << document.Where(key) << ": nobody " << nobody << " the " << kind << " \"" << name << "\"";
             }
         }
 }
@@ -282,7 +308,8 @@ TEST(House, SparePartsLieTogether) {
     for (auto& [name, paths] : homes)
         for (auto& path : paths)
             if (bool isSpare = path.starts_with("game/spare/"); isSpare == used.contains(name))
-                ADD_FAILURE() << path << ": " << name << (isSpare ? " is used: it belongs into the room that it serves" : " is used by nothing: it belongs into game/spare");
+                ADD_FAILURE() << path << ": " << name
+                              << (isSpare ? " is used: it belongs into the room that it serves" : " is used by nothing: it belongs into game/spare");
 }
 
 }  // namespace

@@ -21,11 +21,13 @@ struct Play : testing::Test {
             fs::create_directories((folder / file).parent_path());
             fs::copy_file(Folders::Game() / file, folder / file);
         }
-        for (auto* file : {"CMakeLists.txt", "package.json", "app/main.cpp", "bench/b", "engine/e", "game/g", "tests/t", "content/look/sounds/s"}) Write(file, "");
+        for (auto* file : {"CMakeLists.txt", "package.json", "app/main.cpp", "bench/b", "engine/e", "game/g", "tests/t",
+                           "content/look/sounds/s"}) Write(file, "");
         Write("node_modules/.package-lock.json", "");
         fs::last_write_time(folder / "package.json", fs::file_time_type::clock::now() - std::chrono::hours(1));
         Write("bin/dpkg-query", "#!/bin/bash\necho packages >>asked\nprintf '%s install ok installed\\n' $*\n");
-        Write("bin/ninja", "#!/bin/bash\necho ninja >>asked\nprintf '#!/bin/sh\\necho played >>asked\\n' >build/release/ashwalk\nchmod +x build/release/ashwalk\n");
+        Write("bin/ninja", "#!/bin/bash\necho ninja >>asked\n"
+                           "printf '#!/bin/sh\\necho played >>asked\\n' >build/release/ashwalk\nchmod +x build/release/ashwalk\n");
     }
     void TearDown() override { fs::remove_all(folder); }
 

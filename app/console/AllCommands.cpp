@@ -116,8 +116,10 @@ void MeetEnemy(int number) {
     if (!level) return;
     EnemyData& kind = *kinds[number - 1];
     kind.Pool->Init([&kind, level](bool isReady) {
-        for (int i = -2; isReady && i <= 2; ++i)
-            level->enemies->Join(*kind.Pool->Get(TheBattle().protagonist->GetValue()->GetPosition() + Vector3(i, 0, 8), LevelRoad::towardsHero)->Get<EnemyController>());
+        for (int i = -2; isReady && i <= 2; ++i) {
+            Vector3 ahead = TheBattle().protagonist->GetValue()->GetPosition() + Vector3(i, 0, 8);
+            level->enemies->Join(*kind.Pool->Get(ahead, LevelRoad::towardsHero)->Get<EnemyController>());
+        }
     });
     TheBattle().showNewEnemy->Raise(kind.Kind);
 }
@@ -172,7 +174,10 @@ void TakeWeapon(int number) {
 /// That in his hand, with the cards that it takes.
 void ImproveWeapon(int level) {
     WeaponSet weapon = WeaponManager::Primary();
-    while (WeaponManager::GetWeaponLevel(weapon) < level) EquipmentsManager::AddCards(weapon, WeaponManager::GetUpgradeCost(weapon)), WeaponManager::UpgradeWeapon(weapon);
+    while (WeaponManager::GetWeaponLevel(weapon) < level) {
+        EquipmentsManager::AddCards(weapon, WeaponManager::GetUpgradeCost(weapon));
+        WeaponManager::UpgradeWeapon(weapon);
+    }
 }
 
 /// Of each hero, whatever is open, from the start of his tree on.
@@ -214,8 +219,11 @@ void FinishQuests(int amount) {
 void ListQuests(int amount) {
     auto& manager = *QuestManager::Instance();
     auto& quests = manager.configuration->Quests;
-    for (std::size_t i = std::size_t(QuestManager::CurrentQuest()) - 1, end = std::min(quests.size(), i + std::size_t(std::max(1, amount))); i < end; ++i)
-        std::printf("quest %zu: %s: %.0f of %.0f\n", i + 1, QuestGoals::Describe(*quests[i]).c_str(), QuestGoals::Measure(manager, *quests[i]), QuestGoals::Target(manager, *quests[i]));
+    std::size_t first = std::size_t(QuestManager::CurrentQuest()) - 1, end = std::min(quests.size(), first + std::size_t(std::max(1, amount)));
+    for (std::size_t i = first; i < end; ++i) {
+        double done = QuestGoals::Measure(manager, *quests[i]), wanted = QuestGoals::Target(manager, *quests[i]);
+        std::printf("quest %zu: %s: %.0f of %.0f\n", i + 1, QuestGoals::Describe(*quests[i]).c_str(), done, wanted);
+    }
 }
 
 void ClimbPass(int levels) {
@@ -231,7 +239,9 @@ void Buy(int number) { TheStore().purchases->Buy(TheStore().purchases->StoreItem
 /// The service owes it, and is asked again.
 void OweIngots(int amount) {
     auto& compensations = *Statics<Content>().Find<KV_CompensationManager>("Compensations");
-    Statics<CompensationServer>().Owe({fmt::format("command-{}", Time::Unscaled()), "Sorry!", "Something went wrong, and this is to make up for it.", {{"Currency", "Ingot", double(amount)}}});
+    std::string id = fmt::format("command-{}", Time::Unscaled());
+    Statics<CompensationServer>().Owe(
+        {id, "Sorry!", "Something went wrong, and this is to make up for it.", {{"Currency", "Ingot", double(amount)}}});
     compensations.ResetSession();
     compensations.CheckAndPopulateRewardsAsync(KV_IDGenerator::KV_ID());
 }
@@ -262,7 +272,10 @@ const KnownCommand commands[] = {
     {"train_skills", "Each hero finishes value trainings", TrainSkills},
     {"open_challenges", "The challenges are open up to difficulty value", OpenChallenges},
     {"play_challenge", "Play the challenge of that name, as hard as it is open", PlayChallenge, ChallengeNames},
-    {"play_train", "Board the train, whatever was played today", [](int) { Statics<Content>().Find<MG_MiniGameEvent>("EnterMinigame")->Raise(Statics<Content>().Find<MG_MiniGameData>("TrainGame")); }},
+    {"play_train", "Board the train, whatever was played today", [](int) {
+        auto& content = Statics<Content>();
+        content.Find<MG_MiniGameEvent>("EnterMinigame")->Raise(content.Find<MG_MiniGameData>("TrainGame"));
+    }},
     {"raise_stats", "Raise attack and health +value", [](int times) {
         for (int i = 0; i < times; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack), UpgradeManager::ForceUpgrade(UpgradeType::Health);
     }},

@@ -69,7 +69,8 @@ static bool HasDot(const Button& button, const std::vector<Element*>& dots) {
 
 /// Coupons turn a purple button blue, and spare him the video: no reason to leave it alone.
 static bool TakesCoupons(const Button& button) {
-    return button.GetColour() == "Blue" && std::ranges::any_of(button.GetObject().GetAllInChildren<Label>(), [](auto* label) { return label->GetText().find("Coupon") != std::string::npos; });
+    auto namesCoupons = [](auto* label) { return label->GetText().find("Coupon") != std::string::npos; };
+    return button.GetColour() == "Blue" && std::ranges::any_of(button.GetObject().GetAllInChildren<Label>(), namesCoupons);
 }
 
 static bool IsCalling(const Button& button) { return callingColours.contains(button.GetColour()) || TakesCoupons(button); }

@@ -19,9 +19,11 @@
 #include "game/ui/windows/UIWindow.h"
 
 DeadEnd::DeadEnd() {
+    auto noteOnRoad = [this] { if (Time::Unscaled() - latest > 1 && IsRoadFree()) Note(); };
     for (auto* event : {"OnZombieDie", "OnCommonBossDie", "OnBossDie", "OnLevelStart"})
-        if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, [this] { if (Time::Unscaled() - latest > 1 && IsRoadFree()) Note(); });
-    for (auto* wallet : Statics<Content>().All<KV_Currency>()) wallet->SpentEvent.Register(this, [this](double) { Note(); });  // a full purse takes minutes to empty
+        if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, noteOnRoad);
+    for (auto* wallet : Statics<Content>().All<KV_Currency>())
+        wallet->SpentEvent.Register(this, [this](double) { Note(); });  // a full purse takes minutes to empty
 }
 
 struct Sections {
@@ -58,8 +60,11 @@ static std::string DescribeBattle() {
     std::string all = fmt::format("the battle of level {}: nobody falls any more; hero {}", TheRun().Level(), EnumName(hero->CurrentState()));
     if (TheBattle().inTutorial->GetValue()) all += ", held by a tutorial";
     if (Time::Delta() <= 0) all += ", paused";
-    for (auto* enemy : TheWorld().FindAll<EnemyController>())
-        if (!enemy->Died()) all += fmt::format("; {} {} {:.0f} m ahead", enemy->GetObject().name, EnumName(enemy->CurrentState()), enemy->GetObject().GetPosition().z - at);
+    for (auto* enemy : TheWorld().FindAll<EnemyController>()) {
+        if (enemy->Died()) continue;
+        auto& object = enemy->GetObject();
+        all += fmt::format("; {} {} {:.0f} m ahead", object.name, EnumName(enemy->CurrentState()), object.GetPosition().z - at);
+    }
     return all;
 }
 

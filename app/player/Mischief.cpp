@@ -39,7 +39,9 @@ void Mischief::BeginSomewhere(Application& game) {
     for (auto* purse : {"add_ingots", "add_food", "add_material", "add_lab", "add_radio", "add_money"})
         if (Happens(0.7)) Command(purse, Some(1e6));
     if (Happens(0.2)) Command("add_coupons", Some(100));  // else he watches videos
-    for (auto [has, most] : {std::pair("recruit", 20), {"give_perks", 50}, {"grow_camp", 12}, {"open_challenges", 5}, {"finish_quests", 300}, {"begin_buildings", 1}})
+    const std::pair<const char*, int> belongings[] = {{"recruit", 20}, {"give_perks", 50}, {"grow_camp", 12},
+                                                      {"open_challenges", 5}, {"finish_quests", 300}, {"begin_buildings", 1}};
+    for (auto [has, most] : belongings)
         if (Happens(0.8)) Command(has, Some(most));
     if (Happens(0.4)) Command("open_map", Some(12)), Command("send_expeditions", 3);
     if (Happens(0.1)) Command("play_train", 0);
@@ -49,8 +51,11 @@ void Mischief::MakeServicesMoody() {
     RewardManager::Instance()->StopGlobalCooldown();  // he may watch more of them
     for (auto* posters : Statics<Content>().All<AdPosters>()) posters->watchSeconds = Random::Range(0.1f, 1.f);
     for (auto* request : {"ads.load", "ads.show", "ads.watch", "store.start", "store.buy"})
-        if (Happens(0.5))
-            Services::Script({.to = request, .delaySeconds = Random::Range(0.f, 8.f), .failure = Happens(0.2) ? ServiceError::Request : ServiceError::None, .times = Random::Range(1, 5)});
+        if (Happens(0.5)) {
+            float delay = Random::Range(0.f, 8.f);
+            ServiceError failure = Happens(0.2) ? ServiceError::Request : ServiceError::None;
+            Services::Script({.to = request, .delaySeconds = delay, .failure = failure, .times = Random::Range(1, 5)});
+        }
 }
 
 /// Whatever a player can open, wherever its button hides.
@@ -83,13 +88,16 @@ void Mischief::PlayPrank(Application& game, Books& books) {
         case 8: return Statics<GameClock>().Pass(seconds);
         case 9: return game.Pause(true), Statics<GameClock>().Pass(seconds), game.Pause(false);
         case 10: return MakeServicesMoody();
-        default: return GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(RewardManager::IsWatching()), books.Skip();  // he has none, and then gets one too late
+        default:  // he has no coupon, and then gets one too late
+            GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(RewardManager::IsWatching());
+            books.Skip();
     }
 }
 
 void Mischief::Play(std::uint64_t seed, const std::filesystem::path& data, Books& books) {
     std::filesystem::remove_all(data);
-    ApplicationOptions options{.data = data, .seed = seed, .simulated = *DateTime::Parse("2026-01-05T08:00:00") + TimeSpan::FromDays(double(seed % 7))};  // the fair comes on some days
+    const DateTime today = *DateTime::Parse("2026-01-05T08:00:00") + TimeSpan::FromDays(double(seed % 7));  // the fair comes on some days
+    ApplicationOptions options{.data = data, .seed = seed, .simulated = today};
     for (int life = 0; life < lives; ++life) {
         Application game(options);
         Statics<ConsentService>().AnswerForPlayer();

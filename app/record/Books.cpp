@@ -22,8 +22,9 @@
 /// What only counts, reminds or waits for a clock: nobody pays for that.
 static bool IsGood(std::string_view key) {
     static constexpr std::string_view others[] = {
-        "Alerts.", "DailyMissions.Missions", "WeeklyMissions.Missions", "SlotMachine.Missions", "SurvivorPass.Missions", "Quests.Progress", "Quests.Completed", "SAVE_", "DESIGN_EVENTS",
-        "PlayerConfigs.", "RewardsVideo.", "Store.RecentTransactions", "Store.AmountConsumables", "Subscription.VIP_IAP_Triggered", "LevelMultiplier.Watched", "simulated_clock", "cumulative_Timer"};
+        "Alerts.", "DailyMissions.Missions", "WeeklyMissions.Missions", "SlotMachine.Missions", "SurvivorPass.Missions",
+        "Quests.Progress", "Quests.Completed", "SAVE_", "DESIGN_EVENTS", "PlayerConfigs.", "RewardsVideo.", "Store.RecentTransactions",
+        "Store.AmountConsumables", "Subscription.VIP_IAP_Triggered", "LevelMultiplier.Watched", "simulated_clock", "cumulative_Timer"};
     return !key.ends_with('-') && std::ranges::none_of(others, [&](auto other) { return key.starts_with(other); });
 }
 
@@ -140,9 +141,11 @@ static bool IsTaught() { return !TheWorld().FindAll<TutorialPlayer>([](auto& one
 void Books::CheckPurses(const Saved& now) {
     for (auto* purse : KV_Currency::All()) {
         const std::string key = purses + purse->name;
-        double change = FindNumber(now, key) - FindNumber(before, key), told = entry.told[Utility::ToSnakeCase(purse->name)], allowed = 0.01 + std::abs(told) * 1e-5;
+        double change = FindNumber(now, key) - FindNumber(before, key);
+        double told = entry.told[Utility::ToSnakeCase(purse->name)], allowed = 0.01 + std::abs(told) * 1e-5;
+        bool differs = std::abs(change - told) > allowed && !(told == 0 && IsTaught());
         if (change < -allowed && !entry.isPaid) Blame(fmt::format("{} {} are gone", -change, purse->name));
-        else if (purse->Kind != Currency::Money && std::abs(change - told) > allowed && !(told == 0 && IsTaught())) Blame(fmt::format("{} {} were reported, and {} came", told, purse->name, change));
+        else if (purse->Kind != Currency::Money && differs) Blame(fmt::format("{} {} were reported, and {} came", told, purse->name, change));
     }
 }
 
@@ -184,7 +187,9 @@ void Books::FindUnusual(bool isExact, std::vector<std::string>& found) const {
         for (auto& [key, count] : often)
             if (count < all.size() && count >= all.size() - all.size() / 50)
                 for (auto* one : all)
-                    if (!one->changed.contains(key)) found.push_back(fmt::format("{}: {}: {} of {} times this changes {}, but here only {}", one->when, kind, count, all.size(), key, fmt::join(one->changed, " ")));
+                    if (!one->changed.contains(key))
+                        found.push_back(fmt::format("{}: {}: {} of {} times this changes {}, but here only {}",
+                                                    one->when, kind, count, all.size(), key, fmt::join(one->changed, " ")));
     }
 }
 

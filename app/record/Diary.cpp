@@ -74,9 +74,10 @@ void Diary::EndLevel(bool isWon) {
     auto* hero = TheWorld().Find<PlayerController>();
     EndGiant();
     if (hero && hero->CurrentState() == PlayerState::Dead) Write(fmt::format("fell {:.2f}", sinceHalf));
-    Write(fmt::format("{} {} {:.0f} {:.4g} {:.4g} {} {:.0f} {:.0f}", !isWon ? "lost" : leastHealth < narrow ? "nearly-lost" : "won",
-                      level ? level->GetValue() : 0, leastHealth * 100, hero ? double(hero->attack->GetTotalDPSAttack()) : 0, hero ? double(hero->health->TotalHealth()) : 0,
-                      EnumName(WeaponManager::Primary()), alliesShare.TakePercent(), fought));
+    const char* end = !isWon ? "lost" : leastHealth < narrow ? "nearly-lost" : "won";
+    double damage = hero ? double(hero->attack->GetTotalDPSAttack()) : 0, health = hero ? double(hero->health->TotalHealth()) : 0;
+    Write(fmt::format("{} {} {:.0f} {:.4g} {:.4g} {} {:.0f} {:.0f}", end, level ? level->GetValue() : 0, leastHealth * 100,
+                      damage, health, EnumName(WeaponManager::Primary()), alliesShare.TakePercent(), fought));
 }
 
 void Diary::Meet(const std::string& kind, std::string_view name) {
@@ -87,7 +88,10 @@ void Diary::ListenToExpeditions() {
     auto* manager = TheWorld().Find<ExpeditionManager>();
     if (!manager || std::exchange(hearsExpeditions, true)) return;
     auto tell = [](const char* what) {
-        return [what](const Saved<Expedition>& one) { Write(fmt::format("expedition {} {} {} {:.0f}", what, EnumName(one->Rank), EnumName(one->Place), one->Duration().GetTotalMinutes())); };
+        return [what](const Saved<Expedition>& one) {
+            double minutes = one->Duration().GetTotalMinutes();
+            Write(fmt::format("expedition {} {} {} {:.0f}", what, EnumName(one->Rank), EnumName(one->Place), minutes));
+        };
     };
     manager->onStartExpedition.Register(this, tell("left"));
     manager->onCollectExpedition.Register(this, tell("claimed"));

@@ -123,7 +123,8 @@ unsigned OfProgress() {
 /// The latest: a second has no more.
 unsigned OfReports() {
     Digest all;
-    for (auto& report : Reports::GetAll() | std::views::reverse | std::views::take(30)) all.Add(report.to, report.name, WithoutId(Reports::ToText(report.values)));
+    for (auto& report : Reports::GetAll() | std::views::reverse | std::views::take(30))
+        all.Add(report.to, report.name, WithoutId(Reports::ToText(report.values)));
     return all.Get();
 }
 }  // namespace
@@ -136,6 +137,6 @@ void Looks::Begin() {
 
 void Looks::OnAfterFrame() {
     if (Time::Unscaled() < nextSecond) return;
-    std::printf("looks: %d figures=%x screens=%x effects=%x sounds=%x progress=%x reports=%x\n", nextSecond++, OfFigures(), OfScreens(), OfEffects(), OfSounds(),
-                OfProgress(), OfReports());
+    std::printf("looks: %d figures=%x screens=%x effects=%x sounds=%x progress=%x reports=%x\n", nextSecond++,
+                OfFigures(), OfScreens(), OfEffects(), OfSounds(), OfProgress(), OfReports());
 }

@@ -79,7 +79,9 @@ void Misfits::Judge(const Shown& one) {
     bool isInList = one.label->GetObject().GetInParents<ScrollView>();
     if (text.isCut) Tell(one, "is cut");
     else if (text.size < one.label->GetFontSize() * leastSize) Tell(one, "has shrunk");
-    if (ground && ground->GetSurface() && SticksOut(one.letters, ground->GetRect(), rim * element.GetPixelsPerUnit())) Tell(one, "sticks out of " + ground->GetObject().name);
+    bool hasGround = ground && ground->GetSurface();
+    if (hasGround && SticksOut(one.letters, ground->GetRect(), rim * element.GetPixelsPerUnit()))
+        Tell(one, "sticks out of " + ground->GetObject().name);
     if (!isInList && SticksOut(one.letters, {0, 0, Screen::GetSize().x, Screen::GetSize().y}, 0)) Tell(one, "leaves the window");
 }
 

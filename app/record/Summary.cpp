@@ -57,7 +57,10 @@ Summary::Summary() {
         ++challengesWon, challengesAt += fmt::format(" {}-{}@{}", EnumName(kind), difficulty, Level());
     });
     Listen<>("ChallengeLose", this, [this] { ++challengesLost, challengesAt += fmt::format(" lost@{}", Level()); });
-    QuestManager::OnCollectQuest().Register(this, [this] { questsDone = QuestManager::CurrentQuest(), questsAt += " " + std::to_string(int(Time::Unscaled())); });
+    QuestManager::OnCollectQuest().Register(this, [this] {
+        questsDone = QuestManager::CurrentQuest();
+        questsAt += " " + std::to_string(int(Time::Unscaled()));
+    });
     Listen<std::string>("VideoWatched", this, [this] { ++videosWatched; });
     for (auto* wallet : Statics<Content>().All<KV_Currency>())
         wallet->EarnedEvent.Register(this, [this, name = wallet->name](double amount) { earned[name] += amount; });
@@ -126,7 +129,8 @@ void Summary::PrintFighters() {
 
 void Summary::PrintCamp() {
     if (auto* camp = TheWorld().Find<CampSectionManager>())
-        std::printf("buildings_built: %d\ncamp_level: %d\nresources_gathered: %.0f\n", camp->GetAmountConstructed(), TheCamp().campLevel->GetLevel(), camp->GatheredInAll());
+        std::printf("buildings_built: %d\ncamp_level: %d\nresources_gathered: %.0f\n",
+                    camp->GetAmountConstructed(), TheCamp().campLevel->GetLevel(), camp->GatheredInAll());
     if (auto* trained = Statics<Content>().Find<SharedInt>("AmountTrained")) std::printf("nodes_trained: %d\n", trained->GetValue());
 }
 

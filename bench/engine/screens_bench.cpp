@@ -34,7 +34,8 @@ static void OpenWindow(benchmark::State& state) {
     Screens screens;
     const Template& window = screens.Add("Bench", R"({"use": "Window", "title": "ui.Settings", "content": [{"use": "Scroll", "content": [{"column": [)" +
         Screens::Repeat(R"({"use": "ListRow", "icon": "sound-on", "title": "ui.Sound", "content": [{"use": "Toggle"}]},
-            {"row": [{"use": "Button", "title": "ui.Help", "grow": 1}, {"use": "AllyCard", "icon": "cook", "title": "Ladle", "level": 3, "count": "2/5"}]})", 20) + "]}]}]}");
+            {"row": [{"use": "Button", "title": "ui.Help", "grow": 1},
+                     {"use": "AllyCard", "icon": "cook", "title": "Ladle", "level": 3, "count": "2/5"}]})", 20) + "]}]}]}");
     for (auto _ : state) {
         SceneObject& root = window.Instantiate();
         Layout::Get().Settle();
@@ -49,7 +50,8 @@ BENCHMARK(OpenWindow)->Unit(benchmark::kMicrosecond);
 
 static void LayOutAfterOneTextOfAThousandElements(benchmark::State& state) {
     Screens screens;
-    SceneObject& root = screens.Add("Bench", R"({"column": [)" + Screens::Repeat(R"({"row": [{"text": "12"}, {"text": "Level"}, {"icon": "cog"}, {"layers": [{"text": "7"}], "grow": 1}]})", 200) + "]}").Instantiate();
+    std::string rows = Screens::Repeat(R"({"row": [{"text": "12"}, {"text": "Level"}, {"icon": "cog"}, {"layers": [{"text": "7"}], "grow": 1}]})", 200);
+    SceneObject& root = screens.Add("Bench", R"({"column": [)" + rows + "]}").Instantiate();
     Layout::Get().Settle();
     auto labels = root.GetAllInChildren<Label>();
     int count = 0;

@@ -135,7 +135,8 @@ unsigned Speakers::FindBuffer(const AudioClip& clip) {
     const Waves waves = isRead ? found.loading.get() : Read(clip.GetFile());
     if (waves.samples.empty()) return Log::Warning("There is no sound in {}.", clip.GetFile()), 0;
     alGenBuffers(1, &found.buffer);
-    alBufferData(found.buffer, waves.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, waves.samples.data(), ALsizei(waves.samples.size() * 2), waves.rate);
+    const ALenum format = waves.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16;
+    alBufferData(found.buffer, format, waves.samples.data(), ALsizei(waves.samples.size() * 2), waves.rate);
     return found.buffer;
 }
 

@@ -2,9 +2,9 @@
 //
 //   {"KV_Currency": {"Money": {"startAmount": 20}, "Ingot": {}}, "Template": {"Brute": {"figure": "brute"}}}
 //
-// An asset whose type has a field "extends" takes over all that the one named there says. A file holds any number of types, a type any number of assets, and what it "joins": lists of other files that it makes
-// longer (Joins.h). Texts, figures and sounds have forms and readers of their own: texts.json, and all that lies in
-// content/look.
+// An asset whose type has a field "extends" takes over all that the one named there says. A file holds any number of types, a
+// type any number of assets, and what it "joins": lists of other files that it makes longer (Joins.h). Texts, figures and
+// sounds have forms and readers of their own: texts.json, and all that lies in content/look.
 #pragma once
 #include "engine/data/Joins.h"
 #include "engine/object/As.h"

@@ -80,7 +80,8 @@ void ContentCheck::CheckLeftOut(const FilledObject& filled, const Field& field, 
     const char* declared = field.name.data();  // the same for all classes that inherit it
     if (filled.IsGiven(field.name)) return void(setWires.insert(declared));
     emptyWires.try_emplace(declared, filled.type.name, field.name);
-    if (field.name != "extends") leftOut[field.type->refersTo].insert(fmt::format("{}: {} {}", filled.document.Where(filled.place), filled.type.name, field.name));
+    if (field.name != "extends")
+        leftOut[field.type->refersTo].insert(fmt::format("{}: {} {}", filled.document.Where(filled.place), filled.type.name, field.name));
     if (auto& asset = FindForgotten(field); !asset.empty())
         mistakes.Add(field.name, fmt::format("left empty, though there is \"{}\"; say null if that is meant", asset));
 }

@@ -7,8 +7,9 @@
 //
 // "to" begins with a template, scene or asset, leads over nodes by the names that are written there, and ends at the node's
 // list of children; ".word" names another list, of the node or of one of its components. What stands there comes first,
-// then what joins: by order, then by file. Where saves count places, "place" says which one it is to have: {"place": 27}. An object takes members the same way: components, or fields. A node of another
-// template that is only used there is joined by that one's name, for all who use it.
+// then what joins: by order, then by file. Where saves count places, "place" says which one it is to have: {"place": 27}. An
+// object takes members the same way: components, or fields. A node of another template that is only used there is joined by
+// that one's name, for all who use it.
 #pragma once
 #include "engine/data/Registry.h"
 #include <memory_resource>

@@ -269,7 +269,8 @@ void Reader::ReadUsual(void* object, const Field& field, const JsonValue& at) {
     std::string_view own = field.type->getUsual(static_cast<char*>(object) + field.offset);
     std::string name = FindUsual(field, own, names);
     if (!name.empty()) return ReadField(object, field, JsonValue::OfText(name, at.GetOffset()));
-    AddProblem(at, fmt::format("leaves out \"{}\", and there is no {} \"{}\" that it could mean", field.name, field.type->refersTo, own.empty() ? field.name : own));
+    std::string_view wanted = own.empty() ? field.name : own;
+    AddProblem(at, fmt::format("leaves out \"{}\", and there is no {} \"{}\" that it could mean", field.name, field.type->refersTo, wanted));
 }
 
 void Reader::CheckNeeded(void* object, const std::vector<Field>& fields, const JsonValue& at) {

@@ -9,7 +9,10 @@ namespace {
 /// Chance that falls alike each time it is asked.
 class SpotLots {
 public:
-    SpotLots(std::uint32_t seed, std::size_t kind, int number) : state(seed ^ std::uint32_t(kind) * 0x9E3779B9u ^ std::uint32_t(number) * 0x85EBCA6Bu) { Next(), Next(); }
+    SpotLots(std::uint32_t seed, std::size_t kind, int number)
+        : state(seed ^ std::uint32_t(kind) * 0x9E3779B9u ^ std::uint32_t(number) * 0x85EBCA6Bu) {
+        Next(), Next();
+    }
     float Between(float low, float high) { return low + (high - low) * float(Next() >> 8) / 16777216.f; }
     float In(Vector2 range) { return Between(range.x, range.y); }
     Vector3 Around() {
@@ -105,7 +108,8 @@ public:
 
 private:
     void SetEnd(ArcPiece& piece, float way) const {
-        float angle = glm::radians(glm::mix(arc.degrees.x, arc.degrees.y, way)), radius = glm::mix(arc.radius.x, arc.radius.y, age / (arc.sweepSeconds + arc.life));
+        float angle = glm::radians(glm::mix(arc.degrees.x, arc.degrees.y, way));
+        float radius = glm::mix(arc.radius.x, arc.radius.y, age / (arc.sweepSeconds + arc.life));
         bool isRing = std::abs(arc.degrees.y - arc.degrees.x) >= 360;
         float half = 0.5f * arc.thick * (isRing ? 1 : std::sqrt(std::max(0.f, std::sin(way * 3.14159265f))));
         Vector3 out = ahead * std::cos(angle) + right * std::sin(angle);
@@ -157,7 +161,8 @@ Matrix EffectTrack::At(float time) const {
     return place;
 }
 
-void EffectRun::Paint(const Effect& effect, float time, const Matrix& here, const EffectTrack* track, float size, const Color& tone, const Color& arcEnd, SpriteView& view) const {
+void EffectRun::Paint(const Effect& effect, float time, const Matrix& here, const EffectTrack* track, float size, const Color& tone,
+                      const Color& arcEnd, SpriteView& view) const {
     size *= share;
     float age = (time - start) / share, cycle = std::max(effect.seconds, 0.01f), shownShare = GraphicsQuality::Now().effects;
     for (std::size_t i = 0; i < effect.sprites.size(); ++i) {
@@ -184,7 +189,8 @@ void EffectRun::Paint(const Effect& effect, float time, const Matrix& here, cons
     for (const EffectArc& arc : effect.arcs) ArcPainter(arc, arcAge, arc.stays ? place.value_or(here) : here, size, tone, arcEnd, view).Paint();
     const EffectLight& light = effect.light;
     float lit = light.seconds > 0 ? 1 - age / light.seconds : time < stop ? 1 : 0;
-    if (light.strength > 0 && lit > 0) view.lamps.push_back({here * Vector4(light.at * size, 1), ToLight(light.color) * ToLight(tone) * (light.strength * lit)});
+    if (light.strength > 0 && lit > 0)
+        view.lamps.push_back({here * Vector4(light.at * size, 1), ToLight(light.color) * ToLight(tone) * (light.strength * lit)});
 }
 
 void SpriteView::AddLine(Vector3 from, Vector3 to, float width, const Color& color, float glow) {

@@ -172,7 +172,10 @@ bool Animator::HasTrigger(const AnimatorTransition& transition) const {
 /// The first transition that is met decides.
 const AnimatorTransition* Animator::FindWayOut(const AnimatorLayer& plan, const Track& track) const {
     for (auto& transition : plan.any)
-        if (IsMet(transition, track)) return transition.target != track.state || HasTrigger(transition) ? &transition : nullptr;  // only a trigger begins a state anew
+        if (IsMet(transition, track)) {
+            bool leadsOn = transition.target != track.state || HasTrigger(transition);  // only a trigger begins a state anew
+            return leadsOn ? &transition : nullptr;
+        }
     for (auto& transition : plan.states.entries[track.state].second.then)
         if (IsMet(transition, track)) return &transition;
     return nullptr;

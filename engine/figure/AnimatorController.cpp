@@ -159,7 +159,8 @@ void AnimatorController::FindMistakes(Mistakes& mistakes) const {
         std::string here = fmt::format("layers/{}/", i);
         CheckLayer(mistakes, here, layers[i].states, layers[i].any, i + 1);
         for (std::size_t joint = 0; joint < layers[i].joints.size(); ++joint)
-            if (auto problem = Figures().JudgeJoint(layers[i].joints[joint], true); !problem.empty()) mistakes.Add(fmt::format("{}joints/{}", here, joint), problem);
+            if (auto problem = Figures().JudgeJoint(layers[i].joints[joint], true); !problem.empty())
+                mistakes.Add(fmt::format("{}joints/{}", here, joint), problem);
     }
 }
 

@@ -106,7 +106,8 @@ private:
     int BindParameter(const std::string&) const;
     void CheckParameter(Mistakes&, const std::string& path, const std::string& wanted) const;
     void CheckWays(Mistakes&, const std::string& path, const std::vector<AnimatorTransition>&, const AnimatorLayer&) const;
-    void CheckLayer(Mistakes&, const std::string& path, const OrderedMap<std::string, AnimatorState>&, const std::vector<AnimatorTransition>& any, std::size_t layer) const;
+    void CheckLayer(Mistakes&, const std::string& path, const OrderedMap<std::string, AnimatorState>&,
+                    const std::vector<AnimatorTransition>& any, std::size_t layer) const;
 
     OrderedMap<std::string, AnimatorParameter> used;
     std::vector<AnimatorLayer> all;

@@ -56,7 +56,8 @@ struct Body {
 class MeshBuilder {
 public:
     MeshBuilder(const Figure& figure, int look, Detail detail, MeshStore& store)
-        : figure(figure), look(look), detail(detail), pixel(detail.GetPixel(figure.width)), isClose(detail.level == 0 && !detail.isShadow), store(store), firstVertex(int(store.vertices.size())) {}
+        : figure(figure), look(look), detail(detail), pixel(detail.GetPixel(figure.width)),
+          isClose(detail.level == 0 && !detail.isShadow), store(store), firstVertex(int(store.vertices.size())) {}
 
     MeshRange Build() {
         int firstIndex = int(store.indices.size());

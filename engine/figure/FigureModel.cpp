@@ -135,9 +135,10 @@ void FigureModel::WorkOutPose() const {
     PlayedMotion self;
     if (!isAnimated && !play.empty() && (self.motion = shape->FindMotion(play)))
         self.time = float(std::fmod(Time::Scaled() / self.motion->seconds, 1e4));
-    for (const PlayedMotion& one : isAnimated ? std::span(moves) : std::span(&self, 1))
-        LayMotion(*shape, one, std::span(moved).first(joints.size()), swing, moment);
-    if (!shape->cloth.empty()) LetClothFollow(*shape, isAnimated ? std::span<const PlayedMotion>(moves) : std::span<const PlayedMotion>(&self, 1), std::span(moved).first(joints.size()), swing, moment);
+    const std::span<const PlayedMotion> played = isAnimated ? std::span<const PlayedMotion>(moves) : std::span<const PlayedMotion>(&self, 1);
+    const std::span<JointMove> own = std::span(moved).first(joints.size());
+    for (const PlayedMotion& one : played) LayMotion(*shape, one, own, swing, moment);
+    if (!shape->cloth.empty()) LetClothFollow(*shape, played, own, swing, moment);
 
     pose.resize(joints.size());
     float size = 1 + varies * (ShareOf(lot, 3) * 2 - 1);

@@ -73,7 +73,8 @@ std::string FigureReader::SuggestJoint(std::string_view wrong) const {
 /// A joint beside the middle line, or on one that is, exists on both sides.
 void FigureReader::AddJoint(const std::string& name, const JointPlan& plan) {
     std::vector<int> parents = plan.parent.empty() ? std::vector{0} : figure.FindBoth(plan.parent);
-    if (parents.empty()) return Report(plan.parent, "joint \"" + name + "\" hangs on \"" + plan.parent + "\", which does not exist" + SuggestJoint(plan.parent));
+    if (parents.empty())
+        return Report(plan.parent, "joint \"" + name + "\" hangs on \"" + plan.parent + "\", which does not exist" + SuggestJoint(plan.parent));
     bool isPair = parents.size() == 2 || (plan.at.x != 0 && !figure.isHeld);
     for (int side = 0; side < (isPair ? 2 : 1); ++side) {
         std::string full = isPair ? name + "RL"[side] : name;

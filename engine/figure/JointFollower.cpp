@@ -29,7 +29,8 @@ void JointFollower::FindMistakes(Mistakes& mistakes) const {
     auto above = ofFigure ? ofFigure : GetInParents<FigureModel>(true);
     if (above && above->GetShape() && above->HasJoint(joint)) return;
     if (auto problem = Figures().JudgeJoint(joint, false); !problem.empty()) mistakes.Add("joint", problem);
-    else if (above && above->GetShape() && !Figures().CanBeHeld(joint)) mistakes.Add("joint", fmt::format("\"{}\" has no joint \"{}\"", above->figure.text, joint));
+    else if (above && above->GetShape() && !Figures().CanBeHeld(joint))
+        mistakes.Add("joint", fmt::format("\"{}\" has no joint \"{}\"", above->figure.text, joint));
 }
 
 void JointFollower::SetJoint(const std::string& name) {

@@ -108,7 +108,10 @@ void World::Activate(std::span<SceneObject* const> roots) {
         if (Component* component = changing[i].Get(); component && !std::exchange(component->isCreated, true))
             Call(*component, &Component::OnCreate, "OnCreate");
     // Within another activation, whoever waits for that one waits until all of its tree is created.
-    auto isAwaited = [&](const Ref<Component>& one) { return std::ranges::find(changing.begin(), changing.begin() + std::ptrdiff_t(begin), one) != changing.begin() + std::ptrdiff_t(begin); };
+    auto isAwaited = [&](const Ref<Component>& one) {
+        auto own = changing.begin() + std::ptrdiff_t(begin);
+        return std::find(changing.begin(), own, one) != own;
+    };
     for (std::size_t i = begin; i < end; ++i)
         if (Component* component = changing[i].Get(); component && !(begin > 0 && isAwaited(changing[i]))) Start(*component);
     changing.resize(begin);

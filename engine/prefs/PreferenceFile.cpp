@@ -52,8 +52,9 @@ static void SetAside(const fs::path& file, const std::string& why, const char* w
     Log::Warning("{} was set aside as {}: {}", file.string(), aside.filename().string(), why);
 }
 
-PreferenceFile::PreferenceFile() : clock(Statics<GameClock>()), folder(Application::Get().GetOptions().data), store(folder / "progress.db"), copy(folder / "progress.copy.db"),
-                                   machineStart(ReadMachineStart()) {
+PreferenceFile::PreferenceFile()
+    : clock(Statics<GameClock>()), folder(Application::Get().GetOptions().data), store(folder / "progress.db"),
+      copy(folder / "progress.copy.db"), machineStart(ReadMachineStart()) {
     if (!folder.empty()) Open();
 }
 

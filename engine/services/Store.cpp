@@ -64,7 +64,8 @@ std::optional<PurchaseFailureReason> PurchaseStore::WhyNot(const std::string& id
     const Purchase* purchase = FindPurchase(id);
     if (!product) return PurchaseFailureReason::ProductUnavailable;
     if (purchase && purchase->isPending) return PurchaseFailureReason::ExistingPurchasePending;
-    if (purchase && (product->type == ProductType::NonConsumable || GetSubscription(id) == SubscriptionState::Subscribed)) return PurchaseFailureReason::Unavailable;
+    bool lasts = product->type == ProductType::NonConsumable || GetSubscription(id) == SubscriptionState::Subscribed;
+    if (purchase && lasts) return PurchaseFailureReason::Unavailable;
     if (listener.isOfUse && !listener.isOfUse(id)) return PurchaseFailureReason::Unavailable;
     return {};
 }

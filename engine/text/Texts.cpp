@@ -101,8 +101,10 @@ static std::vector<std::string> FindFlawsIn(const std::array<std::string, Texts:
     for (std::size_t i = 0; i < Texts::languageCount; ++i) {
         if (translations[i].empty()) lacking.push_back(Texts::codes[i]);
         else if (HasOpenMark(translations[i])) flaws.push_back(fmt::format("never ends its \"{{\" in {}", Texts::codes[i]));
-        else if (auto own = FindMarks(translations[i]); own != marks) flaws.push_back(fmt::format("has other marks in {}: \"{}\"", Texts::codes[i], translations[i]));
-        if (auto word = FindOtherAddress(Language(i), translations[i]); !word.empty()) flaws.push_back(fmt::format("says \"{}\" to the player in {}, unlike the others", word, Texts::codes[i]));
+        else if (auto own = FindMarks(translations[i]); own != marks)
+            flaws.push_back(fmt::format("has other marks in {}: \"{}\"", Texts::codes[i], translations[i]));
+        if (auto word = FindOtherAddress(Language(i), translations[i]); !word.empty())
+            flaws.push_back(fmt::format("says \"{}\" to the player in {}, unlike the others", word, Texts::codes[i]));
     }
     if (!lacking.empty()) flaws.push_back(fmt::format("has no {}", fmt::join(lacking, ", ")));
     return flaws;
@@ -121,7 +123,8 @@ void Texts::Add(JsonDocument read) {
             auto at = std::ranges::find(codes, code.GetText());
             if (at == codes.end()) complain(code, fmt::format("no language \"{}\"; there are {}", code.GetText(), fmt::join(codes, ", ")));
             else if (text.GetKind() != JsonKind::Text) complain(text, "expected text");
-            else if (std::string& own = place->second[std::size_t(at - codes.begin())]; isNew && !own.empty()) complain(code, fmt::format("\"{}\" is given twice", code.GetText()));
+            else if (std::string& own = place->second[std::size_t(at - codes.begin())]; isNew && !own.empty())
+                complain(code, fmt::format("\"{}\" is given twice", code.GetText()));
             else own = text.GetText();
         }
         if (place->second[std::size_t(Language::en)].empty()) complain(key, fmt::format("\"{}\" has no English text", key.GetText()));
@@ -156,7 +159,8 @@ std::string Texts::Judge(std::string_view key, int values, int needed) const {
     if (values == 0 && english.find('{') == english.npos) return "";
     unsigned places = FindPlaces(english), lacking = ((1u << needed) - 1) & ~places, empty = places >> values << values;
     if (!lacking && !empty) return "";
-    std::string why = lacking ? fmt::format("leaves out {{{}}}, which is filled in", std::countr_zero(lacking)) : fmt::format("has {{{}}}, which nobody fills in", std::countr_zero(empty));
+    std::string why = lacking ? fmt::format("leaves out {{{}}}, which is filled in", std::countr_zero(lacking))
+                              : fmt::format("has {{{}}}, which nobody fills in", std::countr_zero(empty));
     return fmt::format("the text \"{}\" {}: {}", key, why, Where(key));
 }
 

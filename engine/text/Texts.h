@@ -87,7 +87,10 @@ template <TextKey key, int values, int needed = values> inline const bool isNote
 template <TextKey key>
 struct TextInCode {
     template <class... Values>
-    std::string Get(const Values&... values) const { return static_cast<void>(isNoted<key, sizeof...(Values)>), FillText(Statics<Texts>().Get(key.letters), values...); }
+    std::string Get(const Values&... values) const {
+        static_cast<void>(isNoted<key, sizeof...(Values)>);
+        return FillText(Statics<Texts>().Get(key.letters), values...);
+    }
     operator LocalizedString() const { return static_cast<void>(isNoted<key, 0>), LocalizedString{key.letters}; }
     template <int count, int needed>
     operator TextWith<count, needed>() const { return static_cast<void>(isNoted<key, count, needed>), TextWith<count, needed>{key.letters}; }

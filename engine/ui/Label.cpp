@@ -12,7 +12,8 @@ static constexpr float lineHeight = 1.2f;  // of the type size
 static bool LooksLikeKey(std::string_view text) {
     std::size_t dot = text.find('.');
     auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) || c == '.' || c == '_'; };
-    return dot != text.npos && dot > 0 && dot + 1 < text.size() && std::ranges::all_of(text, isLetter) && std::isupper(static_cast<unsigned char>(text[dot + 1]));
+    if (dot == text.npos || dot == 0 || dot + 1 >= text.size()) return false;
+    return std::ranges::all_of(text, isLetter) && std::isupper(static_cast<unsigned char>(text[dot + 1]));
 }
 
 void Label::FindMistakes(Mistakes& mistakes) const {

@@ -22,7 +22,9 @@ void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const
                    const std::string& placementDetail) const {
     if (!onBuy) onBuy = [] {};
     if (Price == PriceType::RV || Price == PriceType::AudioADS) {
-        CouponOrVideo{.request = RewardRequest, .takesCoupons = Price == PriceType::RV, .reason = reason, .placement = placement, .detail = placementDetail}.Take(onBuy);
+        CouponOrVideo price{.request = RewardRequest, .takesCoupons = Price == PriceType::RV,
+                            .reason = reason, .placement = placement, .detail = placementDetail};
+        price.Take(onBuy);
         return;
     }
     if (Price != PriceType::Currency || Spend(Currency, Value, reason, placement, placementDetail)) onBuy();

@@ -39,8 +39,8 @@ public:
     template <class T, class Does> void Unregister(T* receiver, Does does) { onPurchase.Unregister(receiver, does); }
 
     FIELDS(HeroData, ConfigAsset, NameTrack, Alert, Name, Background, Story, KnackName, KnackDescription, Icon, KnackIcon, Rank,
-           Template, RenderData, RenderMenuData, heroSave, TrainingTree, NeedPurchase, PurchaseConfiguration, Knacks, FeverBarColor, SFX_Hit, SFX_Death, SFX_Selected, SFX_Win,
-           AttackValueConfiguration, HealthValueConfiguration)
+           Template, RenderData, RenderMenuData, heroSave, TrainingTree, NeedPurchase, PurchaseConfiguration, Knacks, FeverBarColor,
+           SFX_Hit, SFX_Death, SFX_Selected, SFX_Win, AttackValueConfiguration, HealthValueConfiguration)
     OPERATIONS(HeroData, Purchase, Unlock)
 
 private:

@@ -56,13 +56,14 @@ public:
     Usual<SharedBoolEvent> showTapHint;
     Usual<EnemyClassEvent> showNewEnemy, tellAboutEnemy;
 
-    FIELDS(BattleBoard, ConfigAsset, protagonist, finalBoss, crateOnRoad, allyUnits, bossSpawned, hasBrute, numberOfSlots, currentSlot,
-           levelProgress, timeLeft, crowdRatio, missBoss, inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame,
-           challengePhase, currentChallenge, levelAward, onHitByHero, onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke,
-           openCrate, onEndCrate, challengeWin, challengeLose, completeChallenge, requestFinalChallenge, forceFinishTime, levelExit,
-           levelReopen, loadLevelEnvironment, onPreLoadLevelEnvironment, battleSpeed, inputMode, heroRunSpeed, heroReach,
-           heroHealthShare, playerAttacking, keepRunningAttack, feverActive, alliesSection, currentDPS, onBattleTap, onTapDid,
-           onModifyAllies, onEarn, dropMoney, liveCamera, changeCamera, shakeCamera, blendingCamera, inBossPresentation, showCounter,
-           stopEndPanel, updateCounter, showTimer, hideCounter, finishEndPanel, showTapHint, showNewEnemy, tellAboutEnemy)
+    FIELDS(BattleBoard, ConfigAsset, protagonist, finalBoss, crateOnRoad, allyUnits, bossSpawned, hasBrute, numberOfSlots,
+           currentSlot, levelProgress, timeLeft, crowdRatio, missBoss, inTutorial, challengeMode, finalChallenge, stuckGame,
+           onMinigame, challengePhase, currentChallenge, levelAward, onHitByHero, onEndSlot, onPlayerDie, onZombieDie,
+           onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke, openCrate, onEndCrate, challengeWin, challengeLose,
+           completeChallenge, requestFinalChallenge, forceFinishTime, levelExit, levelReopen, loadLevelEnvironment,
+           onPreLoadLevelEnvironment, battleSpeed, inputMode, heroRunSpeed, heroReach, heroHealthShare, playerAttacking,
+           keepRunningAttack, feverActive, alliesSection, currentDPS, onBattleTap, onTapDid, onModifyAllies, onEarn, dropMoney,
+           liveCamera, changeCamera, shakeCamera, blendingCamera, inBossPresentation, showCounter, stopEndPanel, updateCounter,
+           showTimer, hideCounter, finishEndPanel, showTapHint, showNewEnemy, tellAboutEnemy)
 };
 const BattleBoard& TheBattle();

@@ -62,7 +62,8 @@ void OldAdDataMigration::ApplyMapping(const LegacyAdData& old) {
     MigratedData data{old.PayingInterstitialCount, old.PayingRewardedVideoCount, old.AdsMissCounter, old.PlayerLTV};
     AdsHelper::TakeCounters(data);
     Log::Info("[Migration] MigratedData after mapping: Migrated_Count_Interstitials={}, Migrated_Count_RewardedVideos={}, Migrated_Count_LTV={}, "
-              "Migrated_Count_AdsMiss={}", data.Migrated_Count_Interstitials, data.Migrated_Count_RewardedVideos, data.Migrated_Count_LTV, data.Migrated_Count_AdsMiss);
+              "Migrated_Count_AdsMiss={}",
+              data.Migrated_Count_Interstitials, data.Migrated_Count_RewardedVideos, data.Migrated_Count_LTV, data.Migrated_Count_AdsMiss);
 }
 
 void OldAdDataMigration::TryDeleteOldFile(const std::filesystem::path& file) {

@@ -205,5 +205,7 @@ static void GiveRank(KV_SaveGroup& group, const std::vector<Rank>& ranks) {
 
 void Migration::MigrateNewGachaRecruitments() {
     Try("MigrateNewGachaRecruitments: Recruitments", [] { GiveRank(GetGroup("AlliesSave"), TheAllies().roster->ranks); });
-    Try("MigrateNewGachaRecruitments: Supplies", [] { GiveRank(GetGroup("SuppliesSave"), Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply")->Ranks); });
+    Try("MigrateNewGachaRecruitments: Supplies", [] {
+        GiveRank(GetGroup("SuppliesSave"), Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply")->Ranks);
+    });
 }

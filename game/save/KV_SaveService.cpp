@@ -92,8 +92,11 @@ bool KV_SaveService::HasGroup(KV_SaveType type, std::string_view name) {
 /// After each frame that changed anything: so it makes no list.
 void KV_SaveService::WriteChangedGroups() {
     auto& groups = Service().groups;
-    for (std::size_t i = 0; i < groups.size(); ++i)
-        if (KV_SaveGroup* group = groups[i].Get(); group && group->savedRevision < group->revision && !group->isInBatch && group->IsLocal()) group->SaveAndReport();
+    for (std::size_t i = 0; i < groups.size(); ++i) {
+        KV_SaveGroup* group = groups[i].Get();
+        bool hasChanged = group && group->savedRevision < group->revision;
+        if (hasChanged && !group->isInBatch && group->IsLocal()) group->SaveAndReport();
+    }
 }
 
 void KV_SaveService::FlushLocal(KV_SaveType type, bool force) {

@@ -30,7 +30,8 @@ public:
     Usual<SharedEvent<std::string>> openStore; // at that reference: "Heroes"
     Usual<SharedVoidEvent> openPopupFirstIAPReward, closeNoAds;
 
-    FIELDS(StoreBoard, ConfigAsset, storeTab, catalogue, purchases, subscriptions, subscribed, storeSave, subscriptionSave, offerOfTheDay, discounts, bundleCards,
-           wieldWeaponSelected, restoredPurchase, openStore, openPopupFirstIAPReward, closeNoAds)
+    FIELDS(StoreBoard, ConfigAsset, storeTab, catalogue, purchases, subscriptions, subscribed, storeSave, subscriptionSave,
+           offerOfTheDay, discounts, bundleCards, wieldWeaponSelected, restoredPurchase, openStore, openPopupFirstIAPReward,
+           closeNoAds)
 };
 const StoreBoard& TheStore();

@@ -105,7 +105,8 @@ TEST_F(ContentTest, WhatFindsNoPlaceIsNamed) {
     };
     for (auto& [to, add, _] : cases) joins += std::string("\n{\"to\": \"") + to + "\", \"add\": " + add + "},";
     content.Add("guests.json", "{\"joins\": [" + joins + "]}");
-    content.Add("host.json", R"({"Template": {"Bar": {"children": [{"name": "Row", "Collector": {"flags": []}}, {"use": "Deep"}]}, "Deep": {"children": [{"name": "Inner"}]}}})");
+    content.Add("host.json", R"({"Template": {"Bar": {"children": [{"name": "Row", "Collector": {"flags": []}}, {"use": "Deep"}]},
+                                              "Deep": {"children": [{"name": "Inner"}]}}})");
     content.Bind();
     ASSERT_EQ(content.GetProblems().size(), cases.size());
     for (std::size_t i = 0; i < cases.size(); ++i) {
@@ -161,12 +162,15 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("Template": {"Twins": {"children": [| {"use": "Twins"}, {"use": "Twins"}]}})", "templates use each other in a circle"},
         {R"("Landscape": {"Dusk": {"extends": "@Dawn"}, "Dawn": |{"extends": "@Dusk"}})", "extends itself in a circle"},
         {R"("SharedBool": {"Open": {}} |/* and so on)", "This comment never ends"},
-        {R"("Template": {"Card": {"given": {"look": "body"}, "text": "x", "ink": "$look"}, "User": {"use": "Card", |"look": "bodyy"}})", "no ink \"bodyy\"; did you mean \"body\"?"},
+        {R"("Template": {"Card": {"given": {"look": "body"}, "text": "x", "ink": "$look"}, "User": {"use": "Card", |"look": "bodyy"}})",
+         "no ink \"bodyy\"; did you mean \"body\"?"},
         {R"("Template": {"Kin": {"given": {"kind": null}, "figure": "$kind"}, "Child": {"use": |"Kin"}})", "a Kin needs its \"kind\""},
         {R"("AlliesManager": {"Club": {"allies": []}}, "joins": [{"to": "Club.allies", "place": 2, "add": |["@Jo"]}])", "the next free place is 1"},
-        {R"("AlliesManager": {"Troop": {"allies": []}}, "joins": [{"to": "Troop.allies", "place": 1, "add": ["@Jo"]}, {"to": "Troop.allies", "place": 1, "add": |["@Al"]}])",
+        {R"("AlliesManager": {"Troop": {"allies": []}}, )"
+         R"("joins": [{"to": "Troop.allies", "place": 1, "add": ["@Jo"]}, {"to": "Troop.allies", "place": 1, "add": |["@Al"]}])",
          "says \"place\": 1, too, and players' saves know both by it: whoever was in the game first keeps it, the other one says 2"},
-        {R"("AlliesManager": {"Squad": {"allies": []}}, "joins": [{"to": "Squad.allies", "place": 1, "add": ["@Jo"]}, {"to": "Squad.allies", "add": |["@Al"]}])",
+        {R"("AlliesManager": {"Squad": {"allies": []}}, )"
+         R"("joins": [{"to": "Squad.allies", "place": 1, "add": ["@Jo"]}, {"to": "Squad.allies", "add": |["@Al"]}])",
          "players' saves know its entries by their place: say \"place\": 2"},
         {R"("Template": {"Press": {"layers": [], "Button": {|"colour": "Gren"}}})", "no surface \"Gren\"; did you mean \"Green\"?"},
         {R"("WeaponData": {"Broom": {"Type": |"Sweeping"}})", "no WeaponType \"Sweeping\"; there is Gun, Melee"},
@@ -175,12 +179,14 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("Template": {"Gate": {|"Door": {"doorLocked": null, "inDark": null}}})", "left empty, though there is \"@DoorOpen\""},
         {R"("Template": {"Wall": {|"Door": {"doorOpen": null, "inDark": null}}})", "leaves out \"doorLocked\""},
         {R"("Template": {"Arch": {"Door": {"doorLocked": null, |"inDark": "@Night"}}})", "means that anyway"},
-        {R"("Template": {"Sill": {"children": [{"name": "Pane", "Collector": {}}]}, "Loft": {"children": [{"use": "Sill"}, {"children": [{"name": "Pane", "Collector": {}}]}], "Collector": {|"friendly": "Pane"}}})",
+        {R"("Template": {"Sill": {"children": [{"name": "Pane", "Collector": {}}]}, )"
+         R"("Loft": {"children": [{"use": "Sill"}, {"children": [{"name": "Pane", "Collector": {}}]}], "Collector": {|"friendly": "Pane"}}})",
          "there are several \"Pane\""},
         {R"("KV_PoolObject": {"Shots": {|"capacity": 0}})", "Shots.capacity: goes from 1 to 10000"},
         {R"("KV_PoolObject": {"Hits": {|"backlog": 2000000000}})", "goes from 0 to 10000"},
         {R"("LockLevel": {"Early": {|"Level": -3}})", "goes from 0 to 1000000"},
-        {R"("Template": {"Doll": {}}, "KV_StreamedPoolObject": {"Dolls": {"templateReference": "@Doll"}}, "EnemyData": {"Toy": {|"Pool": "@Dolls"}})", "\"@Doll\" has no EnemyController"},
+        {R"("Template": {"Doll": {}}, "KV_StreamedPoolObject": {"Dolls": {"templateReference": "@Doll"}}, "EnemyData": {"Toy": {|"Pool": "@Dolls"}})",
+         "\"@Doll\" has no EnemyController"},
         {R"("PerkSO": {"Hasty": {|"cooldown": 0}})", "goes from 0.1 to"},
         {R"("PerkProgressionSO": {"Steep": {"duplicates": [2, 3], |"materials": [10]}})", "must be at least as long as \"duplicates\""},
         {R"("WeaponUpdateConfiguration": {"Steps": {"costs": [0, |-5]}})", "costs[1]: is at least 0"},
@@ -199,7 +205,8 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("SkeletonData": {"Bones": {"animations": {"Open": {}}}}, "Template": {"Lid": {"Skeleton": {"data": "@Bones", |"startingAnimation": "Opn"}}})",
          "no animation \"Opn\"; did you mean \"Open\"?"},
         {R"("PerkSO": {"Idle": {"Id": "1"}}, "PerksManagerSO": {"Pouch": {"perks": [|"@Idle"]}})", "\"@Idle\" does nothing in battle"},
-        {R"("PerkSO": {"Old": {"Id": "2"}, "New": {"Id": "2"}}, "PerksManagerSO": {"Bag": {"perks": ["@Old", |"@New"]}})", "\"@New\" has the Id of another one"},
+        {R"("PerkSO": {"Old": {"Id": "2"}, "New": {"Id": "2"}}, "PerksManagerSO": {"Bag": {"perks": ["@Old", |"@New"]}})",
+         "\"@New\" has the Id of another one"},
         {R"("PerksManagerSO": {"Purse": {|"perks": []}})", "leaves out \"@Idle\""},
         {R"("WeaponSetList": {"ProtagonistWeapons": {"value": ["Bow"]}}, "Template": {"Rack": {|"WeaponManager": {}}})", "there is no WeaponData \"Bow\""},
         {R"("CrateType": {"Box": {|"TextColor": "#c2410"}})", "there is no colour \"#c2410\""},
@@ -216,7 +223,8 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("BenchManager": {"Seats": {"prices": |[]}})", "this list needs at least one"},
         {R"("ButtonMultiplierData": {"Once": {"multiplierConfigs": |[]}})", "this list needs at least one"},
         {R"("BenchManager": {"Stools": |{}})", "needs \"prices\""},
-        {R"("Template": {"Consent": {"KV_TermsAndConditionPopupManager": {"gate": "."}, "KV_ConsentGate": {"terms": ".", "OnProcessesFinish": |[]}}})", "this list needs at least one"},
+        {R"("Template": {"Consent": {"KV_TermsAndConditionPopupManager": {"gate": "."}, "KV_ConsentGate": {"terms": ".",)"
+         R"( "OnProcessesFinish": |[]}}})", "this list needs at least one"},
         {R"("Template": {"Terms": {"KV_TermsAndConditionPopupManager": {"gate": "."}, "KV_ConsentGate": |{"terms": "."}}})", "needs \"OnProcessesFinish\""},
         {R"("MG_MiniGameData": {"Nowhere": |{}})", "needs \"sceneReference\""},
         {R"("Template": {"Boot": {"BootstrapLoader": {|"sceneToLoad": "Level_2"}}})", "Level_2"},
@@ -260,10 +268,16 @@ TEST(LookTest, MistakesInLooksAndTextsAreNamedWhereTheyStand) {
     };
     std::vector<Case> cases{
         {"look/palette.json", "{\"moss\": \"#8cc23f\"}", nullptr},
-        {"look/motions/nod.json", "{\"nod\": {\"seconds\": 1, \"joints\": {\n\"haed\": {\"pitch\": [9]}}}}", "no figure has a joint \"haed\"; did you mean \"head\"?"},
-        {"look/figures/post.json", "{\"joints\": {\"head\": [\"\", 0, 1, 0]}, \"parts\": [\n{\"on\": \"head\", \"box\": [1, 1, 1], \"color\": \"mosss\"}]}", "no colour \"mosss\""},
-        {"camp/figures/pole.json", "{\"joints\": {\"head\": [\"\", 0, 1, 0]}, \"parts\": [\n{\"on\": \"heat\", \"box\": [1, 1, 1], \"color\": \"moss\"}]}", "hangs on \"heat\""},
-        {"look/interface/theme.json", "{\"palette\": {\"ink\": \"#000000\"}, \"fonts\": {\"plain\": {}}, \"inks\": {\n\"body\": {\"font\": \"plian\", \"fill\": [\"ink\", \"ink\"]}}}",
+        {"look/motions/nod.json", "{\"nod\": {\"seconds\": 1, \"joints\": {\n\"haed\": {\"pitch\": [9]}}}}",
+         "no figure has a joint \"haed\"; did you mean \"head\"?"},
+        {"look/figures/post.json",
+         "{\"joints\": {\"head\": [\"\", 0, 1, 0]}, \"parts\": [\n{\"on\": \"head\", \"box\": [1, 1, 1], \"color\": \"mosss\"}]}",
+         "no colour \"mosss\""},
+        {"camp/figures/pole.json",
+         "{\"joints\": {\"head\": [\"\", 0, 1, 0]}, \"parts\": [\n{\"on\": \"heat\", \"box\": [1, 1, 1], \"color\": \"moss\"}]}",
+         "hangs on \"heat\""},
+        {"look/interface/theme.json",
+         "{\"palette\": {\"ink\": \"#000000\"}, \"fonts\": {\"plain\": {}}, \"inks\": {\n\"body\": {\"font\": \"plian\", \"fill\": [\"ink\", \"ink\"]}}}",
          "no font \"plian\"; did you mean \"plain\"?"},
         {"camp/texts.json", "{\"Tent\": {\"en\": \"Tent\",\n\"en\": \"Tents\"}}", "\"en\" is given twice"},
         {"level/texts.json", "{\n\"Sum\": {\"en\": \"{0 coins\"}}", "never ends its \"{\""},
@@ -276,7 +290,8 @@ TEST(LookTest, MistakesInLooksAndTextsAreNamedWhereTheyStand) {
     std::vector<std::string> found;
     {
         Application game{{.content = folder, .simulated = DateTime()}};
-        for (auto& more : {Statics<Texts>().GetProblems(), Statics<Texts>().FindFlaws(), Theme::Get().GetProblems(), Figures().Check()}) found.insert(found.end(), more.begin(), more.end());
+        for (auto& more : {Statics<Texts>().GetProblems(), Statics<Texts>().FindFlaws(), Theme::Get().GetProblems(), Figures().Check()})
+            found.insert(found.end(), more.begin(), more.end());
     }
     for (auto& [file, _, problem] : cases) {
         auto isNamed = [&](const std::string& one) { return one.find(std::string(file) + ":2:") != one.npos && one.find(problem) != one.npos; };

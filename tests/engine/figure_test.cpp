@@ -91,7 +91,8 @@ TEST_F(FigureTest, AnimatorsGoThroughTheirStates) {
 
 TEST_F(FigureTest, NobodyMarchesInStep) {
     Statics<Content>().Add("walk.json", R"({"AnimatorController": {"Walker": { "parameters": { "Running": false, "Hurrying": false },
-        "states": { "Idle": { "motion": "idle", "then": [{ "to": "Walk", "when": "Running" }] }, "Walk": { "motion": "walk", "then": [{ "to": "Hurry", "when": "Hurrying" }] },
+        "states": { "Idle": { "motion": "idle", "then": [{ "to": "Walk", "when": "Running" }] },
+                    "Walk": { "motion": "walk", "then": [{ "to": "Hurry", "when": "Hurrying" }] },
                     "Hurry": { "motion": "walk", "speed": 0.01 } } }}})");
     std::vector<float> steps;
     for (int i = 0; i < 3; ++i) {
@@ -150,7 +151,8 @@ TEST_F(FigureTest, NobodyIsSeenFromWithin) {
 
 TEST_F(FigureTest, ObjectsWithoutAFigureMoveToo) {
     Statics<Content>().Add("pop.json", R"({"AnimatorController": {"Pop": { "parameters": { "Play": "trigger" },
-        "states": { "Rest": {}, "Pop": { "motion": "pop", "then": [{ "to": "Rest", "after": 1, "blend": 0 }] } }, "any": [{ "to": "Pop", "when": "Play", "blend": 0 }] }}})");
+        "states": { "Rest": {}, "Pop": { "motion": "pop", "then": [{ "to": "Rest", "after": 1, "blend": 0 }] } },
+        "any": [{ "to": "Pop", "when": "Play", "blend": 0 }] }}})");
     SceneObject& card = Make(R"({ "scale": 2, "at": [3, 0, 0], "Animator": { "controller": "@Pop" } })");
     card.Get<Animator>()->SetTrigger("Play");
     Frames(2);

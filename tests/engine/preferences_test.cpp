@@ -159,7 +159,10 @@ TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
     auto play = [&](int gold, int commits) {
         Restart();
         Preferences::Plain().SetInt("gold", gold);
-        for (int i = 0; i < commits; ++i) Preferences::Hidden().SetText(fmt::format("group {}", i % 9), std::string(9000, char('a' + i))), Statics<PreferenceFile>().Commit();
+        for (int i = 0; i < commits; ++i) {
+            Preferences::Hidden().SetText(fmt::format("group {}", i % 9), std::string(9000, char('a' + i)));
+            Statics<PreferenceFile>().Commit();
+        }
         Statics<PreferenceFile>().CommitAndSync();
     };
     auto end = [&] { return game = nullptr, BytesOf(file); };

@@ -5,7 +5,8 @@
 
 TEST(Rhythm, EachPictureStaysAsLongAsTheOthersOnAnyDisplay) {
     struct { double rate; int wanted, refreshes; } cases[] = {
-        {50, 60, 1}, {60, 60, 1}, {75, 60, 1}, {90, 60, 1}, {90.02, 60, 1}, {100, 60, 2}, {120, 60, 2}, {144, 60, 2}, {165, 60, 3}, {240, 60, 4}, {60, 30, 2}, {75, 30, 2}, {144, 30, 5}};
+        {50, 60, 1}, {60, 60, 1}, {75, 60, 1}, {90, 60, 1}, {90.02, 60, 1}, {100, 60, 2}, {120, 60, 2},
+        {144, 60, 2}, {165, 60, 3}, {240, 60, 4}, {60, 30, 2}, {75, 30, 2}, {144, 30, 5}};
     for (auto [rate, wanted, refreshes] : cases) {
         double last = 0;  // in refreshes
         for (int picture = 0; picture < 60; ++picture) {

@@ -45,16 +45,27 @@ TEST_F(ScreensTest, EverythingHasItsPlace) {
         {"fills the screen", R"({"layers": [{"name": "X", "layers": []}]})", "0 0 1440 2960"},
         {"has its size, in the middle", R"({"layers": [{"name": "X", "layers": [], "size": [100, 60]}]})", "670 1450 100 60"},
         {"at the upper left, and from there", R"({"layers": [{"name": "X", "layers": [], "size": 100, "at": [0, 0], "shift": [10, 20]}]})", "10 2840 100 100"},
-        {"a row shares its room", R"({"row": [{"layers": [], "size": 200}, {"name": "X", "layers": [], "grow": 1}, {"layers": [], "grow": 1}], "gap": 20})", "220 0 600 2960"},
-        {"a column gathers in its middle", R"({"column": [{"layers": [], "size": 100}, {"name": "X", "layers": [], "size": 100}], "gap": "apart"})", "670 1368 100 100"},
+        {"a row shares its room", R"({"row": [{"layers": [], "size": 200}, {"name": "X", "layers": [], "grow": 1}, {"layers": [], "grow": 1}], "gap": 20})",
+         "220 0 600 2960"},
+        {"a column gathers in its middle", R"({"column": [{"layers": [], "size": 100}, {"name": "X", "layers": [], "size": 100}], "gap": "apart"})",
+         "670 1368 100 100"},
         {"or at its beginning", R"({"column": [{"name": "X", "layers": [], "size": 100}], "pack": 0, "pad": [0, 40]})", "670 2820 100 100"},
-        {"its last line lies in the middle", R"({"column": [{"layers": [], "size": 100}, {"layers": [], "size": 100}, {"name": "X", "layers": [], "size": 100}], "columns": 2})", "670 1380 100 100"},
-        {"a grid keeps its columns", R"({"column": [{"layers": [], "size": 100}, {"layers": [], "size": 100}, {"name": "X", "layers": [], "size": 100}], "columns": 2, "pack": 0})", "620 2760 100 100"},
+        {"its last line lies in the middle",
+         R"({"column": [{"layers": [], "size": 100}, {"layers": [], "size": 100}, {"name": "X", "layers": [], "size": 100}], "columns": 2})",
+         "670 1380 100 100"},
+        {"a grid keeps its columns",
+         R"({"column": [{"layers": [], "size": 100}, {"layers": [], "size": 100}, {"name": "X", "layers": [], "size": 100}], "columns": 2, "pack": 0})",
+         "620 2760 100 100"},
         {"what floats takes no room", R"({"row": [{"name": "X", "layers": [], "grow": 1}, {"layers": [], "size": 300, "afloat": true}]})", "0 0 1440 2960"},
         {"an inactive one neither", R"({"row": [{"name": "X", "layers": [], "grow": 1}, {"layers": [], "size": 300, "active": false}]})", "0 0 1440 2960"},
         {"a bar is partly full", R"({"layers": [{"name": "X", "layers": [], "part": 0.25, "at": [0, 0.5]}], "pad": 20})", "20 20 350 2920"},
-        {"a panel is as high as its content", R"({"layers": [{"name": "X", "column": [{"layers": [], "size": [0, 300]}], "size": [500, 0], "pad": 30, "fill": false}]})", "470 1300 500 360"},
-        {"what scrolls makes room for what stands below it", R"({"layers": [{"column": [{"layers": [{"layers": [], "size": [100, 5000]}], "ScrollView": {}}, {"name": "X", "layers": [], "size": [100, 200]}], "fill": false}]})", "670 0 100 200"},
+        {"a panel is as high as its content",
+         R"({"layers": [{"name": "X", "column": [{"layers": [], "size": [0, 300]}], "size": [500, 0], "pad": 30, "fill": false}]})",
+         "470 1300 500 360"},
+        {"what scrolls makes room for what stands below it",
+         R"({"layers": [{"column": [{"layers": [{"layers": [], "size": [100, 5000]}], "ScrollView": {}},
+                                    {"name": "X", "layers": [], "size": [100, 200]}], "fill": false}]})",
+         "670 0 100 200"},
         {"not wider than it may be", R"({"layers": [{"name": "X", "layers": [], "widest": 1000}]})", "220 0 1000 2960"},
     };
     for (auto& [about, node, place] : cases) {
@@ -102,7 +113,8 @@ struct Ear : Component, PointerDragged {
 REGISTER(Ear);
 
 constexpr const char* twoButtons = R"({"name": "Root", "Ear": {}, "row": [
-    {"name": "A", "layers": [], "on": "paper", "grow": 1, "Button": {"onClick": [{"call": "Root.Hear", "with": ["a "]}], "onClickDisabled": [{"call": "Root.Hear", "with": ["no "]}]}},
+    {"name": "A", "layers": [], "on": "paper", "grow": 1, "Button": {"onClick": [{"call": "Root.Hear", "with": ["a "]}],
+                                                                     "onClickDisabled": [{"call": "Root.Hear", "with": ["no "]}]}},
     {"name": "B", "layers": [], "on": "paper", "grow": 1, "Button": {"onClick": [{"call": "Root.Hear", "with": ["b "]}], "holds": true, "repeatSeconds": 0.2,
         "onHold": [{"call": "Root.Hear", "with": ["hold "]}], "onStopHold": [{"call": "Root.Hear", "with": ["stop "]}]}}]})";
 
@@ -197,7 +209,8 @@ TEST_F(ScreensTest, AButtonMayGoWithItsOwnClick) {
 
 TEST_F(ScreensTest, ADoubleTapDoesNotAnswerWhatItOpened) {
     SceneObject& root = Make(R"({"name": "Root", "Ear": {}, "layers": [
-        {"name": "Buy", "layers": [], "on": "paper", "Button": {"onClick": [{"call": "Root.Hear", "with": ["buy "]}, {"call": "Yes.SetActive", "with": [true]}]}},
+        {"name": "Buy", "layers": [], "on": "paper", "Button": {"onClick": [{"call": "Root.Hear", "with": ["buy "]},
+                                                                            {"call": "Yes.SetActive", "with": [true]}]}},
         {"name": "Yes", "layers": [], "on": "paper", "active": false, "Button": {"onClick": [{"call": "Root.Hear", "with": ["yes "]}]}}]})");
     auto tap = [&] { Statics<Input>().Tap({700, 1000}), Frame(3); };
     Frame(20);
@@ -228,7 +241,8 @@ TEST_F(ScreensTest, ATapMeansWhatThePlayerHasSeenThere) {
              {"another price", [&] { one.Get<Button>()->SetPrice("20"); }, "one "},
              {"the next one slides there", [&] { one.SetActive(false); }, "two "},
              {"it is shown", [&] { one.SetActive(true); }, "one "},
-             {"a price that came while it was hidden", [&] { one.SetActive(false), one.Get<Button>()->SetPrice("30"), Frame(90), one.SetActive(true); }, "one "}}) {
+             {"a price that came while it was hidden",
+              [&] { one.SetActive(false), one.Get<Button>()->SetPrice("30"), Frame(90), one.SetActive(true); }, "one "}}) {
         Frame(100);
         test.comes();
         Frame(3);
@@ -347,7 +361,8 @@ TEST_F(ScreensTest, NoLineBeginsWithASignAfterASpace) {
     for (std::string text : {"Um 44 % langsamer als sonst", "Et maintenant ? On y va !"})
         for (float width = 240; width < 600; width += 15) {
             SceneObject& root = Make(fmt::format(R"({{"layers": [{{"name": "X", "text": "{}", "ink": "body", "lines": 4, "size": [{}, 0]}}]}})", text, width));
-            for (auto& line : Split(text, root.FindDescendant("X")->Get<Label>()->GetLines())) EXPECT_NE(line.find_first_of("%?!"), 0u) << width << ": " << line;
+            const TextLines& lines = root.FindDescendant("X")->Get<Label>()->GetLines();
+            for (auto& line : Split(text, lines)) EXPECT_NE(line.find_first_of("%?!"), 0u) << width << ": " << line;
             Destroy(root);
         }
 }
@@ -358,12 +373,14 @@ TEST(ShapeListTest, ABarAtTheFootHidesTheWorld) {
         Vector2 middle, half;
         float radius, alpha, hidden;
     };
-    for (auto& [middle, half, radius, alpha, hidden] : {Case{{360, 50}, {360, 50}, 0, 1, 100}, {{360, 20}, {400, 50}, 0, 1, 70}, {{360, 50}, {360, 50}, 20, 1, 0},
-                                                        {{360, 50}, {360, 50}, 0, 0.9f, 0}, {{300, 50}, {360, 50}, 0, 1, 0}, {{360, 90}, {360, 50}, 0, 1, 0}}) {
+    const Case cases[] = {{{360, 50}, {360, 50}, 0, 1, 100}, {{360, 20}, {400, 50}, 0, 1, 70}, {{360, 50}, {360, 50}, 20, 1, 0},
+                          {{360, 50}, {360, 50}, 0, 0.9f, 0}, {{300, 50}, {360, 50}, 0, 1, 0}, {{360, 90}, {360, 50}, 0, 1, 0}};
+    for (auto& [middle, half, radius, alpha, hidden] : cases) {
         ShapeList shapes;
         shapes.Begin({720, 1280});
         ShapeColor color({1, 1, 1, 1}, alpha);
-        shapes.Hide({.across = {1, 0}, .down = {0, -1}, .middle = middle, .half = half, .clip = {0, 0, 720, 1280}, .radius = radius, .above = color, .below = color});
+        shapes.Hide({.across = {1, 0}, .down = {0, -1}, .middle = middle, .half = half, .clip = {0, 0, 720, 1280},
+                     .radius = radius, .above = color, .below = color});
         EXPECT_EQ(shapes.GetHidden(), hidden) << middle.x << " " << middle.y << " " << radius << " " << alpha;
     }
 }

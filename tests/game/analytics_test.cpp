@@ -69,7 +69,8 @@ protected:
 };
 
 TEST_F(AnalyticsTest, ADayCountsOnceAndOnlyWhenSomebodyPlays) {
-    struct { const char* time; int day; } cases[] = {{"2026-01-05T08:00:00", 0}, {"2026-01-05T22:00:00", 0}, {"2026-01-09T08:00:00", 1}, {"2026-01-10T08:00:00", 2}};
+    struct { const char* time; int day; } cases[] = {
+        {"2026-01-05T08:00:00", 0}, {"2026-01-05T22:00:00", 0}, {"2026-01-09T08:00:00", 1}, {"2026-01-10T08:00:00", 2}};
     for (auto [time, day] : cases) {
         Begin({.simulated = DateTime::Parse(time)});
         KV_DailyActiveDaysTracker::Initialize();

@@ -24,12 +24,14 @@ protected:
 
     AudioTest() {
         WriteContent(R"({
-            "AudioClip": {"Shot-1": {"length": 2}, "Shot-2": {"length": 2}, "Song-1": {"length": 60, "bar": 2.5}, "Song-2": {"length": 60, "bar": 2.5}, "Other-1": {"length": 60, "bar": 2}},
+            "AudioClip": {"Shot-1": {"length": 2}, "Shot-2": {"length": 2}, "Song-1": {"length": 60, "bar": 2.5},
+                          "Song-2": {"length": 60, "bar": 2.5}, "Other-1": {"length": 60, "bar": 2}},
             "AudioMixer": {"Mixer": {}}, "GameSpeed": {"BattleSpeed": {}}, "SharedFloatEvent": {"BattleSpeedChanged": {}},
             "KV_GameStateVariable": {"GameState": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
             "AudioMixerGroup": {"FX": {"mixer": "@Mixer", "parameter": "SFX"}, "Isolated": {"mixer": "@Mixer"}},
             "KV_SoundSet": {
-                "Shot": {"soundsElements": "@Shot", "mostAtOnce": 0}, "Crowd": {"soundsElements": "@Shot", "mostAtOnce": 3}, "Kin": {"extends": "@Crowd"}, "Empty": {},
+                "Shot": {"soundsElements": "@Shot", "mostAtOnce": 0}, "Crowd": {"soundsElements": "@Shot", "mostAtOnce": 3},
+                "Kin": {"extends": "@Crowd"}, "Empty": {},
                 "Roar": {"soundsElements": ["@Shot-1"], "soundType": "Isolated", "timeIsolated": 1.5},
                 "Song": {"soundsElements": "@Song", "soundType": "Background", "followGameSpeed": false, "volume": 0.8},
                 "Other": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false},
@@ -177,7 +179,8 @@ TEST_F(AudioTest, AnEndingReplacesWhatWasToComeNext) {
 }
 
 TEST_F(AudioTest, ASoundOfTheSceneComesBackWithIt) {
-    WriteContent(R"({"Template": {"Fire": {"AudioSource": {"clip": "@Song-1", "loop": true, "playsAtOnce": false}, "SoundEffect": {"background": true, "source": "."}}}})");
+    WriteContent(R"({"Template": {"Fire": {
+        "AudioSource": {"clip": "@Song-1", "loop": true, "playsAtOnce": false}, "SoundEffect": {"background": true, "source": "."}}}})");
     SceneObject& fire = content.Find<Template>("Fire")->Instantiate();
     auto& source = *fire.Get<AudioSource>();
     EXPECT_TRUE(source.IsPlaying());

@@ -18,21 +18,27 @@ protected:
         Restart();
         WriteContent(R"({
             "SharedString": {"Texts": {}}, "SharedInt": {"Level": {"value": 4}, "Whole": {}}, "SharedBool": {"Flag": {"value": true}},
-            "SharedFloat": {"Gold": {"value": 100}, "Part": {}}, "KV_Currency": {"Money": {}}, "SharedVoidEvent": {"Start": {}, "First": {}, "Second": {}, "Third": {}},
+            "SharedFloat": {"Gold": {"value": 100}, "Part": {}}, "KV_Currency": {"Money": {}},
+            "SharedVoidEvent": {"Start": {}, "First": {}, "Second": {}, "Third": {}},
             "InstallSettings": {"Install": {"designConfigs": {"whole": "12", "part": "-2", "flag": "True"}}},
             "Kestrov.Analytics.KV_AnalyticsManager": {"Events": {
-                "progressionEvents": [{"trigger": "@First", "status": "Fail", "progression01": {"name": "level", "type": "IntFormat", "intValue": "@Level"}, "customFields": [
+                "progressionEvents": [{"trigger": "@First", "status": "Fail",
+                    "progression01": {"name": "level", "type": "IntFormat", "intValue": "@Level"}, "customFields": [
                     {"name": "seconds", "type": "Timer", "timerKey": "run", "useEvents": true, "startEvent": "@Start"},
                     {"name": "same", "type": "Timer", "timerKey": "run"}, {"name": "other", "type": "Timer", "timerKey": "never"},
                     {"name": "at", "type": "Vector2", "vector2Value": [1.5, 2]}, {"name": "flag", "type": "Bool", "boolValue": "@Flag"}]}],
-                "resourceEvents": [{"trigger": "@First", "currency": "@Gold", "itemType": "battle", "itemId": "one", "showBalance": true}, {"trigger": "@Second", "currency": "@Gold", "itemType": "shop"}, {"trigger": "@Third", "currency": "@Money", "itemType": "road"}],
+                "resourceEvents": [{"trigger": "@First", "currency": "@Gold", "itemType": "battle", "itemId": "one", "showBalance": true},
+                    {"trigger": "@Second", "currency": "@Gold", "itemType": "shop"}, {"trigger": "@Third", "currency": "@Money", "itemType": "road"}],
                 "ltvEvents": [{"part1": "ltv", "part2": "ads", "part3": "rv", "level": "@Level", "eventValue": 0.25}]
             }},
             "Template": {
                 "Loader": {"KV_AnalyticsLoader": {"managers": ["@Events"]}},
-                "Setter": {"KV_DesignRemoteConfigsSetter": {"maxWaitTimeForInitialization": 1, "onComplete": [{"call": "@Level.SetValue", "with": [99]}], "initializers": [
-                    {"type": "Int", "key": "whole", "initializeInt": [{"call": "@Whole.SetValue"}]}, {"type": "Float", "key": "part", "initializeFloat": [{"call": "@Part.SetValue"}]},
-                    {"type": "Bool", "key": "flag", "initializeBool": [{"call": "@Flag.SetValue"}]}, {"key": "none", "defaultValue": "usual", "initializeString": [{"call": "@Texts.SetValue"}]}]}}
+                "Setter": {"KV_DesignRemoteConfigsSetter": {"maxWaitTimeForInitialization": 1,
+                    "onComplete": [{"call": "@Level.SetValue", "with": [99]}], "initializers": [
+                    {"type": "Int", "key": "whole", "initializeInt": [{"call": "@Whole.SetValue"}]},
+                    {"type": "Float", "key": "part", "initializeFloat": [{"call": "@Part.SetValue"}]},
+                    {"type": "Bool", "key": "flag", "initializeBool": [{"call": "@Flag.SetValue"}]},
+                    {"key": "none", "defaultValue": "usual", "initializeString": [{"call": "@Texts.SetValue"}]}]}}
             }})");
     }
     static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }

@@ -81,7 +81,8 @@ TEST_F(EquipmentTest, AQuestionHasRoomForEachNameInEachLanguage) {
         Statics<Texts>().SetLanguage(Language(language));
         std::vector<std::string> questions;
         for (WeaponSet weapon : WeaponManager::ProtagonistWeapons())
-            for (TextWith<2> text : {TextWith<2>("hero.EquipFirstTitle"_text), TextWith<2>("hero.EquipSecondTitle"_text)}) questions.push_back(text.Get(WeaponManager::GetWeaponName(weapon), 1234));
+            for (TextWith<2> text : {TextWith<2>("hero.EquipFirstTitle"_text), TextWith<2>("hero.EquipSecondTitle"_text)})
+                questions.push_back(text.Get(WeaponManager::GetWeaponName(weapon), 1234));
         for (auto* hero : Statics<Content>().All<HeroData>()) questions.push_back("hero.PlayTitle"_text.Get(hero->Name.Get(), 1234));
         for (auto* perk : Statics<Content>().All<PerkSO>()) questions.push_back("hero.EquipFirstTitle"_text.Get(perk->perkName.Get(), 1234));
         for (auto& question : questions) {

@@ -212,7 +212,8 @@ TEST_F(FacadeTest, GainsAreToldAsListsAndShownByTheStore) {
     std::vector<IAPItem> bought{{.ItemType = StoreTypeItem::Currency, .Quantity = 500, .Currency = Currency::Ingot},
                                 {.ItemType = StoreTypeItem::ChallengeKey, .Quantity = 2, .Challenge = ChallengeType::BankStorm},
                                 {.ItemType = StoreTypeItem::Cards, .Quantity = 3},
-                                {.ItemType = StoreTypeItem::Event, .Quantity = 1, .earnInfo = {.Type = "bench", .Name = "rows", .Amount = "10", .Detail = "0"}}};
+                                {.ItemType = StoreTypeItem::Event, .Quantity = 1,
+                                 .earnInfo = {.Type = "bench", .Name = "rows", .Amount = "10", .Detail = "0"}}};
     GameBoxHelper::SendInfoEarn(bought, "store", "bundle", "iap");
     EXPECT_EQ(analytics.earned, (std::vector<EarnInfo>{
         {"currency,weapon,bank", "money,baseball_bat,crate", "10000000000000000,1,1", "0,1,0", "camp", "chest", "reward"},

@@ -139,7 +139,8 @@ TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
     Find<SharedInt>("CurrentHero").SetValue(0);
     EXPECT_EQ(attack.X(), 30);
     Find<SharedLargeValue>("HeroDamage").SetValue(100);
-    EXPECT_EQ(Find<EquippedWeapons>("Equipment").GetDps(WeaponSet::Knife), KV_KiloFormat::FormatNumber(double(WeaponManager::GetPlayerDPS(WeaponSet::Knife) * 130.f), true));
+    double damage = double(WeaponManager::GetPlayerDPS(WeaponSet::Knife) * 130.f);
+    EXPECT_EQ(Find<EquippedWeapons>("Equipment").GetDps(WeaponSet::Knife), KV_KiloFormat::FormatNumber(damage, true));
 }
 
 /// What one attack takes from somebody new, with each pellet. What a row does stays for the rows after it.
@@ -263,7 +264,8 @@ TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
         {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true, attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
         {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
-        {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; }, "From 1 s to 0.75 s<br>0.1 s less with each attack"},
+        {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; },
+         "From 1 s to 0.75 s<br>0.1 s less with each attack"},
         {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},
         {"Blast", [](auto&, auto& attack) { attack.BlastRadius = 2.5f; }, "Radius: 2.5 m"},
         {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true, weapon.AttackConfigurations.resize(2); }, ""},
@@ -301,7 +303,8 @@ TEST_F(HeroTest, AMissileBurstsAtWhomItHitsOnASlowDeviceToo) {
         for (float away : {5.5f, 6.f, 6.5f, 7.f}) {
             auto& enemy = Place("Undead", {0, 0, 50 + away});
             SceneObject& flying = Find<Template>("MissileShot").Instantiate(Vector3(0, 1, 50));
-            flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = isAimed ? &enemy : nullptr, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 34, .BlastRadius = 2});
+            flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = isAimed ? &enemy : nullptr,
+                                             .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 34, .BlastRadius = 2});
             for (int frame = 0; frame < 10; ++frame) game.Step(0.12);
             EXPECT_NEAR(1e9 - double(enemy.Health()), 100, 0.01) << away << (isAimed ? ", aimed" : ", met");
             enemy.ReleaseEnemy();
@@ -581,7 +584,8 @@ TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
             hero->GetHero()->CurrentWeapon()->AddExternalAttackSpeed(haste);
             hurt(1, 0.02);  // he has to get there
             double usual = hurt(1, 0.02);
-            if (haste == 0) EXPECT_GT(usual / 30 / double(WeaponManager::GetPlayerDPS(weapon, true, false) * TheHero().heroDamage->View()), 0.95) << EnumName(weapon) << " does less than its page says";
+            double told = 30 * double(WeaponManager::GetPlayerDPS(weapon, true, false) * TheHero().heroDamage->View());
+            if (haste == 0) EXPECT_GT(usual / told, 0.95) << EnumName(weapon) << " does less than its page says";
             for (double frame : {0.02, 0.033}) EXPECT_NEAR(hurt(3, frame) / usual, 1, 0.1) << EnumName(weapon) << " " << haste << " " << frame;
         }
     }
@@ -753,7 +757,8 @@ TEST_F(HeroTest, WhateverMakesHimStrongerShowsInHisPower) {
 TEST_F(HeroTest, TapsAndAttacksPayAndHeal) {
     auto& money = Find<KV_Currency>("Money");
     double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value());
-    for (auto [skill, x, y] : {std::tuple{SkillType::PS_TAP_MON, 3.f, 0.f}, {SkillType::PS_FVR_MON_PER_ATK, 50, 0}, {SkillType::PS_ATK_TIM_HEA, 3, 10}}) Skill(skill).DebugActive(x, y);
+    for (auto [skill, x, y] : {std::tuple{SkillType::PS_TAP_MON, 3.f, 0.f}, {SkillType::PS_FVR_MON_PER_ATK, 50, 0}, {SkillType::PS_ATK_TIM_HEA, 3, 10}})
+        Skill(skill).DebugActive(x, y);
     HitHero(900);
     game.Run(3);
     struct { const char* what; std::function<void()> happens; bool inFever; double kills, health; } cases[] = {

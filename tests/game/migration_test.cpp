@@ -67,7 +67,8 @@ TEST_F(MigrationTest, NothingThatAnOldPlayerHadIsLeftBehind) {
         {"SAVE_LOCALE_ID", "PlayerConfigs", "Language"}, {"AMOUNT_TOTAL_ZOMBIES_KILLED", "PlayerConfigs", "AmountKilled"},
         {"CURRENT_DAY_DAILY_MISSIONS", "DailyMissionsSave", "CurrentDay"}, {"TOTAL_DAILY_MISSION_COMPLETED", "DailyMissionsSave", "TotalCompleted"},
         {"FREE_SUPPLIES_USED", "SuppliesSave", "FreeUseds"}, {"AMOUNT_SUPPLIES_OPENED", "SuppliesSave", "AmountOpened"},
-        {"COUNT_TIMED_SUPPLY_COLLECTED", "StoreSave", "TimedSupplyCollected"}, {"KV_Weapon_Equipped", "WeaponsSave", "Primary"}, {"KV_Weapon_Secondary_Equipped", "WeaponsSave", "Secondary"}};
+        {"COUNT_TIMED_SUPPLY_COLLECTED", "StoreSave", "TimedSupplyCollected"},
+        {"KV_Weapon_Equipped", "WeaponsSave", "Primary"}, {"KV_Weapon_Secondary_Equipped", "WeaponsSave", "Secondary"}};
     const Moved times[] = {{"NEXT_FREE_SUPPLY", "SuppliesSave", "NextFreeSupply"}, {"NEW_EXPEDITION_DATE", "ExpeditionsSave", "LastExpeditionDay"},
         {"KEY_STARTED_BEFORE_DAILY", "StoreSave", "StartDaily"}, {"LAST_TIMED_SUPPLY_COLLECTED", "StoreSave", "LastTimeSupplyCollected"}};
     int value = 3;
@@ -154,7 +155,8 @@ TEST_F(MigrationTest, ADamagedRecordCostsNothingElse) {
 }
 
 TEST_F(MigrationTest, WhoWorkedGoesOnWorking) {
-    hidden.SetText("SAVE_WORKERS", R"({"Type":1,"Tier":6,"InWorking":true,"Place":"Junkyard"}%{"Type":0,"Tier":2,"InExpedition":true,"Place":"Chicago"}%{"IndexAlly":3})");
+    hidden.SetText("SAVE_WORKERS", R"({"Type":1,"Tier":6,"InWorking":true,"Place":"Junkyard"}%)"
+                                   R"({"Type":0,"Tier":2,"InExpedition":true,"Place":"Chicago"}%{"IndexAlly":3})");
     hidden.SetText("BUILDING_Junkyard_SAVE", R"({"Level":4,"Worker":6,"WorkerType":1,"Constructed":true,"Producting":true})");
     hidden.SetText("EXPEDITION_0_SAVE", R"({"Place":4,"Rank":1,"InExpedition":true,"AlliesTierString":"2","AlliesTypeString":"0"})");
     Migrate();
@@ -186,7 +188,8 @@ TEST_F(MigrationTest, APowerCutDuringTheUpdateCostsNothing) {
 
 TEST_F(MigrationTest, OldAdCountersAreTakenOverOnce) {
     std::string key = "old-prefix-com.example", iv(16, 'v');
-    std::string secret = Encryption::Encrypt(R"({"PayingInterstitialCount":4,"PayingRewardedVideoCount":9,"PlayerLTV":1.5,"AdsMissCounter":2,"BannerSDK":"x"})", std::string(key).append(32 - key.size(), ' '), iv);
+    const char* counters = R"({"PayingInterstitialCount":4,"PayingRewardedVideoCount":9,"PlayerLTV":1.5,"AdsMissCounter":2,"BannerSDK":"x"})";
+    std::string secret = Encryption::Encrypt(counters, std::string(key).append(32 - key.size(), ' '), iv);
     std::ofstream(data / "adData.dat") << Encryption::ToBase64(iv + secret);
     MigrationInitializer migration;
     migration.TryMigrate();

@@ -119,7 +119,8 @@ TEST_F(Remote, PaidAdsWaitForTheServiceInTheirOrder) {
     Application game(options);
     LogCapture log;
     auto pay = [](double revenue) {
-        KV_Analytics::AdImpressionEvent(std::make_shared<AdRecord>(AdRecord{.unit = "u", .placement = "zol_1", .format = "rewarded", .revenue = revenue}), "Slot");
+        AdRecord shown{.unit = "u", .placement = "zol_1", .format = "rewarded", .revenue = revenue};
+        KV_Analytics::AdImpressionEvent(std::make_shared<AdRecord>(shown), "Slot");
     };
     pay(9);  // nobody listens yet
     KV_AttributionRevenue::Initialize("player");

@@ -176,7 +176,8 @@ TEST_F(Startup, WhoComesBackLateIsGreetedAsAtAStart) {
     }
     Application game(options);
     Enter(game);
-    EXPECT_NEAR(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 3.4, 0.01) << "it counts from when he left, and what was too short to be paid isn't lost";
+    double hours = TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours();
+    EXPECT_NEAR(hours, 3.4, 0.01) << "it counts from when he left, and what was too short to be paid isn't lost";
 }
 
 TEST_F(Startup, ALongWaitForAServiceHasAWayOut) {
@@ -248,9 +249,11 @@ TEST_F(Startup, OneLoadingScreenGivesUpTheOtherWaits) {
     Application game(options);
     auto& content = Statics<Content>();
     content.Add("test.json", R"({"Template": {
-        "Impatient": {"name": "Impatient", "KV_LoadManager": {"minLoadingTime": 1, "maxLoadingTime": 2.5, "sceneAssetToLoad": "@Level_1", "processesToWait": ["Done", "Never"]},
+        "Impatient": {"name": "Impatient", "KV_LoadManager": {"minLoadingTime": 1, "maxLoadingTime": 2.5, "sceneAssetToLoad": "@Level_1",
+                                                              "processesToWait": ["Done", "Never"]},
             "children": [{"name": "Done", "DoneFlag": {}}, {"name": "Never", "DoneFlag": {}}]},
-        "Patient": {"name": "Patient", "SceneLoadingManager": {"minLoadingTime": 1, "maxLoadingTime": 2.5, "sceneAssetToLoad": "@Level_1", "processesToWait": ["Done", "Never"]},
+        "Patient": {"name": "Patient", "SceneLoadingManager": {"minLoadingTime": 1, "maxLoadingTime": 2.5, "sceneAssetToLoad": "@Level_1",
+                                                               "processesToWait": ["Done", "Never"]},
             "children": [{"name": "Done", "DoneFlag": {}}, {"name": "Never", "DoneFlag": {}}]}
     }})");
     content.Bind();
@@ -316,7 +319,9 @@ TEST_F(Startup, LevelsBeyondTheLastBeginAgain) {
     KV_LoadingEnvironmentPreloader preloader;
     EXPECT_EQ(preloader.GetLevelFromPack(1), nullptr);
     preloader.levelPack = &pack;
-    auto placeOf = [&](int level) { return std::ranges::find(pack.Levels, preloader.GetLevelFromPack(level), &Ref<LevelConfiguration>::Get) - pack.Levels.begin(); };
+    auto placeOf = [&](int level) {
+        return std::ranges::find(pack.Levels, preloader.GetLevelFromPack(level), &Ref<LevelConfiguration>::Get) - pack.Levels.begin();
+    };
     pack.Levels.emplace_back(&content.Make<LevelConfiguration>("Test0"));
     EXPECT_EQ(placeOf(7), 0);
     for (int i = 1; i < 10; ++i) pack.Levels.emplace_back(&content.Make<LevelConfiguration>("Test" + std::to_string(i)));

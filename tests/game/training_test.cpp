@@ -211,7 +211,8 @@ TEST_F(TrainingTest, NobodyPaysForAFifthReduction) {
 TEST_F(TrainingTest, WhoCantWaitPaysForEachFiveMinutesBegun) {
     TreeTrainingTimeReduction prices;
     prices.BaseValueTimeComplete = 2, prices.EveryXMinutesTime = 5;
-    for (auto [minutes, price] : {std::pair(0.f, 0), {0.1f, 2}, {5.f, 2}, {5.1f, 4}, {60.f, 24}}) EXPECT_EQ(prices.GetPriceToComplete(minutes), price) << minutes;
+    for (auto [minutes, price] : {std::pair(0.f, 0), {0.1f, 2}, {5.f, 2}, {5.1f, 4}, {60.f, 24}})
+        EXPECT_EQ(prices.GetPriceToComplete(minutes), price) << minutes;
 }
 
 TEST_F(TrainingTest, MendsWhatCantBe) {

@@ -126,6 +126,7 @@ std::string FindFault(const std::vector<Samples>& channels, const SoundPlan& sou
     const double off = LoudnessOf(all, isLoop ? double(all.size()) / sampleRate : 0.1) - group.loudness;
     if (off < -40) return "it is silent";
     if (off > tolerance || off < -(sound.IsMusic() ? quietest : tolerance))
-        return fmt::format("it is {:.0f} decibels {} than its group: its peaks are cut, or its loudest moment is too short", std::abs(off), off > 0 ? "louder" : "softer");
+        return fmt::format("it is {:.0f} decibels {} than its group: its peaks are cut, or its loudest moment is too short",
+                           std::abs(off), off > 0 ? "louder" : "softer");
     return "";
 }

@@ -122,8 +122,9 @@ private:
             JsonWriter text;
             text.Copy(*sounds->Find(name));
             const std::string all = fmt::format("{} {} {} {}", text.GetResult(), group->loudness, group->peak, tools);
+            const std::string state = fmt::format("{:x}", std::hash<std::string>()(all));
             for (int take = 1; take <= plan.takes; ++take)
-                takes.push_back({name, take, fmt::format("{}-{}", name, take), fmt::format("{:x}", std::hash<std::string>()(all)), document.GetFile(), &plan, group});
+                takes.push_back({name, take, fmt::format("{}-{}", name, take), state, document.GetFile(), &plan, group});
         }
     }
 

@@ -70,21 +70,33 @@ void Offerwall::Cancel() {
 
 // ---- the offers
 
-bool Offerwall::IsOpen(const WallOffer& offer) const { return std::ranges::find(kept.open, offer.name, &OpenOffer::offer) != kept.open.end(); }
+/// On a new day others take the places of what is done.
+std::vector<OpenOffer> Offerwall::GetNext(int& next) const {
+    auto& settings = GetSettings();
+    std::vector<OpenOffer> open = kept.open;
+    std::erase_if(open, [](auto& one) { return one.IsPaid() || !one.Find(); });
+    int level = settings.level ? settings.level->GetValue() : 0;
+    for (std::size_t tries = 0; tries < settings.offers.size() && int(open.size()) < settings.openAtOnce; ++tries) {
+        auto& offer = settings.offers[std::size_t(next++) % settings.offers.size()];
+        if (level < offer->fromLevel || std::ranges::count(open, offer->name, &OpenOffer::offer)) continue;
+        open.push_back({.offer = offer->name, .begun = offer->grows ? offer->grows->GetValue() : 0, .day = GetDay()});
+    }
+    return open;
+}
 
 /// A clock that was turned back brings no new ones.
+bool Offerwall::IsNewDay() const { return GetDay() > kept.day; }
+
+int Offerwall::CountNew() const {
+    int next = kept.next;
+    return IsNewDay() ? int(std::ranges::count(GetNext(next), GetDay(), &OpenOffer::day)) : 0;
+}
+
 void Offerwall::Renew() {
     CountDays();
-    auto& settings = GetSettings();
-    if (GetDay() > kept.day) {
+    if (IsNewDay()) {
+        kept.open = GetNext(kept.next);
         kept.day = GetDay();
-        std::erase_if(kept.open, [](auto& one) { return one.IsPaid() || !one.Find(); });
-        int level = settings.level ? settings.level->GetValue() : 0;
-        for (std::size_t tries = 0; tries < settings.offers.size() && int(kept.open.size()) < settings.openAtOnce; ++tries) {
-            auto& offer = settings.offers[std::size_t(kept.next++) % settings.offers.size()];
-            if (level < offer->fromLevel || IsOpen(*offer)) continue;
-            kept.open.push_back({.offer = offer->name, .begun = offer->grows ? offer->grows->GetValue() : 0, .day = kept.day});
-        }
         Services::Keep("offerwall", kept);
     }
     OnChange.Raise();

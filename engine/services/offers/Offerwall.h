@@ -70,6 +70,7 @@ public:
     Task<> QueryEarnings();           // at a start, and when the game comes back to the front; what is earned later is told by itself
 
     const std::vector<OpenOffer>& GetOffers() const { return kept.open; }  // none while they are being fetched
+    int CountNew() const;             // that he will find there, and hasn't seen yet
     const std::vector<OpenOffer>& GetPaid() const { return kept.paid; }    // the latest ones, the last first
     double GetIngotsSoFar() const { return kept.ingotsSoFar; }
 
@@ -86,7 +87,8 @@ private:
         FIELDS(Kept, NoBase, day, next, open, paid, ingotsSoFar, revenue, ingots, told, reports, latestRevenue)
     };
     Task<> Fetch();
-    bool IsOpen(const WallOffer&) const;
+    std::vector<OpenOffer> GetNext(int& next) const;
+    bool IsNewDay() const;
     void Renew();
     void Watch(const Ref<WallOffer>&);
     void Count(const WallOffer&);

@@ -13,7 +13,8 @@ ShapeColor Brush::Paint(Color color, float alpha) const {
 
 DrawnShape Brush::Begin(const Rect& box) const {
     Vector2 half = Vector2(box.width, box.height) * 0.5f, middle = Vector2(box.x, box.y) + half;
-    return {.across = state.across, .down = state.down, .middle = state.corner + state.across * middle.x + state.down * middle.y, .half = half, .clip = state.clip};
+    Vector2 centre = state.corner + state.across * middle.x + state.down * middle.y;
+    return {.across = state.across, .down = state.down, .middle = centre, .half = half, .clip = state.clip};
 }
 
 void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
@@ -98,7 +99,8 @@ void Brush::Line(const TextLines& text, const TextLine& line, Vector2 from, cons
             float size = text.size * letter.size, x = std::exchange(pen, pen + letter.advance * text.size);
             if (letter.picture > 0 && !isOutline) {
                 float side = size * Letter::pictureSide;
-                Icon(text.text->pictures[letter.picture - 1], {x + letter.offset.x * text.size, from.y - side / 2, side, side}, ink, only, std::max(ink.outline, 4.f));
+                Rect place{x + letter.offset.x * text.size, from.y - side / 2, side, side};
+                Icon(text.text->pictures[letter.picture - 1], place, ink, only, std::max(ink.outline, 4.f));
             }
             if (letter.glyph) DrawLetter(letter, x, paint, isOutline ? &ink : nullptr);
         }

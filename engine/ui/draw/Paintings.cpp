@@ -25,8 +25,9 @@ unsigned Paintings::Get(const std::string& name, float pixelsWide) {
     if (isNew) place->second.coming = std::async(std::launch::async, Paint, FindFile(name), wanted);
     bool isSeen = pixelsWide > 32;  // else somebody only has it painted ahead
     bool waits = isSeen && Application::Get().GetOptions().simulated;  // where frames don't last as long as they say
+    auto isPainted = [](auto& coming) { return coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
     for (auto& [width, size] : sizes)
-        if (size.coming.valid() && (waits || size.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready)) size.texture = Send(size.coming.get());
+        if (size.coming.valid() && (waits || isPainted(size.coming))) size.texture = Send(size.coming.get());
     if (place->second.texture) return place->second.texture;
     for (auto size = sizes.rbegin(); size != sizes.rend(); ++size) if (size->second.texture) return size->second.texture;
     return 0;

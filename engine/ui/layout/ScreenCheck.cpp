@@ -86,8 +86,9 @@ void ScreenCheck::Check(const Label& label, const Template& screen, std::string_
     constexpr float tolerance = 6;  // units: rims are soft
     const Element& element = label.GetElement();
     auto report = [&](std::string_view what) {
-        std::string text = Statics<Texts>().Where(label.GetWritten());
-        found.insert(fmt::format("{}: {}, {}: \"{}\" {}{}", FindLine(screen, label.GetWritten()), screen.name, language, label.GetText(), what, text.empty() ? "" : ": " + text));
+        std::string where = Statics<Texts>().Where(label.GetWritten()), line = FindLine(screen, label.GetWritten());
+        if (!where.empty()) where = ": " + where;
+        found.insert(fmt::format("{}: {}, {}: \"{}\" {}{}", line, screen.name, language, label.GetText(), what, where));
     };
     if (label.IsCut()) return report("is too long for its place: shorten it, or give it more lines");
     if (label.GetLines().lines.empty()) return;
@@ -105,7 +106,8 @@ void ScreenCheck::Check(const Label& label, const Template& screen, std::string_
 void ScreenCheck::Check(const Button& button, const Template& screen) {
     const Element* reached = button.Get<Element>();
     auto report = [&](const std::string& what) {
-        found.insert(fmt::format("{}: {}: no finger gets at {}{}", FindLine(screen, button.GetObject().name), screen.name, button.GetObject().Describe(), what));
+        auto& object = button.GetObject();
+        found.insert(fmt::format("{}: {}: no finger gets at {}{}", FindLine(screen, object.name), screen.name, object.Describe(), what));
     };
     if (!Pointer::FindHit(*button.Get<Element>(), reached->GetMiddle())) return report(", which catches no taps");
     if (Canvas* canvas = reached->GetCanvas(); canvas && canvas->IsInWorld()) return;

@@ -4,7 +4,9 @@
 
 Shader::Shader(std::string_view name, std::string_view vertex, std::string_view fragment, std::string_view defines) : program(glCreateProgram()) {
     for (auto [kind, text] : {std::pair{GL_VERTEX_SHADER, vertex}, {GL_FRAGMENT_SHADER, fragment}}) {
-        std::string source = "#version 330 core\n#extension GL_ARB_texture_gather : require\n#extension GL_ARB_derivative_control : enable\n" + std::string(defines) + std::string(text);
+        std::string source = "#version 330 core\n"
+                             "#extension GL_ARB_texture_gather : require\n"
+                             "#extension GL_ARB_derivative_control : enable\n" + std::string(defines) + std::string(text);
         const char* start = source.c_str();
         unsigned shader = glCreateShader(GLenum(kind));
         glShaderSource(shader, 1, &start, nullptr);

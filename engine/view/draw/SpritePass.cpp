@@ -34,7 +34,8 @@ void SpritePass::Add(const SoftSpot& sprite, Vector3 eye, Vector3 right, Vector3
 
 void SpritePass::Add(const ArcPiece& piece) {
     constexpr Vector2 soft(0, -1), sharp(0, 0.35f);
-    AddQuad({piece.inner[0], piece.inner[1], piece.outer[1], piece.outer[0]}, {soft, soft, sharp, sharp}, {piece.color[0], piece.color[1], piece.color[1], piece.color[0]});
+    AddQuad({piece.inner[0], piece.inner[1], piece.outer[1], piece.outer[0]}, {soft, soft, sharp, sharp},
+            {piece.color[0], piece.color[1], piece.color[1], piece.color[0]});
 }
 
 void SpritePass::Draw(const Matrix& view) {

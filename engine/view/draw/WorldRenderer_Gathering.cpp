@@ -36,7 +36,8 @@ std::size_t WorldRenderer::HashView(Vector2Int size) {
     std::size_t hash = pass.HashPlaces();
     auto add = [&](const auto& thing) { hash = hash * 31 + Stillness::Hash(thing); };
     const Surroundings& place = Surroundings::Get();
-    add(std::tuple(eye.view, size, eye.hidden, place.saturation, place.leastColour, int(GraphicsQuality::Now().shadows), place.weather.grade.bright, place.weather.fog.start));
+    add(std::tuple(eye.view, size, eye.hidden, place.saturation, place.leastColour, int(GraphicsQuality::Now().shadows),
+                   place.weather.grade.bright, place.weather.fog.start));
     for (const DrawList* list : {&ground, &details, &restingShadows, &restingFigures, &figures, &shadows, &outlined, &dissolving})
         for (auto& item : list->GetItems()) add(std::tuple(item.instance, item.mesh.firstIndex));
     for (const SoftSpot& spot : light.sprites) add(std::tuple(spot.at, spot.along, spot.radius, spot.color));
@@ -137,8 +138,10 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     DrawList& list = rests ? restingFigures : instance.state.z < 1 ? dissolving : figures;
     bool isSeen = eye.camera->Shows({place * Vector4(shape.middle, 1), shape.reach * size * 1.3f});  // and not only its shadow
     if (isSeen) list.Add(mesh, instance, isMirrored);
-    if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f)
-        (rests ? restingShadows : shadows).Add(pool.Get(shape, look, {std::min(Detail::LevelAt(seen, width) + 2, Detail::levels - 1), true}), instance, isMirrored);  // no more than an outline
+    if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) {
+        const Detail outlineOnly{std::min(Detail::LevelAt(seen, width) + 2, Detail::levels - 1), true};
+        (rests ? restingShadows : shadows).Add(pool.Get(shape, look, outlineOnly), instance, isMirrored);
+    }
     if (outline && isSeen && level == 0 && instance.state.z >= 1) {
         instance.cover = Vector4(0);
         outlined.Add(mesh, instance, isMirrored);
@@ -262,6 +265,7 @@ void WorldRenderer::AddAir() {
             }
             float angle = glm::radians(kind.turn);
             Vector3 along = kind.stretch > 0 ? (eye.right * std::cos(angle) + eye.up * std::sin(angle)) * kind.stretch * 0.5f : Vector3(0);
-            light.sprites.push_back({origin + kind.at + spot, along, kind.radius.x, Vector4(ToLight(kind.color) * kind.bright, kind.solid) * kind.color.a, false});
+            Vector4 color(ToLight(kind.color) * kind.bright, kind.solid);
+            light.sprites.push_back({origin + kind.at + spot, along, kind.radius.x, color * kind.color.a, false});
         }
 }

@@ -80,8 +80,10 @@ private:
         for (std::size_t i = 0; i < trail.points.size(); ++i) {
             Vector2 way = trail.points[std::min(i + 1, trail.points.size() - 1)] - trail.points[i > 0 ? i - 1 : 0];
             Vector2 across = glm::length(way) > 0 ? glm::normalize(Vector2(way.y, -way.x)) : Vector2(1, 0);
-            Vector2 left = trail.points[i] - across * (trail.width * dice.Between(0.42f, 0.6f)), right = trail.points[i] + across * (trail.width * dice.Between(0.42f, 0.6f));
-            if (!before.empty()) AddFlat({{before[0].x, 0, before[0].y}, {left.x, 0, left.y}, {right.x, 0, right.y}, {before[1].x, 0, before[1].y}}, trail.color, 1);
+            auto toSide = [&] { return across * (trail.width * dice.Between(0.42f, 0.6f)); };
+            Vector2 left = trail.points[i] - toSide(), right = trail.points[i] + toSide();
+            auto onGround = [](Vector2 at) { return Vector3(at.x, 0, at.y); };
+            if (!before.empty()) AddFlat({onGround(before[0]), onGround(left), onGround(right), onGround(before[1])}, trail.color, 1);
             before = {left, right};
         }
     }

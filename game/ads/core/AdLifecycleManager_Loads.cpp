@@ -44,8 +44,9 @@ void AdLifecycleManager::Disable(Format format) {
 
 void AdLifecycleManager::TraceLoads(std::string_view action) const {
     AdLog::Debug("Load scheduler -> {} pending={}/{} in_flight={} starts={} completions={} shared={} retries={} discarded={} high_water={} "
-                 "callback_ms={:.1f} min_callback_ms={:.1f} max_callback_ms={:.1f}", action, scheduler.PendingCount(), int(AdLoadScheduler::Capacity),
-                 scheduler.InFlightCount(), scheduler.Starts, scheduler.Completions, scheduler.Coalesced, scheduler.Retries, scheduler.Discarded, scheduler.HighWater,
+                 "callback_ms={:.1f} min_callback_ms={:.1f} max_callback_ms={:.1f}",
+                 action, scheduler.PendingCount(), int(AdLoadScheduler::Capacity), scheduler.InFlightCount(), scheduler.Starts,
+                 scheduler.Completions, scheduler.Coalesced, scheduler.Retries, scheduler.Discarded, scheduler.HighWater,
                  scheduler.LastLoadSeconds * 1000, scheduler.Completions ? scheduler.MinLoadSeconds * 1000 : 0, scheduler.MaxLoadSeconds * 1000);
 }
 
@@ -55,15 +56,16 @@ void AdLifecycleManager::Load(const AdLoadScheduler::Start& start) {
     if (start.Format == Format::Rewarded) ads.LoadRewarded(start.Unit);
     else if (start.Format == Format::Interstitial) ads.LoadInterstitial(start.Unit);
     else LoadBanner();
-    TraceLoads(fmt::format("start format={} unit={} cycle={} reason={} frame={} time={:.3f} queue_ms={:.1f} sdk_entry_ms={:.2f}", EnumName(start.Format), start.Unit,
-                           start.Cycle, start.Reason, Time::Frame(), Time::Unscaled(), start.QueueWaitSeconds * 1000, (Time::SinceStart() - begun) * 1000));
+    TraceLoads(fmt::format("start format={} unit={} cycle={} reason={} frame={} time={:.3f} queue_ms={:.1f} sdk_entry_ms={:.2f}",
+                           EnumName(start.Format), start.Unit, start.Cycle, start.Reason, Time::Frame(), Time::Unscaled(),
+                           start.QueueWaitSeconds * 1000, (Time::SinceStart() - begun) * 1000));
 }
 
 /// The banner refreshes itself; the others are tried again.
 bool AdLifecycleManager::CompleteLoad(Format format, const std::string& unit, bool success) {
     if (!scheduler.Complete(format, unit, success, Time::Unscaled(), Time::Frame(), format != Format::Banner)) return false;
-    TraceLoads(fmt::format("{} format={} unit={} cycle={} frame={} time={:.3f}", success ? "loaded" : "failed", EnumName(format), unit, scheduler.GetCycle(format),
-                           Time::Frame(), Time::Unscaled()));
+    TraceLoads(fmt::format("{} format={} unit={} cycle={} frame={} time={:.3f}", success ? "loaded" : "failed", EnumName(format), unit,
+                           scheduler.GetCycle(format), Time::Frame(), Time::Unscaled()));
     return true;
 }
 
@@ -79,7 +81,8 @@ void AdLifecycleManager::ListenToLoads(Format format) {
         if (format == Format::Rewarded && !waitingPlacement.empty()) ShowRewardAd(std::exchange(waitingPlacement, {}));
     });
     says.LoadFailed.Register(this, [this, format](const std::string& unit, const std::string& why) {
-        if (CompleteLoad(format, unit, false)) AdLog::Warning("Callback -> Failed Load -> [type:{}] [error:{}]", format == Format::Rewarded ? "RewardedAd" : "Interstitial", why);
+        const char* kind = format == Format::Rewarded ? "RewardedAd" : "Interstitial";
+        if (CompleteLoad(format, unit, false)) AdLog::Warning("Callback -> Failed Load -> [type:{}] [error:{}]", kind, why);
         if (format == Format::Rewarded && !waitingPlacement.empty()) GiveUp();
     });
     says.RevenuePaid.Register(this, [this, format](auto&, const AdRecordRef& record) { Pay(format, record); });

@@ -34,8 +34,8 @@ void AdsHelper::SetData() {
     auto& kept = Preferences::Hidden();
     userAdsLevel = IsVIPNoADS() || kept.GetBool(noAdsKey) ? ELITE : kept.Has(noBannerKey) ? LITE : NORMAL;
     Statics<AdSettings>().adsInterval = Saturate<int>(Interval_interstitial_show());
-    Log::Info("[AdsHelper] SetData -> [is no ads -> {}] [ltv = {}] [count interstitials = {}] [count rewarded = {}] [missing_ADS_Count -> {}]", Utility::WordFor(IS_NO_ADS()),
-              LTV(), INTERSTITIALS_COUNT(), REWARDED_VIDEO_COUNT(), MISSING_ADS_COUNT());
+    Log::Info("[AdsHelper] SetData -> [is no ads -> {}] [ltv = {}] [count interstitials = {}] [count rewarded = {}] [missing_ADS_Count -> {}]",
+              Utility::WordFor(IS_NO_ADS()), LTV(), INTERSTITIALS_COUNT(), REWARDED_VIDEO_COUNT(), MISSING_ADS_COUNT());
 }
 
 void AdsHelper::OnCreate() {
@@ -220,5 +220,6 @@ void AdsHelper::UpdateImpressionData(float revenue, IMPRESSION_TYPE type) {
     if (type == IMP_REWARDED) kept.SetInt(videosKey, REWARDED_VIDEO_COUNT() + 1);
     if (type == IMP_INTERSTITIAL) kept.SetInt(interstitialsKey, INTERSTITIALS_COUNT() + 1);
     Log::Info("[AdsHelper] UpdateImpressionData -> [is no ads -> {}] [user type = {}] [ltv = {}] [count interstitials = {}] [count rewarded = {}] "
-              "[missing_ADS_Count -> {}]", Utility::WordFor(IS_NO_ADS()), EnumName(userAdsLevel), LTV(), INTERSTITIALS_COUNT(), REWARDED_VIDEO_COUNT(), MISSING_ADS_COUNT());
+              "[missing_ADS_Count -> {}]",
+              Utility::WordFor(IS_NO_ADS()), EnumName(userAdsLevel), LTV(), INTERSTITIALS_COUNT(), REWARDED_VIDEO_COUNT(), MISSING_ADS_COUNT());
 }

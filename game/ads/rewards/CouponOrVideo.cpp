@@ -28,7 +28,8 @@ void CouponOrVideo::SayWhyNot() const {
     if (RewardManager::IsWatching()) UIWarnings::ShowWarn("offer.Loading"_text.Get());
     else if (!RewardManager::CanUseCoupons()) Gate{.level = RewardManager::Instance()->LevelStartRV()}.Warn();
     else if (RewardManager::InCooldownEffect(request)) RewardManager::CooldownWarn();
-    else if (RewardManager::IsRecharging(request)) UIWarnings::ShowWarn("offer.Again"_text.Get(GameBoxHelper::SimpleTimeText(RewardManager::TimeToRecharge(request))));
+    else if (RewardManager::IsRecharging(request))
+        UIWarnings::ShowWarn("offer.Again"_text.Get(GameBoxHelper::SimpleTimeText(RewardManager::TimeToRecharge(request))));
     else UIWarnings::ShowWarn(takesCoupons ? "offer.Nothing"_text.Get() : "offer.NoVideo"_text.Get());
 }
 

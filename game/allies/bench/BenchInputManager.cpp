@@ -17,7 +17,8 @@ REGISTER(BenchInputManager);
 
 bool BenchInputManager::IsListening() const {
     auto& allies = TheAllies();
-    return uiBench->IsOpen() && !allies.alliesSectionInputPaused->GetValue() && !allies.isDraggingAlly->GetValue() && !uiBench->DiscardModeOn() && finger != Finger::Lands;
+    bool isHeldUp = allies.alliesSectionInputPaused->GetValue() || allies.isDraggingAlly->GetValue();
+    return uiBench->IsOpen() && !isHeldUp && !uiBench->DiscardModeOn() && finger != Finger::Lands;
 }
 
 /// A card that a finger rests on rises before it moves.

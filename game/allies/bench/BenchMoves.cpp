@@ -51,8 +51,11 @@ static UIBenchAlly* FindWeakestCard(const UIBench& bench) {
     auto& roster = TheRoster();
     std::vector<SavedAlly> waiting = roster.AlliesStorage();
     std::ranges::sort(waiting, {}, [&](auto& ally) { return roster.GetAllyDPS(*ally); });
-    for (auto& ally : waiting)
-        if (auto* card = bench.FindCard(ally); card && !std::ranges::count(roster.AlliesToDiscard(), ally) && Hand::FindPlace(card->discardButton->GetObject())) return card;
+    for (auto& ally : waiting) {
+        auto* card = bench.FindCard(ally);
+        bool isChosen = std::ranges::count(roster.AlliesToDiscard(), ally) > 0;
+        if (card && !isChosen && Hand::FindPlace(card->discardButton->GetObject())) return card;
+    }
     return nullptr;
 }
 

@@ -97,7 +97,7 @@ void UIBench::Close() {
 }
 
 void UIBench::ActionClose() {
-    for (auto* seen : {"Allies/Bench", "Allies/Slot"}) KV_AlertManager::ClearGroup(seen);
+    KV_AlertManager::See("Allies/Slot");
     KV_AlertManager::RemoveAlert("Allies");
     TheRoster().SeeBench();
     UpdateRows();

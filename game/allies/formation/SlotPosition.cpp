@@ -130,8 +130,11 @@ void SlotPosition::WatchLock() {
     if (isForSale) {
         for (Currency wallet : {slotLock->price.Currency, Currency::Coupon})
             GameBoxHelper::GetCurrency(wallet)->AmountChangedEvent.Register(this, &SlotPosition::UpdatePriceVisual);
-        if (RewardManager::HasInstance())
-            for (auto* change : {&RewardManager::Instance()->OnStartGlobalCooldown, &RewardManager::Instance()->OnStopGlobalCooldown}) change->Register(this, &SlotPosition::UpdatePriceVisual);
+        if (RewardManager::HasInstance()) {
+            auto& rewards = *RewardManager::Instance();
+            for (auto* change : {&rewards.OnStartGlobalCooldown, &rewards.OnStopGlobalCooldown})
+                change->Register(this, &SlotPosition::UpdatePriceVisual);
+        }
         return;
     }
     slotLock->GetGate().Watch({this, &SlotPosition::CheckThreshold});

@@ -51,8 +51,9 @@ public:
     void UpdateVisual();
     void PurchaseSlot();
 
-    FIELDS(SlotPosition, Component, inSection, aboveBench, slotLock, eventName, circle, invitation, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest,
-           onUnlockSlot, onOpenBench, onCloseBench, SFX_OnUnlockSlot, vibrationPurchase, clickSeconds)
+    FIELDS(SlotPosition, Component, inSection, aboveBench, slotLock, eventName, circle, invitation, canvasLock, skeletalButton,
+           lockQuestLevelText, LOC_Level, LOC_Quest, onUnlockSlot, onOpenBench, onCloseBench, SFX_OnUnlockSlot, vibrationPurchase,
+           clickSeconds)
     OPERATIONS(SlotPosition, PurchaseSlot)
 
 protected:

@@ -61,7 +61,8 @@ void AlliesCollection::CollectAllyReward(int kind, Vector3 position) {
     TheRoster().alliesSave->Set("ToBeClaimed", toBeClaimed);
     const Ref<AllyData>& data = TheRoster().allies[kind];
     defaultRewardForAlly.CollectReward(int(std::min(Worth::Today(defaultRewardForAlly), 5.0)), position);
-    GameBoxHelper::SendInfoEarn(defaultRewardForAlly, "ally_collection", fmt::format("{}_{}", Utility::ToSnakeCase(data->Name), GetTierRarity(data->Rarity)), "reward");
+    std::string what = fmt::format("{}_{}", Utility::ToSnakeCase(data->Name), GetTierRarity(data->Rarity));
+    GameBoxHelper::SendInfoEarn(defaultRewardForAlly, "ally_collection", what, "reward");
     OnCollectAllyReward.Raise(data);
 }
 
@@ -96,7 +97,8 @@ void AlliesCollection::CollectRarityReward(AllyRarity rarity, Vector3 position) 
     int level = ++raritiesTier[std::size_t(rarity)];
     TheRoster().alliesSave->Set("RaritiesTier", raritiesTier);
     defaultRewardForRariry.CollectReward(3, position);
-    GameBoxHelper::SendInfoEarn(defaultRewardForRariry, "ally_collection_rarity", fmt::format("{}_{}", Utility::ToSnakeCase(std::string(EnumName(rarity))), level), "reward");
+    std::string what = fmt::format("{}_{}", Utility::ToSnakeCase(std::string(EnumName(rarity))), level);
+    GameBoxHelper::SendInfoEarn(defaultRewardForRariry, "ally_collection_rarity", what, "reward");
     OnUpgradeTierRarity.Raise(rarity);
 }
 

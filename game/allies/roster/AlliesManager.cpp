@@ -24,10 +24,13 @@ void AlliesManager::FindMistakes(Mistakes& mistakes) const {
     Statics<Content>().FindLeftOut<AllyData>(allies, "allies", mistakes);
     ladder.FindMistakes(mistakes, "ranks");
     std::vector<Ref<WeaponData>> weapons;
-    LookInto(Statics<Content>().Find<Template>("AllyWeapons"), [&](SceneObject& all) { for (auto* one : all.GetAllInChildren<WeaponController>(true)) weapons.push_back(one->data); });
+    LookInto(Statics<Content>().Find<Template>("AllyWeapons"), [&](SceneObject& all) {
+        for (auto* one : all.GetAllInChildren<WeaponController>(true)) weapons.push_back(one->data);
+    });
     for (auto& kind : allies)
         if (kind && kind->Weapon && !Contains(weapons, kind->Weapon))
-            mistakes.Add("allies", fmt::format("\"@{}\" has no weapon in his hand: AllyWeapons needs {{\"use\": \"Weapon\", \"data\": \"@{}\"}}", kind->name, kind->Weapon->name));
+            mistakes.Add("allies", fmt::format("\"@{}\" has no weapon in his hand: AllyWeapons needs {{\"use\": \"Weapon\", \"data\": \"@{}\"}}",
+                                               kind->name, kind->Weapon->name));
 }
 
 // ---- what was saved

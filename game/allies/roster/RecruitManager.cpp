@@ -25,7 +25,8 @@ void RecruitManager::OnCreate() {
 void RecruitManager::Enter() {
     using enum CanvasTypes;
     TheInterface().switchCanvases->Raise(CanvasEnablesData{AlliesSection, CanvasOptions::OnlyThisActivated});
-    for (CanvasTypes canvas : {HUD, Quest, Navigation, Tutorial, PopupsFront}) TheInterface().switchCanvases->Raise(CanvasEnablesData{canvas, CanvasOptions::Enable});
+    for (CanvasTypes canvas : {HUD, Quest, Navigation, Tutorial, PopupsFront})
+        TheInterface().switchCanvases->Raise(CanvasEnablesData{canvas, CanvasOptions::Enable});
     cameraBefore = TheBattle().liveCamera->GetValue();
     TheBattle().changeCamera->Raise(GameCameras::AlliesSection);
     TheBattle().alliesSection->SetValue(true);

@@ -20,7 +20,9 @@ REGISTER(UIAllyCollection);
 REGISTER(UIGroupCollectionAllies);
 REGISTER(UIAlliesCollection);
 
-static std::string WriteReward(const Reward& reward) { return GameBoxHelper::GetEmoji(reward.Currency) + KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)); }
+static std::string WriteReward(const Reward& reward) {
+    return GameBoxHelper::GetEmoji(reward.Currency) + KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward));
+}
 
 // ---- a kind
 

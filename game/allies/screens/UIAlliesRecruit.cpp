@@ -75,7 +75,8 @@ void UIAlliesRecruit::OnFirstFrame() {
 }
 
 static std::ptrdiff_t CountOwned(int kind) {
-    return std::ranges::count(TheRoster().AlliesStorage(), kind, &AllySave::IndexAlly) + std::ranges::count(TheRoster().AlliesSlot(), kind, &AllySave::IndexAlly);
+    auto count = [kind](auto& allies) { return std::ranges::count(allies, kind, &AllySave::IndexAlly); };
+    return count(TheRoster().AlliesStorage()) + count(TheRoster().AlliesSlot());
 }
 
 /// More than there are cards for come in several goes. Some kinds have come before without this window, as what is bought does.

@@ -17,8 +17,10 @@ REGISTER(UIAlliesDPS);
 
 void UIAllyGachaProgress::OnFirstFrame() {
     accumulationReward->SetupOnClick([this] { CollectReward(); });
-    for (auto* change : {&TheRoster().OnFinishManyRecruit, &TheRoster().OnRankUp, &TheRoster().OnCollectAccumulationReward}) change->Register(this, &UIAllyGachaProgress::UpdateVisualBar);
-    TheRoster().OnRecruit.Register(this, &UIAllyGachaProgress::UpdateVisualBar);
+    auto& roster = TheRoster();
+    for (auto* change : {&roster.OnFinishManyRecruit, &roster.OnRankUp, &roster.OnCollectAccumulationReward})
+        change->Register(this, &UIAllyGachaProgress::UpdateVisualBar);
+    roster.OnRecruit.Register(this, &UIAllyGachaProgress::UpdateVisualBar);
     UpdateVisualBar();
 }
 
@@ -46,8 +48,10 @@ void UIAllyGachaProgress::UpdateRewardState() {
 void UIAllyGachaProgress::CollectReward() { TheRoster().CollectFirstRewardAvailable(accumulationReward->GetObject().GetPosition()); }
 
 void UIAlliesDPS::OnFirstFrame() {
-    for (auto* change : {&TheRoster().OnRecruit, &TheRoster().OnMerge, &TheRoster().OnPutAllyInSlot, &TheRoster().OnReturnToStorage}) change->Register(this, &UIAlliesDPS::UpdateAlliesDPS);
-    TheRoster().OnDiscardAllies.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    auto& roster = TheRoster();
+    for (auto* change : {&roster.OnRecruit, &roster.OnMerge, &roster.OnPutAllyInSlot, &roster.OnReturnToStorage})
+        change->Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    roster.OnDiscardAllies.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     TheBattle().onModifyAllies->Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     TheBattle().alliesSection->onChange.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     TheHero().heroDamage->onChange.Register(this, &UIAlliesDPS::UpdateAlliesDPS);

@@ -46,10 +46,13 @@ void AllyRecruitData::Refuse() const {
 void UIRecruitAlly::OnFirstFrame() {
     button->SetupOnClick([this] { OnClickPurchase(); });
     auto& roster = TheRoster();
-    for (auto* change : {&roster.OnRecruit, &roster.OnMerge, &roster.OnPutAllyInSlot, &roster.OnReturnToStorage}) change->Register(this, &UIRecruitAlly::UpdateVisual);
-    for (auto* change : {&roster.bench->OnAddRow, &roster.bench->OnPurchaseInfiniteRows, &roster.OnFinishManyRecruit, &roster.OnDiscardAllies}) change->Register(this, &UIRecruitAlly::UpdateVisual);
+    for (auto* change : {&roster.OnRecruit, &roster.OnMerge, &roster.OnPutAllyInSlot, &roster.OnReturnToStorage})
+        change->Register(this, &UIRecruitAlly::UpdateVisual);
+    for (auto* change : {&roster.bench->OnAddRow, &roster.bench->OnPurchaseInfiniteRows, &roster.OnFinishManyRecruit, &roster.OnDiscardAllies})
+        change->Register(this, &UIRecruitAlly::UpdateVisual);
     for (auto* price : {&allyRecruitData->mainPrice, &allyRecruitData->secondaryPrice})
-        if (price->Price == Purchase::PriceType::Currency) GameBoxHelper::GetCurrency(price->Currency)->AmountChangedEvent.Register(this, &UIRecruitAlly::UpdateVisual);
+        if (price->Price == Purchase::PriceType::Currency)
+            GameBoxHelper::GetCurrency(price->Currency)->AmountChangedEvent.Register(this, &UIRecruitAlly::UpdateVisual);
     UpdateVisual();
 }
 
@@ -61,7 +64,8 @@ void UIRecruitAlly::UpdateVisual() {
     std::string price = isFree ? "" : allyRecruitData->Price().GetTextPrice();
     priceText->SetText(isFree ? LOC_Free.Get() : allyRecruitData->HasSpace() ? price : "ally.NoRoom"_text.Get());
     button->Get<Button>()->SetPrice(price);  // whoever hurries through his radios doesn't mean ingots
-    button->SetButtonColor(!canBuy ? KV_SkeletalButton::ButtonColor::Grey : allyRecruitData->amountAllies > 1 ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Green);
+    using Colour = KV_SkeletalButton::ButtonColor;
+    button->SetButtonColor(!canBuy ? Colour::Grey : allyRecruitData->amountAllies > 1 ? Colour::Orange : Colour::Green);
 }
 
 void UIRecruitAlly::OnClickPurchase() {

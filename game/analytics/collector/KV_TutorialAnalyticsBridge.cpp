@@ -9,8 +9,13 @@ REGISTER(KV_TutorialAnalyticsBridge);
 static int ToMilliseconds(float seconds) { return Saturate<int>(std::nearbyint(seconds * 1000)); }
 
 void KV_TutorialAnalyticsBridge::OnCreate() {
-    info->OnTutorialAction.Register(this, [](const TutorialInfoTrackSO::ActionInfo& told) { KV_AnalyticsManager::RecordEvent("tutorial_action", ReportOf(told)); });
-    info->OnTutorialClickInfo.Register(this, [](const TutorialInfoTrackSO::ButtonClickInfo& told) { KV_AnalyticsManager::RecordEvent("button_click", ReportOf(told)); });
+    using Told = TutorialInfoTrackSO;
+    info->OnTutorialAction.Register(this, [](const Told::ActionInfo& told) {
+        KV_AnalyticsManager::RecordEvent("tutorial_action", ReportOf(told));
+    });
+    info->OnTutorialClickInfo.Register(this, [](const Told::ButtonClickInfo& told) {
+        KV_AnalyticsManager::RecordEvent("button_click", ReportOf(told));
+    });
     info->OnTutorialScreenExit.Register(this, &KV_TutorialAnalyticsBridge::OnTutorialScreenExit);
     info->OnTutorialScreenShow.Register(this, &KV_TutorialAnalyticsBridge::OnTutorialScreenShow);
 }

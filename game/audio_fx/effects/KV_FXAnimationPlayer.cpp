@@ -13,7 +13,8 @@ void KV_FXAnimationPlayer::FindMistakes(Mistakes& mistakes) const {
     if (!animator || !animator->controller) return;
     for (std::size_t i = 0; i < fxBehaviors.size(); ++i)
         if (auto& state = fxBehaviors[i].state; !animator->controller->HasState(state))
-            mistakes.Add(fmt::format("fxBehaviors/{}/state", i), fmt::format("the animator has no state \"{}\"{}", state, animator->controller->SuggestState(state)));
+            mistakes.Add(fmt::format("fxBehaviors/{}/state", i),
+                         fmt::format("the animator has no state \"{}\"{}", state, animator->controller->SuggestState(state)));
 }
 
 void KV_FXAnimationPlayer::OnStateStart(int stateHash) {

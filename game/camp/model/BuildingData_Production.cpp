@@ -50,7 +50,8 @@ float BuildingData::GetMadeIn(float ticks) const {
 float BuildingData::GetBoosted(DateTime from, DateTime to) const {
     if (!AffectedByBoost) return 0;
     const CampBoost& boost = *TheCamp().campBoost;
-    return GetTickAmount(GetBonusStorage()) * std::max(0.f, boost.GetAmountTimeWithBoost(from, to)) / GetTickSeconds(Level()) * float(boost.ProductionMultiplier - 1);
+    float boosted = std::max(0.f, boost.GetAmountTimeWithBoost(from, to));
+    return GetTickAmount(GetBonusStorage()) * boosted / GetTickSeconds(Level()) * float(boost.ProductionMultiplier - 1);
 }
 
 /// The work since the last stamp. A tick counts once it is over, with all that a boost has added to it.

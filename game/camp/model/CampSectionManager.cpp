@@ -44,7 +44,9 @@ void CampSectionManager::FindMistakes(Mistakes& mistakes) const {
         for (auto* one : root.GetAllInChildren<Building>(true)) standing.push_back(one->data);
     });
     for (auto& one : all)
-        if (!Contains(standing, one)) mistakes.Add("buildings", fmt::format("\"@{0}\" stands nowhere: SurvivorCamp/Camp needs {{\"use\": \"CampBuilding\", \"data\": \"@{0}\"}}", one->name));
+        if (!Contains(standing, one))
+            mistakes.Add("buildings", fmt::format("\"@{0}\" stands nowhere: SurvivorCamp/Camp needs {{\"use\": \"CampBuilding\", \"data\": \"@{0}\"}}",
+                                                  one->name));
 }
 
 void CampSectionManager::Begin(BuildingData& building) {

@@ -30,7 +30,10 @@ double FormulaDecreaseTime::GetValue(int level) const { return Time.GetTotalSeco
 
 double FormulaIncrement::GetValue(int level) const { return BaseValue + Increment * StepsAt(level); }
 
-double FormulaKillMoney::GetValue(int level) const { return double(undeadMoney->Value() * TheHero().incomeMultiplier->GetValue()) * (1 + Increment * StepsAt(level)); }
+double FormulaKillMoney::GetValue(int level) const {
+    auto kill = undeadMoney->Value() * TheHero().incomeMultiplier->GetValue();
+    return double(kill) * (1 + Increment * StepsAt(level));
+}
 
 double FormulaWorth::GetValue(int level) const { return Worth->GetTimes() * (1 + Increment * StepsAt(level)); }
 

@@ -11,8 +11,10 @@ using enum BonusExpeditionType;
 void WorkerBonus::FindMistakes(Mistakes& mistakes) const {
     std::vector<std::string> places;
     for (auto* building : Statics<Content>().All<BuildingData>()) places.push_back(building->Place);
-    if (CampCondition == BonusCondition::Specific && !Contains(places, Building)) mistakes.Add("Building", fmt::format("no building has the Place \"{}\"{}", Building, DidYouMean(Building, places)));
-    if (ExpeditionCondition == BonusCondition::Specific && Places.empty()) mistakes.Add("Places", "he helps on no expedition: name his home, or set ExpeditionCondition to All");
+    if (CampCondition == BonusCondition::Specific && !Contains(places, Building))
+        mistakes.Add("Building", fmt::format("no building has the Place \"{}\"{}", Building, DidYouMean(Building, places)));
+    if (ExpeditionCondition == BonusCondition::Specific && Places.empty())
+        mistakes.Add("Places", "he helps on no expedition: name his home, or set ExpeditionCondition to All");
     if (BonusCampType == BonusCampType::Pace && Amount >= 100) mistakes.Add("Amount", "100 percent less time is none at all");
     if (BonusExpeditionType == Duration && AmountExpedition >= 100) mistakes.Add("AmountExpedition", "100 percent less time is none at all");
 }
@@ -56,5 +58,6 @@ bool WorkerBonus::HasAnyBonus(ExpeditionPlace place, const ExpeditionReward& rew
 bool WorkerBonus::AddsOnlyASupply(ExpeditionPlace place, const ExpeditionReward& reward) const {
     auto addsSupply = [&](auto& one) { return one.RewardType == ExpeditionRewardType::Supply && HasRewardOrSupplyBonus(place, one); };
     auto addsCurrency = [&](auto& one) { return ThisRewardHasCurrencyBonus(place, one); };
-    return std::ranges::any_of(reward.Rewards, addsSupply) && std::ranges::none_of(reward.Rewards, addsCurrency) && !HasCampXPBonus(place) && !HasDurationBonus(place);
+    if (HasCampXPBonus(place) || HasDurationBonus(place)) return false;
+    return std::ranges::any_of(reward.Rewards, addsSupply) && std::ranges::none_of(reward.Rewards, addsCurrency);
 }

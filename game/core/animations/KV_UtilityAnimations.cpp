@@ -70,8 +70,10 @@ void KV_UtilityAnimations::PopIn(Handler<> onComplete) {
         }
     }
     if (Canvas* canvas = Get<Canvas>()) canvas->SetEnabled(true);
-    if (popInOnEnable)
-        onComplete = Then([onComplete] { if (onComplete && onComplete.IsAlive()) onComplete(); }, {this, [this] { if (std::exchange(isOff, false)) SetInteractable(true); }});
+    if (popInOnEnable) {
+        auto finish = [onComplete] { if (onComplete && onComplete.IsAlive()) onComplete(); };
+        onComplete = Then(finish, {this, [this] { if (std::exchange(isOff, false)) SetInteractable(true); }});
+    }
     PopIn(0, 0, std::move(onComplete));
 }
 

@@ -27,7 +27,8 @@ public:
     void SaveID(int id);
 
     void FindMistakes(Mistakes&) const;
-    FIELDS(KV_NotificationData, ConfigAsset, badgeNumber, reschedule, notificationChannel, delay, title, body, smallIconName, largeIconName, campaignId, leadsTo, alert)
+    FIELDS(KV_NotificationData, ConfigAsset, badgeNumber, reschedule, notificationChannel, delay, title, body, smallIconName,
+           largeIconName, campaignId, leadsTo, alert)
 
 private:
     std::string GetSaveKey() const;

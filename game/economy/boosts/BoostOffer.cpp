@@ -31,9 +31,11 @@ bool BoostOffer::IsUseful() const {
 void BoostOffer::Offer() {
     if (!IsUseful()) return;
     std::string time = GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(boost->Duration.GetValue()));
-    TheEconomy().offerReward->Raise({.Title = title.Get(), .Description = fmt::format("{} · {}", boost->Description.Get(boost->CurrentValue()), time), .RewardRequest = boost->Request,
-                        .ObjectToRender = TheHero().equippedHero->GetValue()->RenderMenuData, .Accept = [boost = Ref(boost.Get())] {
-                            boost->StartBoost();
-                            Statics<DesignEvents>().Design(fmt::format("boost:used:{}:offer", EnumName(boost->Type)), TheRun().Level());
-                        }});
+    std::string about = fmt::format("{} · {}", boost->Description.Get(boost->CurrentValue()), time);
+    auto begin = [boost = Ref(boost.Get())] {
+        boost->StartBoost();
+        Statics<DesignEvents>().Design(fmt::format("boost:used:{}:offer", EnumName(boost->Type)), TheRun().Level());
+    };
+    TheEconomy().offerReward->Raise({.Title = title.Get(), .Description = about, .RewardRequest = boost->Request,
+                                     .ObjectToRender = TheHero().equippedHero->GetValue()->RenderMenuData, .Accept = begin});
 }

@@ -9,7 +9,8 @@ REGISTER(BoostSO);
 void BoostSO::FindMistakes(Mistakes& mistakes) const {
     if (Values.size() != UsesToUpgrade.size() + 1) mistakes.Add("Values", "must be one longer than \"UsesToUpgrade\": the first level needs no uses");
     ExpectRising(mistakes, "UsesToUpgrade", UsesToUpgrade);
-    if (Type == BoostType::DamageReduction && std::ranges::any_of(Values, [](float percent) { return percent >= 100; })) mistakes.Add("Values", "from 100 percent on nobody is hurt");
+    bool savesFromAll = Type == BoostType::DamageReduction && std::ranges::any_of(Values, [](float percent) { return percent >= 100; });
+    if (savesFromAll) mistakes.Add("Values", "from 100 percent on nobody is hurt");
 }
 
 void BoostSO::Load() {

@@ -131,8 +131,10 @@ static int WhatIsIn(const CrateType& crate) { return Saturate<int>(Worth::Today(
 void CrateManager::OpenCratePopup() {
     if (!std::exchange(offersMore, false)) return;
     const CrateType& type = *crateRand;
-    TheEconomy().openCratePopup->Raise({.Value = WhatIsIn(type), .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
-                           .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV, .AutomaticClose = type.AutomaticClose, .Award = MakeAward()});
+    TheEconomy().openCratePopup->Raise({.Value = WhatIsIn(type), .Multiplier = type.RVMultiplier, .ColorText = type.TextColor,
+                                        .Currency = type.Currency, .Panel = type.Icon,
+                                        .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV,
+                                        .AutomaticClose = type.AutomaticClose, .Award = MakeAward()});
 }
 
 /// What was in it. Nothing is paid before he closes its popup: until then it comes again.
@@ -141,7 +143,8 @@ std::shared_ptr<OwedAward> CrateManager::MakeAward() const {
         using Offer = CouponOrVideo::Offer;
         const char* reason = step.paidWith == Offer::Coupons ? "exchange" : step.paidWith == Offer::Video ? "watch_ads" : "reward";
         wallet->Earn(step.amount, false);
-        GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(wallet), step.amount, "crate_drop", step.to > 1 ? "button_multiplier" : "button_collect", reason);
+        const char* button = step.to > 1 ? "button_multiplier" : "button_collect";
+        GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(wallet), step.amount, "crate_drop", button, reason);
         if (step.from == 0) TheEconomy().onCollectCrate->Raise();
         return true;
     });

@@ -27,8 +27,8 @@ public:
     void StartCrate();
     void OnClickCreate();
 
-    FIELDS(UICrate, Component, crate, button, contentPoints, stage, variationYAnimation, frequencyRateVariation, timeToMove, staysSeconds, currency, amountDrops,
-           valueDrop, airdropCaught)
+    FIELDS(UICrate, Component, crate, button, contentPoints, stage, variationYAnimation, frequencyRateVariation, timeToMove,
+           staysSeconds, currency, amountDrops, valueDrop, airdropCaught)
     OPERATIONS(UICrate, StartCrate, OnClickCreate)
 
 protected:

@@ -53,5 +53,6 @@ void UIPopupReward::OnClose() {
     UIGenericWindow::OnClose();
     TheInterface().hideRewardObject->Raise();
     if (!waiting.empty()) waiting.erase(waiting.begin());
-    if (!waiting.empty()) After(this, secondsBetween, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIPopupReward::ShowNext}); });
+    if (waiting.empty()) return;
+    After(this, secondsBetween, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIPopupReward::ShowNext}); });
 }

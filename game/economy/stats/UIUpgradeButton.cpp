@@ -23,7 +23,8 @@ void UIUpgradeButton::OnFirstFrame() {
     button->onStartHold.Register(this, &UIUpgradeButton::StartHold);
     button->onHold.Register(this, &UIUpgradeButton::Hold);
     button->onStopHold.Register(this, &UIUpgradeButton::StopHold);
-    offer = {.request = RewardHelper::GetRewardRequestButton(upgradeType), .rests = true, .placement = "stat_upgrade", .detail = Utility::ToSnakeCase(EnumName(upgradeType))};
+    offer = {.request = RewardHelper::GetRewardRequestButton(upgradeType), .rests = true,
+             .placement = "stat_upgrade", .detail = Utility::ToSnakeCase(EnumName(upgradeType))};
     uIRewardLabel->SetRewardRequest(offer.request);
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     coupons->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);

@@ -34,7 +34,9 @@ void UIDropChances::Browse(int by) {
     UpdateVisual();
 }
 
-std::string UIDropChances::GetChanceText(float weight, float totalImprove) { return fmt::format("{:.2f}%", weight * 100 / (100 + std::max(0.f, totalImprove))); }
+std::string UIDropChances::GetChanceText(float weight, float totalImprove) {
+    return fmt::format("{:.2f}%", weight * 100 / (100 + std::max(0.f, totalImprove)));
+}
 
 bool UIDropChances::HasReward(int rank) const {
     return (Ladder().At(rank).HasFirstAccuulation && Ladder().CanCollect({rank, 1})) || Ladder().CanCollect({rank, 2});

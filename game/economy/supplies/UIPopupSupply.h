@@ -47,8 +47,9 @@ public:
     void StopAutomatically();
     void OnPointerClick(const PointerEvent&) override;
 
-    FIELDS(UIPopupSupply, UIWindow, supply, templateSupplyDrop, contentSupply, buttons, crate, openingCrate, toOpenAnother, title, LOC_Title, scroll, closeButton, openAnotherButton, stopButton, badge, freeText, automatically,
-           sectionButtons, heroDock, LOC_Free, timeBetween, timeCollect, supplyOpen, supplyCollect)
+    FIELDS(UIPopupSupply, UIWindow, supply, templateSupplyDrop, contentSupply, buttons, crate, openingCrate, toOpenAnother, title,
+           LOC_Title, scroll, closeButton, openAnotherButton, stopButton, badge, freeText, automatically, sectionButtons, heroDock,
+           LOC_Free, timeBetween, timeCollect, supplyOpen, supplyCollect)
 
 protected:
     void OnFirstFrame() override;

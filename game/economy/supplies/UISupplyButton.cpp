@@ -79,7 +79,8 @@ void UISupplyButton::Claim() {
     int before = supplyDrop->GetStock();
     supplyDrop->CollectFirstRewardAvailable();
     ShowStock(before);
-    counting = Tween::Count(this, float(before), float(supplyDrop->GetStock()), 0.44f, Clock::Real, [this](float stock) { ShowStock(Saturate<int>(double(stock))); })
+    auto show = [this](float stock) { ShowStock(Saturate<int>(double(stock))); };
+    counting = Tween::Count(this, float(before), float(supplyDrop->GetStock()), 0.44f, Clock::Real, show)
                    .SetEase(Ease::Linear).SetDelay(0.25f).OnComplete(this, &UISupplyButton::UpdateButton);
 }
 

@@ -77,7 +77,8 @@ float UISupplyDrop::Turn(Vector2 middle, float seconds, bool isLast) {
     body->GetOrAdd<Canvas>().SetOrder(52);  // over all others
     const float turns = isLast ? seconds : 0.6f * seconds, all = std::max(seconds, GetMoment());
     turning = TweenSequence(this, Clock::Real)
-                  .Append(Tween::Move(*body, Vector3(middle, 0), coming, Clock::Real)).Join(Tween::Scale(*body, large, coming, Clock::Real).SetEase(Ease::OutBack))
+                  .Append(Tween::Move(*body, Vector3(middle, 0), coming, Clock::Real))
+                  .Join(Tween::Scale(*body, large, coming, Clock::Real).SetEase(Ease::OutBack))
                   .Wait(std::max(0.f, turns - coming - flipSeconds))
                   .Append(Tween::Scale(*body, {0, large, 1}, flipSeconds, Clock::Real).SetEase(Ease::InQuad))
                   .Call(this, &UISupplyDrop::ShowFace)
@@ -110,7 +111,9 @@ void UISupplyDrop::Settle() {
 /// They draw together first, each on its side of the middle.
 void UISupplyDrop::CollectAnimation(Vector3 middle, Vector3 target, float time) {
     Settle();
-    auto beside = [unit = background->GetPixelsPerUnit()](float centre, float own) { return centre + (centre < own ? 1 : -1) * Random::Range(30.f, 80.f) * unit; };
+    auto beside = [unit = background->GetPixelsPerUnit()](float centre, float own) {
+        return centre + (centre < own ? 1 : -1) * Random::Range(30.f, 80.f) * unit;
+    };
     Vector3 own = body->GetPosition();
     own.y = beside(middle.y, own.y), own.x = beside(middle.x, own.x);
     Tween::Move(*body, own, time * 0.75f, Clock::Real).SetEase(Ease::InBounce);

@@ -66,7 +66,8 @@ void MapPanZoom::OnFrame() {
     if (GetRoom() != shownIn) return Reset();  // another window
     if (IsStopped()) return;
     if (Input::GetTouches().size() == 2) Pinch();
-    else if (Input::GetWheel() != 0 && room->Contains(Input::GetPointer())) ZoomTo(TheExpeditions().mapZoom->GetValue() * std::pow(1.1f, Input::GetWheel()), Input::GetPointer());
+    else if (float turned = Input::GetWheel(); turned != 0 && room->Contains(Input::GetPointer()))
+        ZoomTo(TheExpeditions().mapZoom->GetValue() * std::pow(1.1f, turned), Input::GetPointer());
 }
 
 void MapPanZoom::Pinch() {

@@ -51,7 +51,9 @@ static float CountCovered(std::span<const StuckPin> pins, std::size_t which, Vec
 /// Below its point if it can be.
 static void PlaceName(std::span<StuckPin> pins, std::size_t which) {
     float beside = pins[which].nameWidth / 2 + 30, least = 1e9f;
-    for (Vector2 where : std::array<Vector2, 9>{{{0, -50}, {beside, 0}, {-beside, 0}, {beside * 0.6f, -50}, {-beside * 0.6f, -50}, {beside, -34}, {-beside, -34}, {0, -112}, {0, 270}}}) {
+    const Vector2 places[] = {{0, -50}, {beside, 0}, {-beside, 0}, {beside * 0.6f, -50}, {-beside * 0.6f, -50},
+                              {beside, -34}, {-beside, -34}, {0, -112}, {0, 270}};
+    for (Vector2 where : places) {
         float covered = CountCovered(pins, which, where);
         if (covered >= least) continue;
         least = covered;

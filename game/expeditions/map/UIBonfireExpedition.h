@@ -19,8 +19,8 @@ public:
     Needed<Template> referenceAlly;                 // a picture
     Needed<Button> expeditionButton;
 
-    FIELDS(UIBonfireExpedition, Component, expeditionIndex, leaderImage, progressionBar, progressBar, completedBar, locationText, progressionText, contentAllies,
-           referenceAlly, expeditionButton)
+    FIELDS(UIBonfireExpedition, Component, expeditionIndex, leaderImage, progressionBar, progressBar, completedBar, locationText,
+           progressionText, contentAllies, referenceAlly, expeditionButton)
 
 protected:
     void OnCreate() override;

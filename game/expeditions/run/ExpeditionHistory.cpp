@@ -49,8 +49,8 @@ void ExpeditionHistory::Record(const Expedition& expedition, const Expedition::F
     ++LeaderHistoric[expedition.Leader];
     AddResources(resources, supplies);
     if (ExpeditionCompletedHistorics.size() >= most) ExpeditionCompletedHistorics.erase(ExpeditionCompletedHistorics.begin());
-    ExpeditionCompletedHistorics.push_back({expedition.Place, expedition.Rank, expedition.Requirement, expedition.Reward, expedition.Leader, expedition.IndexAllies,
-        {expedition.ExpeditionReward().TotalExperience(), resources, int(supplies)}});
+    ExpeditionCompletedHistorics.push_back({expedition.Place, expedition.Rank, expedition.Requirement, expedition.Reward,
+        expedition.Leader, expedition.IndexAllies, {expedition.ExpeditionReward().TotalExperience(), resources, int(supplies)}});
     Save();
 }
 

@@ -23,7 +23,8 @@ REGISTER(ExpeditionManager);
 
 void ExpeditionManager::FindMistakes(Mistakes& mistakes) const {
     for (auto& [rank, journeys] : expeditions.entries)
-        if (journeys && journeys->Rank != rank) mistakes.Add(fmt::format("expeditions/{}", EnumName(rank)), fmt::format("\"@{}\" has the Rank {}", journeys->name, EnumName(journeys->Rank)));
+        if (journeys && journeys->Rank != rank)
+            mistakes.Add(fmt::format("expeditions/{}", EnumName(rank)), fmt::format("\"@{}\" has the Rank {}", journeys->name, EnumName(journeys->Rank)));
 }
 
 static constexpr float secondsToRead = 3;
@@ -80,7 +81,8 @@ bool ExpeditionManager::ThisWorkerInExpedition(const Worker& worker) const {
 
 void ExpeditionManager::OnFrame() {
     if (!contUpdate.IsDue()) return;
-    for (std::size_t i = 0; i < activeExpeditions.size(); ++i) Saved<Expedition>(activeExpeditions[i])->UpdateExpedition();  // one that ends may make way for another
+    for (std::size_t i = 0; i < activeExpeditions.size(); ++i)  // one that ends may make way for another
+        Saved<Expedition>(activeExpeditions[i])->UpdateExpedition();
     CheckTutorial();
     CheckIdle();
 }
@@ -135,7 +137,8 @@ void ExpeditionManager::OnStart(const Saved<Expedition>& expedition) {
 void ExpeditionManager::OnComplete(const Saved<Expedition>& expedition) {
     constexpr double justNow = -5;  // seconds
     KV_AudioHelper::Play(SFX_CompleteExpedition);
-    if (expedition->RemainingTime().TotalSeconds() > justNow) UIWarnings::ShowWarn(fmt::format("{}: {}", GameBoxHelper::GetName(expedition->Place), backLocalized.Get()), secondsToRead);
+    if (expedition->RemainingTime().TotalSeconds() > justNow)
+        UIWarnings::ShowWarn(fmt::format("{}: {}", GameBoxHelper::GetName(expedition->Place), backLocalized.Get()), secondsToRead);
     onCompleteExpedition.Raise(expedition);
 }
 

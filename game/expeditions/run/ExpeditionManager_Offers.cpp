@@ -118,7 +118,8 @@ bool ExpeditionManager::CreateTutorialExpeditions() {
     for (auto& tutorial : tutorialExpeditions) {
         Content content = GetContent(tutorial.Rank);
         bool isTaken = Contains(occupied.places, tutorial.Place) || Contains(occupied.ranks, tutorial.Rank);
-        if (!content || isTaken || (!tutorial.RandRequired && !Contains(content.requirements, tutorial.Required))) return Fail("Invalid tutorial expedition content.");
+        if (!content || isTaken || (!tutorial.RandRequired && !Contains(content.requirements, tutorial.Required)))
+            return Fail("Invalid tutorial expedition content.");
         int requirement = tutorial.RandRequired ? Random::Pick(content.requirements) : tutorial.Required;
         made.push_back(Make(int(made.size()), tutorial.Place, tutorial.Rank, requirement, Random::Pick(content.rewards)));
         occupied.Add(*made.back());

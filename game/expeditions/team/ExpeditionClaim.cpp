@@ -51,8 +51,12 @@ static GatherScreenData CountFound(const Expedition& expedition) {
     const ExpeditionReward& reward = expedition.ExpeditionReward();
     GatherScreenData found{.Exp = reward.TotalExperience()};
     for (auto& one : reward.Rewards) {
-        if (one.RewardType == ExpeditionRewardType::Supply) found.Supplies += CountSupplies(expedition, one);
-        else found.Resources[one.Currency] = std::min(found.Resources[one.Currency] + CountCurrency(expedition, one), std::numeric_limits<double>::max());  // no purse takes more
+        if (one.RewardType == ExpeditionRewardType::Supply) {
+            found.Supplies += CountSupplies(expedition, one);
+            continue;
+        }
+        double& brought = found.Resources[one.Currency];
+        brought = std::min(brought + CountCurrency(expedition, one), std::numeric_limits<double>::max());  // no purse takes more
     }
     return found;
 }

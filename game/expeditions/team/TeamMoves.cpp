@@ -96,7 +96,9 @@ static const PlayerMove chooseLeader("chooses who leads an expedition", 0, Choos
 static bool ChooseAllies(Hand& hand) {
     auto* window = FindOpen<UIExpeditionAllies>();
     if (!window || window->GetFirstPlaceFree() < 0) return false;
-    return std::ranges::any_of(window->Cards(), [&](auto& card) { return !card->Worker()->InUse() && !window->ComesAlong(card->Worker()) && hand.Tap(card->GetObject()); });
+    return std::ranges::any_of(window->Cards(), [&](auto& card) {
+        return !card->Worker()->InUse() && !window->ComesAlong(card->Worker()) && hand.Tap(card->GetObject());
+    });
 }
 static const PlayerMove chooseAllies("chooses who goes on an expedition", 0, ChooseAllies);
 

@@ -58,7 +58,8 @@ void UIExpedition::Show(const Saved<Expedition>& which) {
 
 /// Whatever happens to it while it is shown.
 void UIExpedition::Listen(bool isOn) {
-    for (auto* event : {&expedition->onStartExpedition, &expedition->onCompleteExpedition, &expedition->onReduceTime}) Hear(*event, isOn, this, &UIExpedition::Refresh);
+    for (auto* event : {&expedition->onStartExpedition, &expedition->onCompleteExpedition, &expedition->onReduceTime})
+        Hear(*event, isOn, this, &UIExpedition::Refresh);
     for (auto* event : {&expedition->onUpdateLeader, &expedition->onUpdateAllies}) Hear(*event, isOn, this, &UIExpedition::Refresh);
 }
 
@@ -134,7 +135,8 @@ std::string UIExpedition::GetAdvice() const {
         if (!workers.IsUnlockedWorker(worker)) return LOC_GuideNotOwned.Get(guide->Name);
         if (worker->InUse()) return fmt::format("{} · {}", guide->Name, worker->GetOccupation());
     }
-    if (!expedition->HasLeader()) return WorkersManager::Instance()->GetFreeProtagonists().empty() ? UITeamWindow::GetNoLeaderText() : assingLeaderLocalized.Get();
+    if (!expedition->HasLeader())
+        return WorkersManager::Instance()->GetFreeProtagonists().empty() ? UITeamWindow::GetNoLeaderText() : assingLeaderLocalized.Get();
     if (Contains(expedition->IndexAllies, -1)) return assingAlliesLocalized.Get();
     return UITeamWindow::GetBonusesText(*expedition, expedition->GetWorkers());
 }

@@ -38,14 +38,16 @@ void UIExpeditionAllies::Show(const Saved<Expedition>& which) {
 }
 
 void UIExpeditionAllies::ConfigureSlots() {
-    while (uiCurrentAllies.size() < equippeds.size()) uiCurrentAllies.push_back(templateCurrentAlly->Instantiate(contentCurrentAllies.Get()).Get<UICurrentAlly>());
+    while (uiCurrentAllies.size() < equippeds.size())
+        uiCurrentAllies.push_back(templateCurrentAlly->Instantiate(contentCurrentAllies.Get()).Get<UICurrentAlly>());
     for (std::size_t i = 0; i < uiCurrentAllies.size(); ++i) uiCurrentAllies[i]->GetObject().SetActive(i < equippeds.size());
 }
 
 void UIExpeditionAllies::ConfigureWorkers() {
     auto workers = WorkersManager::Instance()->GetUnlockedWorkers();
     while (uiWorkers.size() < workers.size()) uiWorkers.push_back(templateWorker->Instantiate(workersContent.Get()).Get<UIWorker>());
-    for (std::size_t i = 0; i < workers.size(); ++i) uiWorkers[i]->Setup(workers[i], expedition->Place, expedition->ExpeditionReward(), [this](UIWorker& card) { SelectWorker(card); });
+    for (std::size_t i = 0; i < workers.size(); ++i)
+        uiWorkers[i]->Setup(workers[i], expedition->Place, expedition->ExpeditionReward(), [this](UIWorker& card) { SelectWorker(card); });
 }
 
 bool UIExpeditionAllies::IsKept(int place) const { return place == 0 && expedition->NeedSpecificAlly(); }

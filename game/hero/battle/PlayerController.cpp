@@ -89,7 +89,8 @@ void PlayerController::CheckState() {
 /// Enemies come to him, and he waits for the rest of a wave; a vault doesn't come, nor does whom his helpers hold up, and a giant
 /// has a long way.
 bool PlayerController::MayRunOn() const {
-    return canBackRun || TheBattle().finalChallenge->GetValue() || (secondsWithoutTarget > 0.6f && (TheBattle().bossSpawned->GetValue() || !TheBattle().allyUnits->View().empty()));
+    bool mayStayAway = TheBattle().bossSpawned->GetValue() || !TheBattle().allyUnits->View().empty();
+    return canBackRun || TheBattle().finalChallenge->GetValue() || (secondsWithoutTarget > 0.6f && mayStayAway);
 }
 
 void PlayerController::ResumeRunning() {

@@ -52,7 +52,8 @@ void UIEquipments::Refresh() {
     secondary->UpdatePanelInfo();
     TheInterface().showHeroWith->Raise(WeaponManager::Primary());
     bool hasOther = std::ranges::count_if(WeaponManager::ProtagonistWeapons(), &EquipmentsManager::HaveWeapon) > 1;
-    if (noSecond) noSecond->SetText(!weaponSelect->secondWeapon.IsOpen() ? weaponSelect->secondWeapon.GetText() : hasOther ? chooseSecond.Get() : "hero.FindSecond"_text.Get());
+    const Gate& second = weaponSelect->secondWeapon;
+    if (noSecond) noSecond->SetText(!second.IsOpen() ? second.GetText() : hasOther ? chooseSecond.Get() : "hero.FindSecond"_text.Get());
     for (auto& one : panels) one->Refresh();
 }
 

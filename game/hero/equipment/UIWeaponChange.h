@@ -24,7 +24,8 @@ public:
     void UpdateVisual();
     void AnimationChange(bool isPrimary);
 
-    FIELDS(UIWeaponChange, Component, equipment, button, primarySide, secondarySide, arrows, shown, positionEquipped, positionUnequipped, changeSound, vibrationChange)
+    FIELDS(UIWeaponChange, Component, equipment, button, primarySide, secondarySide, arrows, shown, positionEquipped,
+           positionUnequipped, changeSound, vibrationChange)
 
 protected:
     void OnFirstFrame() override;

@@ -29,7 +29,8 @@ void UIWeaponEquipment::Setup(WeaponSet of, OnClick does) {
 }
 
 void UIWeaponEquipment::SetInfo() {
-    bool isOwned = EquipmentsManager::HaveWeapon(weapon), canUpgrade = isOwned && EquipmentsManager::GetAmountCards(weapon) >= WeaponManager::GetUpgradeCost(weapon);
+    bool isOwned = EquipmentsManager::HaveWeapon(weapon);
+    bool canUpgrade = isOwned && EquipmentsManager::GetAmountCards(weapon) >= WeaponManager::GetUpgradeCost(weapon);
     nameText->SetText(WeaponManager::GetWeaponName(weapon));
     dpsText->SetText(equipment->GetDpsText(weapon));
     levelText->SetText(isOwned ? std::to_string(WeaponManager::GetWeaponLevel(weapon)) : "");

@@ -30,8 +30,8 @@ public:
     void OnUpgrade();
     WeaponSet Weapon() const { return weapon; }
 
-    FIELDS(UIWeaponEquipment, Component, equipment, button, icon, nameText, dpsText, levelText, amountText, fill, trait, weaponFeatures, lockedVeil, primaryMark, secondaryMark, upgradeMark,
-           selected, alert)
+    FIELDS(UIWeaponEquipment, Component, equipment, button, icon, nameText, dpsText, levelText, amountText, fill, trait,
+           weaponFeatures, lockedVeil, primaryMark, secondaryMark, upgradeMark, selected, alert)
 
 protected:
     void OnFirstFrame() override;

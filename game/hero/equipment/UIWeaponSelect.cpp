@@ -57,8 +57,10 @@ void UIWeaponSelect::UpdateInfo() {
 }
 
 void UIWeaponSelect::ShowButtons() {
-    bool hasSecond = WeaponManager::SecondaryEquipped(), isCarried = weaponSelected == WeaponManager::Primary() || (hasSecond && weaponSelected == WeaponManager::Secondary());
-    upgradeButton->SetButtonColor(WeaponManager::CanUpgradeWeapon(weaponSelected) ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
+    using Colour = KV_SkeletalButton::ButtonColor;
+    bool hasSecond = WeaponManager::SecondaryEquipped();
+    bool isCarried = weaponSelected == WeaponManager::Primary() || (hasSecond && weaponSelected == WeaponManager::Secondary());
+    upgradeButton->SetButtonColor(WeaponManager::CanUpgradeWeapon(weaponSelected) ? Colour::Green : Colour::Grey);
     upgradeButton->UpdateTitleText(EquipmentsManager::GetCardsText(weaponSelected));
     primaryButton->SetInteractable(!isCarried);
     secondaryButton->SetInteractable(!isCarried || !hasSecond);

@@ -44,7 +44,7 @@ void UIHero::OnTabStart() {
 void UIHero::OnOpen() { ShowHero(TheHero().currentHero->GetValue()); }
 
 void UIHero::OnClose() {
-    KV_AlertManager::ClearGroup("Hero/Heroes");
+    KV_AlertManager::See("Hero/Heroes");
     TheInterface().endHeroPreview->Raise();
 }
 

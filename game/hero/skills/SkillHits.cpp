@@ -23,7 +23,10 @@ float CriticalHit::GetChance(float shareOfHealth) const {
     return chance + std::min(PS_CRC_INR_PER_ALL->GetPercentX() * float(TheAllies().amountAlliesObtained->GetValue()), 0.5f);
 }
 
-bool CriticalHit::DoCriticalHit(const LargeValue& health, const LargeValue& total) const { return Active() && Utility::Chance(GetChance(float(health / total))); }
+bool CriticalHit::DoCriticalHit(const LargeValue& health, const LargeValue& total) const {
+    return Active() && Utility::Chance(GetChance(float(health / total)));
+}
+
 float CriticalHit::GetMeanFactor() const { return 1 + std::min(GetChance(1) / 100, 1.f) * (BaseValue / 100 + PS_CRC_DMG_INR->GetPercentX()); }
 
 LargeValue CriticalHit::GetCriticalHitDamage(const LargeValue& damage) const {

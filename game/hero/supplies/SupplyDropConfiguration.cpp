@@ -15,7 +15,8 @@ REGISTER(SupplyDropConfiguration);
 REGISTER_AS(SharedEvent<SupplyDropData>, SupplyDropDataEvent);
 
 SupplyDropConfiguration::SupplyDropConfiguration()
-    : CardSupply({Ranks, "AmountOpened", 0}, {"SupplyRewardsAmount", "FreeUseds", "NextFreeSupply"}, {RewardType::Supply, "popup_supply", "button_supply", "supply_rank_reward"}) {}
+    : CardSupply({Ranks, "AmountOpened", 0}, {"SupplyRewardsAmount", "FreeUseds", "NextFreeSupply"},
+                 {RewardType::Supply, "popup_supply", "button_supply", "supply_rank_reward"}) {}
 
 void SupplyDropConfiguration::Initialize() {
     Load(*suppliesSave, 0);

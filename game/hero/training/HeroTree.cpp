@@ -23,7 +23,8 @@ std::string HeroTree::GetSkillDescription(const std::string& id) const {
     for (std::size_t from = 0; (from = text.find('{', from)) != std::string::npos;) {
         std::size_t end = text.find('}', from);
         if (end == std::string::npos) break;
-        std::string word = text.substr(from + 1, end - from - 1), value = word == "x" ? ValueAt(skill.X, trained) : word == "y" ? ValueAt(skill.Y, trained) : "";
+        std::string word = text.substr(from + 1, end - from - 1);
+        std::string value = word == "x" ? ValueAt(skill.X, trained) : word == "y" ? ValueAt(skill.Y, trained) : "";
         text.replace(from, end + 1 - from, value);
         from += value.size();
     }
@@ -41,7 +42,8 @@ void HeroTree::FindMistakes(Mistakes& mistakes) const {
         auto& node = info.NodeTree;
         if (id.empty()) complain("a node has no id: its training would be lost");
         if (info.Line == 0) complain(fmt::format("nothing leads to {}", id), id);
-        if (node.TrainingsRequired < 1 || node.FoodCoast.empty() || node.TrainingTime.empty()) complain(fmt::format("{} needs a price, a time and one training at least", id), id);
+        if (node.TrainingsRequired < 1 || node.FoodCoast.empty() || node.TrainingTime.empty())
+            complain(fmt::format("{} needs a price, a time and one training at least", id), id);
         if (auto& skill = node.PassiveSkill; int(std::max(skill.X.size(), skill.Y.size())) < node.TrainingsRequired)
             complain(fmt::format("{} has fewer values than trainings: the last ones teach nothing", id), id);
         for (auto& child : node.children) {

@@ -20,7 +20,9 @@ static constexpr float minutesOfLongTraining = 359;
 
 std::string HeroTreesManager::GetAlert(const HeroData& hero) { return "Hero/Training/" + hero.name; }
 
-static const HeroTreeData* GetTree(const Ref<HeroData>& hero) { return hero && !hero->Locked() && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr; }
+static const HeroTreeData* GetTree(const Ref<HeroData>& hero) {
+    return hero && !hero->Locked() && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr;
+}
 
 /// The last node of each tree goes on for long.
 static bool HasNew(const HeroTreeData& tree) {
@@ -87,7 +89,7 @@ void HeroTreesManager::OnFrame() {
 void HeroTreesManager::CallPlayer(const Mark& mark) {
     auto hero = GetTrainee();
     if (!hero || !hero->TrainingTree || trainingTab->IsLocked()) return;
-    mark(GetAlert(*hero), hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value()));
+    mark(GetAlert(*hero) + "/Next", hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value()));
 }
 
 /// Who leaves the game hears when each hero has done.

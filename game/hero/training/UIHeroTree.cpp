@@ -26,7 +26,7 @@ void UIHeroTree::OnOpen() {
 
 void UIHeroTree::OnClose() {
     Forget();
-    KV_AlertManager::ClearGroup("Hero/Training");
+    KV_AlertManager::See("Hero/Training");
 }
 
 // ---- whose tree

@@ -22,7 +22,9 @@ void WeaponController::FindMistakes(Mistakes& mistakes) const {
     auto* held = Figures().Find(figure);
     auto* flash = attackEffect ? attackEffect->Get<JointFollower>() : nullptr;
     if (!held || !flash || !Figures().JudgeJoint(flash->joint, false).empty() || !Figures().CanBeHeld(flash->joint)) return;
-    if (held->Find(flash->joint) < 0) mistakes.Add("figure", fmt::format("\"{}\" has no joint \"{}\", where its flash begins: say \"from\": \"hips\", or one of its own", figure, flash->joint));
+    if (held->Find(flash->joint) < 0)
+        mistakes.Add("figure", fmt::format("\"{}\" has no joint \"{}\", where its flash begins: say \"from\": \"hips\", or one of its own",
+                                           figure, flash->joint));
 }
 
 // ---- in the hand

@@ -68,9 +68,9 @@ public:
     void SetAdrenalineAttackSpeed(float share) { adrenalineAttackSpeed = share; }
     void ClearAdrenalineAttackSpeed() { adrenalineAttackSpeed = 0; }
 
-    FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, flings, isHurled, attackEffect, hitEffect, stateSoundEffect,
-           fieldView, explodeAttackController, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR, ps_Knockback,
-           ps_DuringFeverObtainMoneyPerAttack, ps_WhenBelowXIncreaseAttackSpeed)
+    FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, flings, isHurled,
+           attackEffect, hitEffect, stateSoundEffect, fieldView, explodeAttackController, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP,
+           PS_ALL_ATS_INR, ps_Knockback, ps_DuringFeverObtainMoneyPerAttack, ps_WhenBelowXIncreaseAttackSpeed)
     void FindMistakes(Mistakes&) const;
 
 protected:

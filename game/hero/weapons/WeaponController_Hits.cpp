@@ -26,7 +26,8 @@ Vector3 WeaponController::GetMuzzle() const {
 BulletData WeaponController::MakeBullet(const Strike& given) const {
     const AttackConfiguration& attack = GetAttack();
     DamageOrigin origin = isProtagonist ? DamageOrigin::Protagonist : DamageOrigin::Ally;
-    BulletData bullet{.Damage = given.damage, .Enemy = given.target, .From = GetObject().GetPosition(), .TargetLayer = targetLayer, .Speed = attack.BulletSpeed, .BlastRadius = attack.BlastRadius,
+    BulletData bullet{.Damage = given.damage, .Enemy = given.target, .From = GetObject().GetPosition(),
+                      .TargetLayer = targetLayer, .Speed = attack.BulletSpeed, .BlastRadius = attack.BlastRadius,
                       .Penetrable = attack.Penetrable, .Instantlykill = attack.InstantlyKill, .BurnEffect = attack.BurnEffect,
                       .CriticalHit = given.criticalHit, .PercentDamagePenetrable = attack.PercentDamagePenetrable,
                       .BossMultiplierDamage = attack.MultiplierDamageBoss, .EnemyMultiplierDamage = attack.MultiplierDamageEnemy,

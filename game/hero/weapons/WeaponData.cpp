@@ -14,9 +14,13 @@ const AttackConfiguration& WeaponData::GetAttack(int index) const {
 void WeaponData::FindMistakes(Mistakes& mistakes) const {
     if (Name.IsEmpty()) mistakes.Add("Name", "what is it called?");
     if (!Icon) mistakes.Add("Icon", "its card is empty");
-    if (GetAttack().AttackDelay > GetAttack().AttackCooldown) mistakes.Add("AttackConfiguration", "the next attack begins before this one hits: AttackDelay is longer than AttackCooldown");
-    if (GetAttack().Range != AttackConfiguration.Range) mistakes.Add("AttackConfiguration/Range", "he stops that far from his enemy, but his page tells the Range of the first attack");
-    if (GetAttack().PercentDamagePenetrable > 1) mistakes.Add("AttackConfiguration/PercentDamagePenetrable", "is a share: at most 1");
-    if (!GetAttack().AttackSFX) mistakes.Add("AttackConfiguration", "nobody hears it: it needs an AttackSFX");
-    if (Type != WeaponType::Melee && !GetAttack().BulletPool && !GetAttack().DamageOverTime) mistakes.Add("Type", fmt::format("a {} shoots something: it needs a BulletPool", EnumName(Type)));
+    auto& attack = GetAttack();
+    if (attack.AttackDelay > attack.AttackCooldown)
+        mistakes.Add("AttackConfiguration", "the next attack begins before this one hits: AttackDelay is longer than AttackCooldown");
+    if (attack.Range != AttackConfiguration.Range)
+        mistakes.Add("AttackConfiguration/Range", "he stops that far from his enemy, but his page tells the Range of the first attack");
+    if (attack.PercentDamagePenetrable > 1) mistakes.Add("AttackConfiguration/PercentDamagePenetrable", "is a share: at most 1");
+    if (!attack.AttackSFX) mistakes.Add("AttackConfiguration", "nobody hears it: it needs an AttackSFX");
+    if (Type != WeaponType::Melee && !attack.BulletPool && !attack.DamageOverTime)
+        mistakes.Add("Type", fmt::format("a {} shoots something: it needs a BulletPool", EnumName(Type)));
 }

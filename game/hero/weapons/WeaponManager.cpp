@@ -12,7 +12,6 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponCounts.h"
 #include "game/level/speed/InputConfiguration.h"
-#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/render/UIRenderZone.h"
 
 REGISTER(WeaponManager);
@@ -43,8 +42,12 @@ void WeaponManager::FindMistakes(Mistakes& mistakes) const {
     if (!protagonistWeapons) return;
     std::vector<WeaponSet> held, shown;
     auto& content = Statics<Content>();
-    LookInto(content.Find<Template>("HeroWeapons"), [&](SceneObject& all) { for (auto* one : all.GetAllInChildren<WeaponController>(true)) held.push_back(one->Weapon()); });
-    LookInto(content.Find<Template>("WeaponStage"), [&](SceneObject& all) { for (auto* one : all.GetAllInChildren<UIRenderObject>(true)) shown.push_back(one->weaponSet); });
+    LookInto(content.Find<Template>("HeroWeapons"), [&](SceneObject& all) {
+        for (auto* one : all.GetAllInChildren<WeaponController>(true)) held.push_back(one->Weapon());
+    });
+    LookInto(content.Find<Template>("WeaponStage"), [&](SceneObject& all) {
+        for (auto* one : all.GetAllInChildren<UIRenderObject>(true)) shown.push_back(one->weaponSet);
+    });
     auto& found = protagonistWeapons->GetItems();
     auto add = [&](WeaponSet weapon, const char* what) { mistakes.Add("protagonistWeapons", fmt::format(fmt::runtime(what), EnumName(weapon))); };
     for (WeaponSet weapon : found) {

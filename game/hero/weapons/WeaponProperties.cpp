@@ -52,13 +52,17 @@ std::vector<WeaponProperty> WeaponProperties::GetProperties(const WeaponData& we
     return list;
 }
 
-void WeaponProperties::CheckAddProperty(const WeaponData& weapon, const AttackConfiguration& attack, std::vector<WeaponProperty>& list, const LargeValue& damage) const {
+void WeaponProperties::CheckAddProperty(const WeaponData& weapon, const AttackConfiguration& attack, std::vector<WeaponProperty>& list,
+                                        const LargeValue& damage) const {
     auto number = [](float value) { return fmt::format("{:.3g}", value); };
     if (attack.RangeAttack) {
         if (weapon.Weapon == WeaponSet::Flamethrower) Add<"Fan">(list, number(attack.DistanceView));
         else Add<"Sweep">(list, number(attack.DistanceView));
     }
-    if (attack.ComboAttack) Add<"Frenzy">(list, number(attack.AttackCooldown), number(attack.AttackCooldown - attack.AttackCooldownMaximumReduction), number(attack.AttackCooldownDecrease));
+    if (attack.ComboAttack) {
+        float fastest = attack.AttackCooldown - attack.AttackCooldownMaximumReduction;
+        Add<"Frenzy">(list, number(attack.AttackCooldown), number(fastest), number(attack.AttackCooldownDecrease));
+    }
     if (attack.Penetrable) Add<"Pierce">(list, KV_KiloFormat::FormatNumber(double(damage * attack.PercentDamagePenetrable)));
     if (attack.BlastRadius > 0) Add<"Blast">(list, number(attack.BlastRadius));
     if (attack.Throw) Add<"Return">(list);

@@ -116,7 +116,9 @@ void DamagePopupManager::OnFrame() {
     if (camera && hero) party.emplace(*camera, MiddleOf(*hero));
     for (int i = Count(); i-- > 0;) {
         UIDamagePopup& popup = *active[i];
-        if (popup.Tick(seconds) && !(party && !popup.IsGiants() && IsOverHero(*party, popup.GetObject().GetPosition()))) continue;  // he walks on, and reaches it
+        bool isShown = popup.Tick(seconds);
+        bool isOverHero = party && !popup.IsGiants() && IsOverHero(*party, popup.GetObject().GetPosition());  // he walks on, and reaches it
+        if (isShown && !isOverHero) continue;
         FastRemoveAt(i);
         popup.GetObject().SetActive(false);
     }

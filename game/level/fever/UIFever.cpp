@@ -12,8 +12,9 @@ void UIFever::OnFirstFrame() {
 void UIFever::Show(bool isActive) {
     if (!isActive) return;
     animation.Kill();
+    float size = TheBattle().bossSpawned->GetValue() ? besideGiant : 1;
     animation = TweenSequence(this, Clock::Scaled)
-                    .Append(Tween::Scale(*text, TheBattle().bossSpawned->GetValue() ? besideGiant : 1, timeOpenAnimation, Clock::Scaled).SetEase(Ease::OutBounce))
+                    .Append(Tween::Scale(*text, size, timeOpenAnimation, Clock::Scaled).SetEase(Ease::OutBounce))
                     .Wait(timeToClose)
                     .Append(Tween::Scale(*text, 0, timeCloseAnimation, Clock::Scaled).SetEase(Ease::InBounce))
                     .Run();

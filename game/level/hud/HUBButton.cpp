@@ -33,7 +33,8 @@ void HUBButton::Toggle() {
     GameBoxHelper::StartVibration(isOpen ? HapticType::Selection : HapticType::MediumImpact);
     isOpen = !isOpen;
     unfolding.Kill();
-    unfolding = Tween::To(this, [this] { return unfolded; }, [this](float share) { Unfold(share); }, isOpen ? 1.f : 0.f, 0.3f, Clock::Real);  // a lesson may hold the battle
+    auto unfold = [this](float share) { Unfold(share); };
+    unfolding = Tween::To(this, [this] { return unfolded; }, unfold, isOpen ? 1.f : 0.f, 0.3f, Clock::Real);  // a lesson may hold the battle
     unfolding.SetEase(isOpen ? Ease::InQuad : Ease::OutQuad);
 }
 

@@ -37,8 +37,9 @@ static std::string GetTraits(const SceneObject& boss) {
     if (!giant) return "";
     if (auto* lessons = boss.Get<GiantLessons>(); lessons && lessons->Today()) return lessons->Today()->told.Get();
     std::string traits;
+    bool runs = giant->Stats().Speed > usualSpeed * clearly, strikes = giant->Stats().AttackCooldown < usualCooldown / clearly;
     for (auto& [text, isSo] : {std::pair<LocalizedString, bool>{"boss.Leaps"_text, giant->leapAttack}, {"boss.Calls"_text, boss.Get<EnemySpawn>()},
-                              {"boss.Runs"_text, giant->Stats().Speed > usualSpeed * clearly}, {"boss.Strikes"_text, giant->Stats().AttackCooldown < usualCooldown / clearly}})
+                               {"boss.Runs"_text, runs}, {"boss.Strikes"_text, strikes}})
         if (isSo) traits += (traits.empty() ? "" : "\n") + text.Get();
     return traits;
 }

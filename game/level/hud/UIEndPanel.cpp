@@ -27,7 +27,8 @@ void UIEndPanel::OnFirstFrame() {
     hideWinPanel->Register(this, &UIEndPanel::RequestNewLevel);
     TheRun().beforeLoadingLevel->Register(this, &UIEndPanel::GiveWay);
     levelMultiplierManager->OnMultiplied.Register(this, &UIEndPanel::OnPurchaseLevelMultiplier);
-    if (nextButton) nextButton->onClick.Register(this, [this] { if (!multiplierButton->offer.IsWatching()) RequestNewLevel(); });  // else the video that loads were for nothing
+    auto goOn = [this] { if (!multiplierButton->offer.IsWatching()) RequestNewLevel(); };  // else the video that loads were for nothing
+    if (nextButton) nextButton->onClick.Register(this, goOn);
 }
 
 // ---- the award

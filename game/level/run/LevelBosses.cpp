@@ -39,7 +39,8 @@ int LevelBosses::SpawnCommonBosses(const SlotEnemies& slot) {
     ++moment, onTheirWay = 0;
     int count = 0;
     if (slot.AmountBosses > 0 && slot.TemplateBosses.empty())
-        Log::Error("[LevelManager] Level {} slot {} requests {} common bosses, but no boss template is configured.", TheRun().Level(), level->CurrentWave(), slot.AmountBosses);
+        Log::Error("[LevelManager] Level {} slot {} requests {} common bosses, but no boss template is configured.",
+                   TheRun().Level(), level->CurrentWave(), slot.AmountBosses);
     for (int i = 0; i < slot.AmountBosses && !slot.TemplateBosses.empty(); ++i) {
         Ref<LoadAssetTemplate> boss = Random::Pick(slot.TemplateBosses);
         if (!boss) {

@@ -20,7 +20,9 @@ struct SlotEnemies {
     int AmountBosses = 0;
     std::vector<Ref<LoadAssetTemplate>> TemplateBosses;  // one by lot for each
     FIELDS(SlotEnemies, NoBase, CommonEnemies, AmountBosses, TemplateBosses)
-    void FindMistakes(Mistakes& mistakes) const { if (AmountBosses > 0 && TemplateBosses.empty()) mistakes.Add("AmountBosses", "nobody comes: TemplateBosses is empty"); }
+    void FindMistakes(Mistakes& mistakes) const {
+        if (AmountBosses > 0 && TemplateBosses.empty()) mistakes.Add("AmountBosses", "nobody comes: TemplateBosses is empty");
+    }
 };
 
 struct SlotLevel {

@@ -13,5 +13,7 @@ void PlantEffectAsset::OnActivate(const PerkExecutionContext& context, Vector3 p
 }
 
 void PlantEffectAsset::FindMistakes(Mistakes& mistakes) const {
-    LookInto(plant.Get(), [&](SceneObject& planted) { if (!planted.Get<PerkRuntime>()) mistakes.Add("plant", "needs a PerkRuntime, such as a PerkAreaRuntime, or it stays for ever"); });
+    LookInto(plant.Get(), [&](SceneObject& planted) {
+        if (!planted.Get<PerkRuntime>()) mistakes.Add("plant", "needs a PerkRuntime, such as a PerkAreaRuntime, or it stays for ever");
+    });
 }

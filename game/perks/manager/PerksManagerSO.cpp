@@ -46,7 +46,8 @@ void PerksManagerSO::FindMistakes(Mistakes& mistakes) const {
         auto& perk = perks[i];
         if (!perk) continue;
         auto add = [&](const char* what) { mistakes.Add(fmt::format("perks/{}", i), fmt::format("\"@{}\" {}", perk->name, what)); };
-        if (std::ranges::any_of(perks, [&](auto& other) { return other && other != perk && other->Id == perk->Id; })) add("has the Id of another one, and players get neither");
+        auto hasItsId = [&](auto& other) { return other && other != perk && other->Id == perk->Id; };
+        if (std::ranges::any_of(perks, hasItsId)) add("has the Id of another one, and players get neither");
         if (std::ranges::none_of(behaviours, [&](auto* one) { return one->perk == perk; })) add("does nothing in battle: it needs a PerkBehaviourSO");
     }
 }

@@ -5,7 +5,8 @@
 #include "game/perks/manager/PerksManagerSO.h"
 
 PerksManagerSO::PerksManagerSO()
-    : CardSupply({ranks, "AmountCrateOpened", 1}, {"Bank", "FreeUseds", "NextFreeCrates"}, {RewardType::PerkCrate, "popup_crate_perk", "button_crate", "perk_rank_reward"}) {}
+    : CardSupply({ranks, "AmountCrateOpened", 1}, {"Bank", "FreeUseds", "NextFreeCrates"},
+                 {RewardType::PerkCrate, "popup_crate_perk", "button_crate", "perk_rank_reward"}) {}
 
 void PerksManagerSO::OpenOne(const std::string& payment) {
     Perks cards = AmountCrateOpened() == 0 && !firstOpenCrate.empty() ? firstOpenCrate : GetDropCrate(Worth::Cards(amountPerksToDrop));

@@ -32,7 +32,8 @@ public:
     bool IsWorking() const { return phase == Phase::Waiting || phase == Phase::Working; }
     bool IsStruck() const { return phase == Phase::Working; }
 
-    FIELDS(PerkRuntime, Component, place, aheadRunning, aheadStanding, delaySeconds, workSeconds, workClock, clearSeconds, workSound, onStrike, onFinish, onEnd, onEndSlot)
+    FIELDS(PerkRuntime, Component, place, aheadRunning, aheadStanding, delaySeconds, workSeconds, workClock, clearSeconds,
+           workSound, onStrike, onFinish, onEnd, onEndSlot)
 
 protected:
     virtual void OnSetup() {}

@@ -34,8 +34,10 @@ static bool OpenFreeSlot(Hand& hand) {
 static bool ChoosePerk(Hand& hand) {
     auto* chooser = TheWorld().Find<UIPerksEquip>();
     if (!chooser || !chooser->IsOpen()) return false;
-    for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
-        if (card->GetObject().IsWithin(chooser->GetObject()) && card->Perk() && !card->Perk()->Equipped() && Hand::FindPlace(card->GetObject())) return hand.Tap(card->GetObject());
+    for (auto* card : TheWorld().FindAll<UIPerkEquipment>()) {
+        bool isOffered = card->GetObject().IsWithin(chooser->GetObject()) && card->Perk() && !card->Perk()->Equipped();
+        if (isOffered && Hand::FindPlace(card->GetObject())) return hand.Tap(card->GetObject());
+    }
     return false;
 }
 

@@ -40,7 +40,8 @@ void UIPerkPropeties::UpdateInfo() {
     auto status = perk->GetUpgradeStatus();
     bool isHighest = status == PerkSO::PerkUpgradeStatus::MaxLevelReached;
     upgrade->SetButtonColor(status == PerkSO::PerkUpgradeStatus::CanUpgrade ? Colour::Green : Colour::Grey);
-    upgrade->UpdateTitleText(perk->GetCardsText() + (isHighest ? "" : "  " + GameBoxHelper::GetEmoji(Currency::Material) + KV_KiloFormat::FormatPrice(perk->MaterialsToUpgrade())));
+    std::string price = isHighest ? "" : "  " + GameBoxHelper::GetEmoji(Currency::Material) + KV_KiloFormat::FormatPrice(perk->MaterialsToUpgrade());
+    upgrade->UpdateTitleText(perk->GetCardsText() + price);
     equip->UpdateTitleText((perk->Equipped() ? LOC_Unequip : LOC_Equip).Get());
     equip->SetButtonColor(perk->Equipped() ? Colour::Grey : Colour::Orange);
     uiPerk->UpdateInfo();

@@ -22,7 +22,8 @@ public:
     LocalizedString perkLocked, LOC_NotEnoughDuplicates;
     Ref<KV_SoundSet> upgradeAllSFX, equipSound, notEnoughSFX;
     TextWith<2> LOC_ConfirmTitle = "hero.EquipFirstTitle"_text;  // {0}: the perk, {1}: the level
-    LocalizedString LOC_ConfirmDescription = "perks.EquipAbout"_text, LOC_ConfirmPositiveButton = "perks.Equip"_text, LOC_ConfirmNegativeButton = "hero.NotNow"_text;
+    LocalizedString LOC_ConfirmDescription = "perks.EquipAbout"_text;
+    LocalizedString LOC_ConfirmPositiveButton = "perks.Equip"_text, LOC_ConfirmNegativeButton = "hero.NotNow"_text;
 
     void UpgradeAll();
 

@@ -57,7 +57,10 @@ void UIPopupPerkUpgrade::SelectBest() {
 void UIPopupPerkUpgrade::UpdateButtons() {
     if (showing.IsRunning()) return;
     using Colour = KV_SkeletalButton::ButtonColor;
-    auto price = [&](const Perks& perks) { return Purchase{.Currency = Currency::Material, .Value = Saturate<int>(ThePerks().GetTotalUpgradeCost(perks))}.GetTextPrice(); };
+    auto price = [&](const Perks& perks) {
+        int materials = Saturate<int>(ThePerks().GetTotalUpgradeCost(perks));
+        return Purchase{.Currency = Currency::Material, .Value = materials}.GetTextPrice();
+    };
     bool isSingle = perkList.size() < 2, canAll = ThePerks().CanUpgradeAll(perkList);
     upgradeAll->SetActive(isSingle || canAll);
     upgradeAll->UpdateLabelText((isSingle ? LOC_Upgrade : LOC_UpgradeAll).Get());

@@ -145,7 +145,8 @@ EnemyTarget* PerkUnit::FindEnemy(const EnemySearch& search) const {
     for (auto& enemy : PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, Cast().enemyMask, here, {}, here, search.range)) {
         if (enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) continue;
         Vector3 way = WayTo(enemy->GetObject());
-        if (float distance = search.alongRoad ? std::abs(way.z) : glm::length(way); distance < least && way.z >= -search.behind) least = distance, nearest = enemy.Get();
+        float distance = search.alongRoad ? std::abs(way.z) : glm::length(way);
+        if (distance < least && way.z >= -search.behind) least = distance, nearest = enemy.Get();
     }
     return nearest;
 }

@@ -40,8 +40,8 @@ public:
     Usual<KV_SoundSet> SFX_Hit, SFX_Death{"SFX_HelperDeath"};
     Usual<PerkValuesHelperSO> perkValues;
 
-    FIELDS(PerkUnit, PerkRuntime, arrival, from, leaves, speed, leaveSpeed, ahead, hitBy, hitOrigin, barHeight, endsPerk, staysOn, muzzleEffect, shotEffect, hitEffect,
-           SFX_Voice, SFX_Attack, SFX_Hit, SFX_Death, perkValues)
+    FIELDS(PerkUnit, PerkRuntime, arrival, from, leaves, speed, leaveSpeed, ahead, hitBy, hitOrigin, barHeight, endsPerk, staysOn,
+           muzzleEffect, shotEffect, hitEffect, SFX_Voice, SFX_Attack, SFX_Hit, SFX_Death, perkValues)
 
 protected:
     // ---- what units do

@@ -23,7 +23,9 @@ void ShieldSquadCarrierRuntime::MakeWay(float battleSeconds) const {
         if (!walker || walker->IsBoss()) continue;
         Vector3 at = enemy->GetObject().GetPosition(), way = at - here;
         float inside = halfWidth - std::abs(way.x);
-        if (inside > 0 && std::abs(way.z) < halfLength) enemy->GetObject().SetPosition(at + Vector3(std::copysign(std::min(inside, pace * battleSeconds), way.x), 0, 0));
+        if (inside <= 0 || std::abs(way.z) >= halfLength) continue;
+        float aside = std::copysign(std::min(inside, pace * battleSeconds), way.x);
+        enemy->GetObject().SetPosition(at + Vector3(aside, 0, 0));
     }
 }
 

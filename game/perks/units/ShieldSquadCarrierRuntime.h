@@ -1,4 +1,5 @@
-// Brings a squad up to the hero, lets it out at its places and drives off; who stands in its way is pushed aside. Its perk is over when the last of them has fallen or left.
+// Brings a squad up to the hero, lets it out at its places and drives off; who stands in its way is pushed aside. Its perk is
+// over when the last of them has fallen or left.
 #pragma once
 #include "game/perks/units/PerkUnit.h"
 

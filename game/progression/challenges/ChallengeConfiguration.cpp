@@ -80,7 +80,8 @@ int ChallengeConfiguration::CountKeys() const { return StoreKey() + std::max(0, 
 // ---- award
 
 double ChallengeConfiguration::GetAwardValue() const {
-    double award = CustomFormula && Formula ? Formula->GetValue(challengeDifficulty) : BaseAward.Value * std::pow(AwardCoefficient, float(challengeDifficulty - 1));
+    double award = CustomFormula && Formula ? Formula->GetValue(challengeDifficulty)
+                                            : BaseAward.Value * std::pow(AwardCoefficient, float(challengeDifficulty - 1));
     return std::floor(Worth::Today(BaseAward.Currency, award));
 }
 

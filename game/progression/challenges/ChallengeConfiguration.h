@@ -18,6 +18,7 @@ class ChallengeConfiguration;
 class ForceUnlock;
 class KV_SaveGroup;
 class LevelMultiplierManager;
+class Mark;
 class Period;
 
 using ChallengeEvent = SharedEvent<Ref<ChallengeConfiguration>>;
@@ -79,6 +80,7 @@ public:
     bool TutorialLocked() const;
     std::string GetLockedText() const;
     int CountKeys() const;  // free ones and bought ones
+    void CallPlayer(const Mark&) const;
 
     // ---- award
     double GetAwardValue() const;

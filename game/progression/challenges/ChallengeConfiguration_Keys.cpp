@@ -87,10 +87,12 @@ void ChallengeConfiguration::DailyEarnKey() {
 }
 
 void ChallengeConfiguration::DailyReset() {
-    if (!IsLocked()) KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
     GetDay().Begin();
     Save->Set("UsedKeys", 0);
 }
+
+/// Each day brings other keys.
+void ChallengeConfiguration::CallPlayer(const Mark& mark) const { mark(Alert + "/Challenge", IsLocked() ? 0 : CountKeys(), GetDay().GetStart().ticks); }
 
 /// Whoever pays without drops, such as a season that ends, tells of it himself.
 static const RewardWay giveKeys(RewardType::ChallengeKey, [](const Reward& reward, const RewardDrops& drops) {

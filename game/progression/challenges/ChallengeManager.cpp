@@ -22,7 +22,6 @@
 
 REGISTER(ChallengeManager);
 
-static constexpr int questOfChallenges = 20;
 static constexpr const char* begunKey = "Begun";  // a challenge that hasn't ended
 
 static ChallengePhase GetPhase() { return TheBattle().challengePhase->GetValue(); }
@@ -64,13 +63,8 @@ void ChallengeManager::OnFirstFrame() {
     askToLeave->Register(this, &ChallengeManager::AskToLeave);
     PrepareChallenges();
     TheRun().afterLoadingLevel->Register(this, &ChallengeManager::OnLevel);
-    if (!challengesLockeds.empty()) {
-        TheRun().afterLoadingLevel->Register(this, &ChallengeManager::CheckUnlocks);
-        QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::CheckUnlocks);
-    }
-    if (QuestManager::CurrentQuest() < questOfChallenges) QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::AnnounceAtQuest);
     KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {
-        for (auto& challenge : configuration->Challenges) mark(challenge->Alert + "/Challenge", challenge->IsLocked() ? 0 : challenge->CountKeys());
+        for (auto& challenge : configuration->Challenges) challenge->CallPlayer(mark);
     });
 }
 
@@ -80,7 +74,6 @@ void ChallengeManager::PrepareChallenges() {
         if (challenge->Save->Get(begunKey, false)) challenge->EarnKey(), challenge->Save->Set(begunKey, false);  // the game ended in the middle of it
         challenge->OnUseKey.Register(this, [this](const Ref<ChallengeConfiguration>& of) { OnUseKey.Raise(of); });
         challenge->OnEarnKey.Register(this, [this](const Ref<ChallengeConfiguration>& of, int amount) { OnEarnKey.Raise(of, amount); });
-        if (challenge->IsLocked()) challengesLockeds.push_back(challenge);
     }
 }
 
@@ -90,23 +83,6 @@ void ChallengeManager::OnLevel() {
     if (GetPhase() != ChallengePhase::Return) return;
     SetPhase(ChallengePhase::None);
     LevelBreak::Ask(Occasion::Greeting, Moment::Free, {this, &ChallengeManager::Reopen});
-}
-
-void ChallengeManager::AnnounceAtQuest() {
-    if (QuestManager::CurrentQuest() < questOfChallenges) return;
-    KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
-    QuestManager::Instance()->OnUpdateQuest.Unregister(this, &ChallengeManager::AnnounceAtQuest);
-}
-
-void ChallengeManager::CheckUnlocks() {
-    std::erase_if(challengesLockeds, [](auto& challenge) {
-        if (challenge->IsLocked()) return false;
-        KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
-        return true;
-    });
-    if (!challengesLockeds.empty()) return;
-    TheRun().afterLoadingLevel->Unregister(this, &ChallengeManager::CheckUnlocks);
-    QuestManager::Instance()->OnUpdateQuest.Unregister(this, &ChallengeManager::CheckUnlocks);
 }
 
 /// All keys come back together, so one notice does. The first challenge's are used every day: nobody is called for them alone.

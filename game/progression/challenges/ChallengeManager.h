@@ -47,8 +47,6 @@ protected:
 
 private:
     void PrepareChallenges();
-    void AnnounceAtQuest();
-    void CheckUnlocks();
     void OnLevel();
 
     void AskToLeave();
@@ -63,5 +61,4 @@ private:
     void Report(const char* what) const;
 
     Ref<ChallengeConfiguration> currentChallenge;
-    std::vector<Ref<ChallengeConfiguration>> challengesLockeds;
 };

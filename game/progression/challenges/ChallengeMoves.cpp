@@ -47,7 +47,8 @@ static bool EnterForQuest(Hand& hand) {
     auto* page = TheWorld().Find<UIChallenges>();
     if (!quest || quest->EachTimeMore == 0 || !page || !page->IsOpen() || FindYes()) return false;
     return std::ranges::any_of(TheWorld().FindAll<UIChallenge>(), [&](auto* card) {
-        return card->Challenge()->Type == quest->ChallengeType && card->Challenge()->GetState() == UIStateChallenge::Normal && hand.Tap(card->enterButton->GetObject());
+        bool isWanted = card->Challenge()->Type == quest->ChallengeType && card->Challenge()->GetState() == UIStateChallenge::Normal;
+        return isWanted && hand.Tap(card->enterButton->GetObject());
     });
 }
 

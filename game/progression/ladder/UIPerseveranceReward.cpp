@@ -27,11 +27,13 @@ void UIPerseveranceReward::OnFirstFrame() {
     rewardValue->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step->Currency, step->Amount)));
     button->SetupOnClick([this] { perseveranceManager->ReceiveRewardStep(step, &icon->GetObject()); });
     buttonRV->request = step->RewardRequest;
-    buttonRV->Setup([manager = Ref<PerseveranceManager>(perseveranceManager), step = Ref<PerseveranceSteps>(step), from = Ref(&icon->GetObject())](UICouponOrVideo::Offer paid) {
+    buttonRV->Setup([manager = Ref<PerseveranceManager>(perseveranceManager), step = Ref<PerseveranceSteps>(step),
+                     from = Ref(&icon->GetObject())](UICouponOrVideo::Offer paid) {
         manager->ReceivePaidStep(step, from, paid == UICouponOrVideo::Offer::Coupons);
     });
     if (step->IAPItem) buttonIAP->SetProduct(step->IAPItem);
-    for (auto* one : {button->Get<Button>(), buttonRV->Get<Button>(), buttonIAP->Get<Button>()}) one->onClickDisabled.Register(this, &UIPerseveranceReward::TellWhatComesFirst);
+    for (auto* one : {button->Get<Button>(), buttonRV->Get<Button>(), buttonIAP->Get<Button>()})
+        one->onClickDisabled.Register(this, &UIPerseveranceReward::TellWhatComesFirst);
     perseveranceManager->OnRefresh.Register(this, &UIPerseveranceReward::UpdateVisual);
     perseveranceManager->OnCompleteStep.Register(this, &UIPerseveranceReward::UpdateVisual);
     UpdateVisual();

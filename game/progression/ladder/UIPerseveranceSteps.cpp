@@ -43,5 +43,6 @@ void UIButtonPerseveranceSteps::ShowButton() { button->SetActive(perseveranceMan
 void UIButtonPerseveranceSteps::OnFrame() {
     if (!refreshTime || !button->IsActive() || !cont.IsDue()) return;
     TimeSpan left = perseveranceManager->GetTimeLeft();
-    refreshTime->SetText(left.Days() > 0 ? Utility::ShortTime(left.TotalSeconds()) : GameBoxHelper::SimpleTimeText(left.Hours() > 0 ? TimeSpan::FromHours(left.Hours()) : left));
+    TimeSpan shown = left.Hours() > 0 ? TimeSpan::FromHours(left.Hours()) : left;
+    refreshTime->SetText(left.Days() > 0 ? Utility::ShortTime(left.TotalSeconds()) : GameBoxHelper::SimpleTimeText(shown));
 }

@@ -39,7 +39,8 @@ void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
     std::set<std::string> ids;
     for (auto& mission : missions)
         if (mission && !ids.insert(mission->missionID).second) mistakes.Add("missions", "two of them have the missionID \"" + mission->missionID + "\"");
-    if (!std::ranges::is_sorted(missionAccumulations, {}, &KV_MissionAccumulation::Counter)) mistakes.Add("missionAccumulations", "the lowest Counter comes first");
+    if (!std::ranges::is_sorted(missionAccumulations, {}, &KV_MissionAccumulation::Counter))
+        mistakes.Add("missionAccumulations", "the lowest Counter comes first");
 }
 
 // ---- beginning
@@ -129,8 +130,6 @@ void KV_MissionsManagerSO::NewMissions() {
     save->Set("Missions", missionProgresses);
     OnNewDay.Raise();
     SetIfSet(canOpenAutomatically, true);
-    KV_AlertManager::ClearGroup(alert);
-    KV_AlertManager::AddAlert(alert);
 }
 
 // ---- its records
@@ -153,6 +152,7 @@ std::string KV_MissionsManagerSO::GetAlert(const KV_MissionProgress& record) con
 }
 
 void KV_MissionsManagerSO::CallPlayer(const Mark& mark) {
+    mark(alert, 1, GetPeriod().GetStart().ticks);  // a new set
     for (auto& record : missionProgresses) mark(GetAlert(*record), record->GetStatus() == KV_MissionStatus::Completed);
     mark(alert + "/Accumulation", CheckRewardAccumulationToCollect());
 }

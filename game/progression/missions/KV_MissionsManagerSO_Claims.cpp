@@ -5,7 +5,6 @@
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/VIPReward.h"
-#include "game/ui/alerts/KV_AlertManager.h"
 
 // ---- missions
 

@@ -29,7 +29,8 @@ void UIAccumulationReward::UpdateVisual() {
     alert->SetActive(status == KV_MissionStatus::Completed);
     check->SetActive(status == KV_MissionStatus::Claimed);
     bool showsPrice = status == KV_MissionStatus::Completed && IsPaid();  // else it looks like a gift
-    accumulationText->SetText(!showsPrice ? std::to_string(accumulation) : missionsManager->GetPriceOfStep().GetOffer() == CouponOrVideo::Offer::Coupons ? "<sprite name=Coupon>" : "<sprite name=RV>");
+    bool takesCoupon = showsPrice && missionsManager->GetPriceOfStep().GetOffer() == CouponOrVideo::Offer::Coupons;
+    accumulationText->SetText(!showsPrice ? std::to_string(accumulation) : takesCoupon ? "<sprite name=Coupon>" : "<sprite name=RV>");
     bool isNext = missionsManager->IsNextMissionAccumulation(accumulation);
     panel->SetSurface(status != KV_MissionStatus::InProgress ? panelCompleted : isNext ? panelNext : panelInProgress);
 }
@@ -39,7 +40,8 @@ bool UIAccumulationReward::IsPaid() const { return missionsManager->GetMissionAc
 /// A tap that comes too early says what is missing, and so does one that nothing can pay for.
 void UIAccumulationReward::Claim() {
     KV_MissionStatus status = missionsManager->GetAccumulationStatus(accumulation);
-    if (status == KV_MissionStatus::InProgress) return UIWarnings::ShowWarn("missions.LadderAfter"_text.Get(accumulation - missionsManager->MissionAccumulation()));
+    if (status == KV_MissionStatus::InProgress)
+        return UIWarnings::ShowWarn("missions.LadderAfter"_text.Get(accumulation - missionsManager->MissionAccumulation()));
     if (status != KV_MissionStatus::Completed) return;
     if (CouponOrVideo price = missionsManager->GetPriceOfStep(); IsPaid() && !price.CanTake()) return price.SayWhyNot();
     missionsManager->CollectMissionAcumulation(accumulation, panel->GetObject().GetPosition());

@@ -52,7 +52,8 @@ void UIPanelMission::UpdateVisual() {
     UpdateProgress();
     progressFill->SetPictureSurface(status == KV_MissionStatus::InProgress ? progressBar : completedBar);
     if (status != KV_MissionStatus::InProgress) RefreshPosition();
-    buttonClaim->SetActive(status == KV_MissionStatus::Completed || (status == KV_MissionStatus::InProgress && !missionProgress->GetMission()->goAction.IsEmpty()));
+    bool leadsThere = status == KV_MissionStatus::InProgress && !missionProgress->GetMission()->goAction.IsEmpty();
+    buttonClaim->SetActive(status == KV_MissionStatus::Completed || leadsThere);
     panelClaimed->SetActive(status == KV_MissionStatus::Claimed);
     UpdateButtonVisual();
 }

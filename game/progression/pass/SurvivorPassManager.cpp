@@ -218,7 +218,8 @@ int SurvivorPassManager::CountRewardsToCollect() const {
 
 void SurvivorPassManager::CallPlayer(const Mark& mark) {
     mark("Main/SurvivorPass/Progress", CountRewardsToCollect());
-    mark("Main/SurvivorPass/Mission", int(std::ranges::count_if(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; })));
+    auto isReady = [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; };
+    mark("Main/SurvivorPass/Mission", int(std::ranges::count_if(dailyMissions, isReady)));
 }
 
 // ---- the premium pass
@@ -259,4 +260,5 @@ REGISTER(PassIsUnpaid);
 static const OrderNote whichSeason(StoreTypeItem::PremiumPass,
     [](const IAPItem& item) { return std::vector{item.survivorPassManager->GetSeasonNumber()}; },
     [](IAPItem& item, const std::vector<int>& note) { if (note.size() == 1) item.survivorPassManager->OrderedIn(note[0]); });
-static const ProductWay sellPass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) { item.survivorPassManager->PurchasedPremium(); });
+static const ProductWay sellPass(StoreTypeItem::PremiumPass,
+    [](const IAPItem& item, const Ref<IAPItemData>&) { item.survivorPassManager->PurchasedPremium(); });

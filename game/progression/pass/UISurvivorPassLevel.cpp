@@ -14,7 +14,8 @@ REGISTER(UISurvivorPassLevel);
 
 void UISurvivorPassLevel::OnCreate() {
     auto& pass = *survivorPassManager;
-    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeason, &pass.OnLevelUpgrade, &pass.OnPurchasedPremium}) event->Register(this, &UISurvivorPassLevel::UpdateAll);
+    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeason, &pass.OnLevelUpgrade, &pass.OnPurchasedPremium})
+        event->Register(this, &UISurvivorPassLevel::UpdateAll);
     free.claimButton->SetupOnClick([this] { Claim(free, SP_MissionType::Free); });
     premium.claimButton->SetupOnClick([this] { Claim(premium, SP_MissionType::Premium); });
     buttonPurchasePremium->onClick.Register(this, &UISurvivorPassLevel::OnClickPurchasePremium);

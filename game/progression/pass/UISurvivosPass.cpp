@@ -63,7 +63,10 @@ void UISurvivosPass::OnFrame() {
     if (refresh.IsDue()) ShowTimeLeft();
 }
 
-void UISurvivosPass::ShowTimeLeft() { endText->SetText("pass.Ends"_text.Get(GameBoxHelper::TimeText(std::max(survivorPassManager->TimeLeftEndSession(), TimeSpan())))); }
+void UISurvivosPass::ShowTimeLeft() {
+    TimeSpan left = std::max(survivorPassManager->TimeLeftEndSession(), TimeSpan());
+    endText->SetText("pass.Ends"_text.Get(GameBoxHelper::TimeText(left)));
+}
 
 void UISurvivosPass::ShowPremiumButton() { premiumPassButton->SetActive(!survivorPassManager->PremiumPass()); }
 
@@ -125,7 +128,8 @@ void UISurvivosPass::ShowTab() {
     contentMissions->SetActive(!inTabProgress);
     auto slide = [](Picture& figure, float to, bool isComing) {
         Tween::KillAll(&figure.GetObject());
-        ElementTween::Slide(*Element::Of(figure.GetObject()), {to, 0}, isComing ? 0.35f : 0.15f, Clock::Real).SetAxes(Axes::X).SetEase(isComing ? Ease::OutBounce : Ease::InBack);
+        ElementTween::Slide(*Element::Of(figure.GetObject()), {to, 0}, isComing ? 0.35f : 0.15f, Clock::Real)
+            .SetAxes(Axes::X).SetEase(isComing ? Ease::OutBounce : Ease::InBack);
     };
     slide(*characterProgress, inTabProgress ? posCharOpenProgress : posCharCloseProgress, inTabProgress);
     slide(*characterMission, inTabProgress ? posCharCloseMission : posCharOpenMission, !inTabProgress);

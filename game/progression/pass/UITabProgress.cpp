@@ -20,7 +20,8 @@ void UITabProgress::OnCreate() {
     initialFill = initialHeight / totalHeight;
     fillPerPoints = (1 - initialFill) / float(std::max(1, pass.PassPointsPerLevel() * steps));
     content->rowHeight = amountHeightPerLevel;
-    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeason, &pass.OnPurchasedPremium, &pass.OnEarnPoints, &pass.OnLevelUpgrade}) event->Register(this, &UITabProgress::Redraw);
+    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeason, &pass.OnPurchasedPremium, &pass.OnEarnPoints, &pass.OnLevelUpgrade})
+        event->Register(this, &UITabProgress::Redraw);
     infoPremiumButton->onClick.Register(this, [this] { if (!survivorPassManager->PremiumPass()) buyPremiumPass->Raise(); });
     Redraw();
 }
@@ -41,7 +42,8 @@ void UITabProgress::Redraw() {
 int UITabProgress::GetNextLevel() const {
     auto& pass = *survivorPassManager;
     int level = 1;
-    while (level <= std::min(pass.Level(), pass.MaxLevel()) && pass.IsRewardClaimed(SP_MissionType::Free, level) && pass.IsRewardClaimed(SP_MissionType::Premium, level)) ++level;
+    auto isClaimed = [&](SP_MissionType type) { return pass.IsRewardClaimed(type, level); };
+    while (level <= std::min(pass.Level(), pass.MaxLevel()) && isClaimed(SP_MissionType::Free) && isClaimed(SP_MissionType::Premium)) ++level;
     return level;
 }
 

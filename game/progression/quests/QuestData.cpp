@@ -61,7 +61,8 @@ void QuestConfiguration::FindMistakes(Mistakes& mistakes) const {
         if (!Quests[i]) continue;
         std::string name = fmt::format("Quest{}", i + 1), place = fmt::format("Quests/{}", i);
         if (Quests[i]->name != name) mistakes.Add(place, fmt::format("place {} belongs to \"@{}\": players' saves know quests by their number", i + 1, name));
-        if (auto why = JudgeAim(*Quests[i], at); !why.empty()) mistakes.Add(place, fmt::format("\"@{}\" can't be done when it comes: {}", Quests[i]->name, why));
+        if (auto why = JudgeAim(*Quests[i], at); !why.empty())
+            mistakes.Add(place, fmt::format("\"@{}\" can't be done when it comes: {}", Quests[i]->name, why));
         at.Pass(*Quests[i]);
     }
 }

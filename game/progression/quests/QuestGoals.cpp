@@ -77,9 +77,10 @@ static double CountExpeditions(const Manager& manager, const Quest& quest) {
 }
 static void ListenToExpeditions(Manager& manager, const Quest& quest, const QuestSteps& steps) {
     if (!ExpeditionManager::HasInstance()) return;
-    ExpeditionManager::Instance()->onCollectExpedition.Register(Handler<Saved<Expedition>>(&steps.listener, [&manager, rank = quest.ExpeditionRank](const Saved<Expedition>& claimed) {
+    auto count = [&manager, rank = quest.ExpeditionRank](const Saved<Expedition>& claimed) {
         claimed->Rank == rank ? manager.Count(1) : manager.Refresh();
-    }));
+    };
+    ExpeditionManager::Instance()->onCollectExpedition.Register(Handler<Saved<Expedition>>(&steps.listener, count));
 }
 
 static double CountWeapons(const Quest& quest) { return double(WeaponManager::GetWeaponByRarity(quest.Rarity).size()); }
@@ -135,7 +136,9 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .measure = [](const Manager&, const Quest&) { return double(TheHero().amountTrained->GetValue()); },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheHero().amountTrained->RegisterChange(steps.Refresh()); } }},
     {QuestType::UpgradeRarityWeapons, {
-        .measure = [](const Manager&, const Quest& quest) { return double(WeaponManager::GetAmountWeaponLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
+        .measure = [](const Manager&, const Quest& quest) {
+            return double(WeaponManager::GetAmountWeaponLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue)));
+        },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { WeaponManager::OnUpgradeWeapon().Register(steps.Refresh()); },
         .target = [](const Manager&, const Quest& quest) { return CountWeapons(quest); } }},
     {QuestType::CampLevel, {
@@ -143,7 +146,9 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { if (GetCamp()) GetCamp()->onLevelUp.Register(steps.Refresh()); } }},
     {QuestType::Expeditions, { .measure = CountExpeditions, .listen = ListenToExpeditions }},
     {QuestType::UpgradeBuilding, {
-        .measure = [](const Manager&, const Quest& quest) { return CampSectionManager::HasInstance() ? double(CampSectionManager::Instance()->GetBuildingLevel(quest.Building)) : 0; },
+        .measure = [](const Manager&, const Quest& quest) {
+            return CampSectionManager::HasInstance() ? double(CampSectionManager::Instance()->GetBuildingLevel(quest.Building)) : 0;
+        },
         .listen = ListenToBuildings }},
     {QuestType::Recruit, {
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheAllies().roster->OnPullGacha.Register(steps.CountOne()); },
@@ -152,7 +157,9 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { ThePerks().OnOpenPerkCrate.Register(steps.CountOne()); },
         .wasDone = [](const Manager&) { return ThePerks().Ladder().Pulls() > 0; } }},
     {QuestType::UpgradePerks, {
-        .measure = [](const Manager&, const Quest& quest) { return double(ThePerks().GetAmountPerksLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
+        .measure = [](const Manager&, const Quest& quest) {
+            return double(ThePerks().GetAmountPerksLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue)));
+        },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { ThePerks().OnUpgradePerk.Register(steps.Refresh()); },
         .target = CountPerks }},
 }};

@@ -24,7 +24,8 @@ static bool CollectQuest(Hand& hand) { return Tap(hand, true); }
 
 static Ref<BuildingData> FindWantedBuilding() {
     auto quest = QuestManager::CurrentQuestData();
-    return quest && quest->QuestType == QuestType::UpgradeBuilding && CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuilding(quest->Building) : nullptr;
+    if (!quest || quest->QuestType != QuestType::UpgradeBuilding || !CampSectionManager::HasInstance()) return nullptr;
+    return CampSectionManager::Instance()->GetBuilding(quest->Building);
 }
 
 /// For which he last asked the way, and when.

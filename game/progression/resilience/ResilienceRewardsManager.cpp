@@ -13,5 +13,6 @@ void ResilienceRewardsManager::OnFrame() {
 }
 
 void ResilienceRewardsManager::OnPause(bool isPaused) {
-    if (isPaused && resilienceRewardsManager->Initialized()) PushNotificationExtensions::LeaveNotice(resilienceRewardNotification, resilienceRewardsManager->TimeLeftStep());
+    if (isPaused && resilienceRewardsManager->Initialized())
+        PushNotificationExtensions::LeaveNotice(resilienceRewardNotification, resilienceRewardsManager->TimeLeftStep());
 }

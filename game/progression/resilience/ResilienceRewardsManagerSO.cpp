@@ -10,8 +10,6 @@
 
 REGISTER(ResilienceRewardsManagerSO);
 
-static constexpr const char* alert = "Main/ResilienceReward";  // something new; below it a gift to take
-
 void ResilienceRewardsManagerSO::OnEnable() {
     initialized = claiming = false;
     stepLevel = level = 1;
@@ -25,11 +23,11 @@ void ResilienceRewardsManagerSO::Initialize() {
     Hear(TheRun().currentLevel->onChange, !hasLevel, this, &ResilienceRewardsManagerSO::OnChangeLevel);
     if (!hasLevel) return;
     Load();
-    if (!GetWait().HasBegun()) {
-        KV_AlertManager::AddAlert(alert);
-        StartClaim();
-    }
-    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/ResilienceReward/Ready", initialized && !claiming); });
+    if (!GetWait().HasBegun()) StartClaim();
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {
+        mark("Main/ResilienceReward", stepLevel == 1, level);  // a new round
+        mark("Main/ResilienceReward/Ready", !claiming);
+    });
     initialized = true;
     OnInitialize.Raise();
 }
@@ -75,8 +73,6 @@ void ResilienceRewardsManagerSO::ClaimRewardStep(Vector3 position, int index) {
     save->Set("StepLevel", stepLevel);
     claiming = true;  // whoever hears of the claim sees the next step unlocking
     OnClaim.Raise();
-    KV_AlertManager::ClearGroup(alert);
     if (isLast) OnResilienceLevelUpgrade.Raise();
     StartClaim();
-    if (isLast) KV_AlertManager::AddAlert(alert);
 }

@@ -87,8 +87,8 @@ void UIResilience::OnOpen() {
     UIGenericWindow::OnOpen();
 }
 
-/// He has seen what unlocks; what is ready keeps its dot.
+/// He has seen the round; what is ready keeps its dot.
 void UIResilience::OnClose() {
-    if (resilienceRewardsManager->Claiming()) KV_AlertManager::RemoveAlert("Main/ResilienceReward");
+    KV_AlertManager::RemoveAlert("Main/ResilienceReward");
     UIGenericWindow::OnClose();
 }

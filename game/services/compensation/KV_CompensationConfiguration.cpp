@@ -14,5 +14,6 @@ std::string KV_CompensationConfiguration::AppVersion() const {
 }
 
 void KV_CompensationConfiguration::FindMistakes(Mistakes& mistakes) const {
-    if (!Utility::IsBlank(compensationApiUrl) && !IsPrivate()) mistakes.Add("compensationApiUrl", "begins with https://, so that nobody else can read what is asked");
+    if (!Utility::IsBlank(compensationApiUrl) && !IsPrivate())
+        mistakes.Add("compensationApiUrl", "begins with https://, so that nobody else can read what is asked");
 }

@@ -27,7 +27,8 @@ static void TellWhatOpenedTheGame() {
 
 void PushNotificationManagerGO::OnFirstFrame() {
     pushNotificationManager->Init();
-    if (pushNotificationManager->IsUnanswered()) LevelBreak::Ask(Occasion::Question, Moment::Break, {pushNotificationManager.Get(), &PushNotificationManagerSO::AskAgain});
+    if (pushNotificationManager->IsUnanswered())
+        LevelBreak::Ask(Occasion::Question, Moment::Break, {pushNotificationManager.Get(), &PushNotificationManagerSO::AskAgain});
     if (pushNotificationManager->pn_triggers->GetValue() && !pushNotificationManager->TriedConvince()) EnableTriggers();
     TellWhatOpenedTheGame();
 }
@@ -50,7 +51,8 @@ void PushNotificationManagerGO::EnableTriggers() {
 
 void PushNotificationManagerGO::Ask(const char* method, const LocalizedString& text) {
     if (!std::exchange(areTriggersEnabled, false)) return;
-    LevelBreak::Ask(Occasion::Question, Moment::Break, {this, [this, method, text] { pushNotificationManager->RequestPushNotificationPopup(method, text.Get()); }});
+    auto ask = [this, method, text] { pushNotificationManager->RequestPushNotificationPopup(method, text.Get()); };
+    LevelBreak::Ask(Occasion::Question, Moment::Break, {this, ask});
 }
 
 bool PushNotificationManagerGO::HasEnoughBuildings() const { return CampSectionManager::Instance()->GetAmountConstructed() > 2; }

@@ -29,8 +29,9 @@ public:
     void PauseGame();
     void ResumeGame();
 
-    FIELDS(KV_OW_PopupHandler, KV_LifecycleEvents, pauseObjectRef, UI_buttons, canvasGroup, popupGO, delayAppear, delayDisappear, delayPopIn, delayPopOut, durationAppear,
-           durationDisappear, durationPopIn, durationPopOut, easeAppear, easeDisappear, easePopIn, easePopOut, canPause, canPopIN, canPopOut, EV_appearCompleted, EV_disappearCompleted)
+    FIELDS(KV_OW_PopupHandler, KV_LifecycleEvents, pauseObjectRef, UI_buttons, canvasGroup, popupGO, delayAppear, delayDisappear,
+           delayPopIn, delayPopOut, durationAppear, durationDisappear, durationPopIn, durationPopOut, easeAppear, easeDisappear,
+           easePopIn, easePopOut, canPause, canPopIN, canPopOut, EV_appearCompleted, EV_disappearCompleted)
     OPERATIONS(KV_OW_PopupHandler, Animation_Appear, PopIN, Animation_Disappear, PopOUT, SetButtonsInteractStatus, PauseGame, ResumeGame)
 };
 

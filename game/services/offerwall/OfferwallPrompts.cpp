@@ -2,6 +2,7 @@
 #include "engine/object/Contains.h"
 #include "engine/object/SceneObject.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/services/offers/Offerwall.h"
 #include "engine/system/Log.h"
 #include "engine/time/Tween.h"
 #include "game/ads/AdsBoard.h"
@@ -22,7 +23,7 @@ REGISTER(KV_OW_VisibilityManager_Popup);
 REGISTER(KV_OWTimer);
 REGISTER(KV_OWCollectedIngotsFromRV);
 
-static constexpr auto buttonAlert = "Main/OWButtonHUB", countKey = "OW_countIngotsFromRV";
+static constexpr auto countKey = "OW_countIngotsFromRV";
 static constexpr int countBeforeAnyReset = 100000;
 
 // ---- the button
@@ -30,18 +31,17 @@ static constexpr int countBeforeAnyReset = 100000;
 void KV_OW_VisibilityManager_OWButton::OnCreate() {
     showOffersButton->Register(this, &KV_OW_VisibilityManager_OWButton::Show);
     hideOffersButton->Register(this, &KV_OW_VisibilityManager_OWButton::Hide);
+    KV_AlertManager::OnAsk().Register(this, [](const Mark& mark) { mark("Main/OWButtonHUB", Statics<Offerwall>().CountNew()); });
 }
 
 void KV_OW_VisibilityManager_OWButton::Show() {
     if (!DoAllHold(conditions)) return;
     offersButtonShown->SetValue(true);
     if (button) button->SetActive(true);
-    KV_AlertManager::AddAlert(buttonAlert);
 }
 void KV_OW_VisibilityManager_OWButton::Hide() {
     offersButtonShown->SetValue(false);
     if (button) button->SetActive(false);
-    KV_AlertManager::RemoveAlert(buttonAlert);
 }
 
 // ---- the popup

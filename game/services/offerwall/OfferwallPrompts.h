@@ -1,5 +1,5 @@
-// When the game speaks of offers by itself: a button over the battle with a red dot, and a popup in the break between two levels.
-// A timer and a counter of ingots from videos keep both rare.
+// When the game speaks of offers by itself: a button over the battle, with a mark when new ones wait, and a popup in the break between
+// two levels. A timer and a counter of ingots from videos keep both rare.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"

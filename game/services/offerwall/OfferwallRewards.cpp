@@ -65,7 +65,8 @@ void OW_Action_BalanceChanged::Do(double ingots) {
 // ---- shown
 
 void KV_Action_OW_ShowReward::Do() {
-    if (auto ingots = Saturate<std::int64_t>(OfferwallRewardReport::GetPendingIngots()); ingots > 0) TheServices().showOffersReward->Raise(std::to_string(ingots));
+    auto ingots = Saturate<std::int64_t>(OfferwallRewardReport::GetPendingIngots());
+    if (ingots > 0) TheServices().showOffersReward->Raise(std::to_string(ingots));
 }
 
 void KV_OW_RewardUserHandler::OnFirstFrame() {

@@ -21,7 +21,8 @@ void OfflineIncomeCheckpoint::Validate(const OfflineIncomeClaim& claim) {
                std::isfinite(claim.RewardAmount) && claim.Multiplier > 0 && balances.size() == (claim.ByCoupon ? 2 : 1),
            "Offline income intent is invalid. No balances were changed.");
     for (auto& balance : balances) Demand(IsSound(balance, claim.RewardAmount), "Offline income intent contains an invalid balance. No balances were changed.");
-    Demand(balances.size() == 1 || balances[0].CurrencyName != balances[1].CurrencyName, "Offline income intent contains duplicate currencies. No balances were changed.");
+    Demand(balances.size() == 1 || balances[0].CurrencyName != balances[1].CurrencyName,
+           "Offline income intent contains duplicate currencies. No balances were changed.");
     Demand(std::ranges::count(balances, true, &OfflineIncomeBalance::IsCoupon) == claim.ByCoupon,
            "Offline income intent contains an invalid coupon payment. No balances were changed.");
 }

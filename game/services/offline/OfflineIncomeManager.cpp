@@ -51,7 +51,8 @@ double OfflineIncomeManager::TotalBankCalculation() const {
     int minutes = int(std::min(TimeAway().TotalMinutes(), configuration->MaxTime * 60.0));
     int intervals = configuration->IntervalTime > 0 ? minutes / configuration->IntervalTime : 0;
     float factor = configuration->OfflineIncomeMultiplier > 0 ? configuration->OfflineIncomeMultiplier : 1;
-    LargeValue bank = undeadMoney->Value() * TheHero().incomeMultiplier->GetValue() * factor * PS_INC_IMP->GetMultiplierPercentX() * PS_OFF_INC_IMP->GetMultiplierPercentX();
+    auto kill = undeadMoney->Value() * TheHero().incomeMultiplier->GetValue();
+    LargeValue bank = kill * factor * PS_INC_IMP->GetMultiplierPercentX() * PS_OFF_INC_IMP->GetMultiplierPercentX();
     return std::max(0.0, double(bank * intervals));  // what no number can hold ends at the largest
 }
 

@@ -33,7 +33,8 @@ public:
 
 class OfflineIncomeManager : public Component, private IOfflineIncomeCheckpointStore {
 public:
-    static constexpr const char *LastOfflineIncomeKey = "LastOfflineIncome", *PendingClaimKey = "PendingOfflineIncomeClaimV1", *DamagedClaimKey = "DamagedOfflineIncomeClaim";
+    static constexpr const char* LastOfflineIncomeKey = "LastOfflineIncome";
+    static constexpr const char *PendingClaimKey = "PendingOfflineIncomeClaimV1", *DamagedClaimKey = "DamagedOfflineIncomeClaim";
 
     Usual<OfflineIncomeConfiguration> configuration{"OfflineIncomeRates"};
     Usual<KV_SaveGroup> playerConfigs;

@@ -38,7 +38,8 @@ public:
     Ref<KV_SoundSet> claimSFX;
     Usual<TabData> storeTab;  // no reason to play on
 
-    FIELDS(UIOfflineIncome, UIWindow, autoCloseTime, subtitleText, incomeText, limitText, multiplyText, nextText, news, newsLine, haulers, collectButton, doubleButton, claimSFX, storeTab)
+    FIELDS(UIOfflineIncome, UIWindow, autoCloseTime, subtitleText, incomeText, limitText, multiplyText, nextText, news, newsLine,
+           haulers, collectButton, doubleButton, claimSFX, storeTab)
 
 protected:
     void OnFirstFrame() override;

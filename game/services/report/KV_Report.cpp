@@ -92,7 +92,8 @@ Task<> KV_Report::SendReport() {
         Log::Warning("[KV_Report] {}", error.what());
         co_return UIWarnings::ShowWarn(failed.Get());
     }
-    ShareSheet sheet{.recipient = supportAddress, .subject = GetSubject(), .text = GenerateReportString(), .attachments = {file.string()}, .preferredTargets = mailPrograms};
+    ShareSheet sheet{.recipient = supportAddress, .subject = GetSubject(), .text = GenerateReportString(),
+                     .attachments = {file.string()}, .preferredTargets = mailPrograms};
     auto target = co_await sheet.Open();
     Tell((!keyStore->CanSupportRead() ? unreadable : target ? mailed : kept).Get(ShortPath(file)));
 }

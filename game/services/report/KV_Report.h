@@ -36,7 +36,8 @@ public:
     std::string GenerateReportString() const;
     std::string GetCountryFromRegionInfo() const;
 
-    FIELDS(KV_Report, Component, cloudSave, looseValues, keyStore, countries, reportText, supportAddress, mailPrograms, title, mailed, kept, unreadable, failed, fine)
+    FIELDS(KV_Report, Component, cloudSave, looseValues, keyStore, countries, reportText, supportAddress, mailPrograms, title,
+           mailed, kept, unreadable, failed, fine)
     OPERATIONS(KV_Report, Report)
 
 protected:

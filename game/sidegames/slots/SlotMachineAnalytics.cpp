@@ -15,7 +15,9 @@ struct EventCounters {
     FIELDS(EventCounters, NoBase, EventId, Opens, Spins, IncentiveShows)
 };
 
-ReportValues DescribeEvent(const SlotMachineManagerSO& machine) { return {{{"event_id", machine.EventId()}, {"event_day", machine.GetCurrentEventDayIndex()}}}; }
+ReportValues DescribeEvent(const SlotMachineManagerSO& machine) {
+    return {{{"event_id", machine.EventId()}, {"event_day", machine.GetCurrentEventDayIndex()}}};
+}
 
 /// With how often it has happened at this fair.
 ReportValues DescribeWithCount(const SlotMachineManagerSO& machine, int EventCounters::*which, const char* name) {
@@ -38,7 +40,8 @@ void SlotMachineAnalytics::OnShowPopupSlotMachine(const SlotMachineManagerSO& ma
 }
 
 void SlotMachineAnalytics::OnShowIncentive(const SlotMachineManagerSO& machine) {
-    if (IsToldOf(machine)) KV_AnalyticsManager::RecordEvent("slot_machine_incentive_show", DescribeWithCount(machine, &EventCounters::IncentiveShows, "show_index"));
+    if (!IsToldOf(machine)) return;
+    KV_AnalyticsManager::RecordEvent("slot_machine_incentive_show", DescribeWithCount(machine, &EventCounters::IncentiveShows, "show_index"));
 }
 
 void SlotMachineAnalytics::OnSpin(const SlotMachineManagerSO& machine, bool isPity) {

@@ -42,7 +42,10 @@ void SlotMachineManagerSO::Load() {
     pending = save->Get("PendingReward", "");
     isJackpot = save->Get("PendingJackpot", false);
     LoadMissions();
-    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/SlotMachineButton/ButtonMissions", CountDone()); });
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {
+        mark(buttonAlert, eventId != -1, eventId);
+        mark("Main/SlotMachineButton/ButtonMissions", CountDone());
+    });
     if (auto* won = PendingReward()) {
         UIPopupReward::ShowOwed(won->GetReward(isJackpot), "slots.Title"_text);
         Collect({});
@@ -65,7 +68,9 @@ void SlotMachineManagerSO::Save() {
 
 // ---- the days
 
-bool SlotMachineManagerSO::IsActiveNow() const { return opens.IsOpen() && slotMachineActive->GetValue() && EventDays::IsActive(activeDays, InternetTimeHelper::TimeNow()); }
+bool SlotMachineManagerSO::IsActiveNow() const {
+    return opens.IsOpen() && slotMachineActive->GetValue() && EventDays::IsActive(activeDays, InternetTimeHelper::TimeNow());
+}
 
 int SlotMachineManagerSO::GetCurrentEventDayIndex() const {
     DateTime now = InternetTimeHelper::TimeNow();
@@ -96,7 +101,6 @@ void SlotMachineManagerSO::Refresh() {
 void SlotMachineManagerSO::BeginEvent(int id) {
     eventId = id;
     tokens = bought;
-    KV_AlertManager::AddAlert(buttonAlert);
     BeginDay();
 }
 
@@ -112,7 +116,6 @@ void SlotMachineManagerSO::EndEvent() {
     tokens = bought;
     UnloadMissions();
     Save();
-    KV_AlertManager::ClearGroup(buttonAlert);
 }
 
 // ---- tokens

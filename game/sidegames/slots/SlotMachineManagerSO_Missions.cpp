@@ -5,7 +5,6 @@
 #include "game/sidegames/slots/SM_Reward.h"
 #include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
-#include "game/ui/alerts/KV_AlertManager.h"
 
 SM_MissionSO* SlotMachineManagerSO::GetMission(const KV_MissionProgress& progress) const {
     auto found = std::ranges::find_if(missions, [&](auto& mission) { return mission && mission->missionID == progress.MissionID; });

@@ -11,7 +11,9 @@
 REGISTER(UIPopupGetMoreTokens);
 
 void UIPopupGetMoreTokens::OnStart() {
-    collectRVToken->Setup([manager = TheSidegames().slotMachine.Get()](UICouponOrVideo::Offer paid) { manager->ReceiveTokenByRV(paid == UICouponOrVideo::Offer::Coupons); });
+    collectRVToken->Setup([manager = TheSidegames().slotMachine.Get()](UICouponOrVideo::Offer paid) {
+        manager->ReceiveTokenByRV(paid == UICouponOrVideo::Offer::Coupons);
+    });
     TheSidegames().slotMachine->OnChange.Register(this, &UIPopupGetMoreTokens::UpdateVisual);
 }
 

@@ -16,7 +16,8 @@ static constexpr float secondsToSee = 0.8f, secondsToLook = 0.7f, secondsToCount
 void TD_UIEndLevel::OnStart() {
     claimButton->SetupOnClick([this] { OnClickClaim(); });
     run->onChangeState.Register(this, [this](TD_State state) {
-        if (state == TD_State::GameOver) After(this, secondsToSee, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open}); });
+        if (state != TD_State::GameOver) return;
+        After(this, secondsToSee, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open}); });
     });
 }
 

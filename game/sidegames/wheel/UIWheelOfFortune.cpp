@@ -71,8 +71,9 @@ void UIWheelOfFortune::UpdateVisual() {
     buttonSpin->SetButtonColor(next == Wheel::Spin::Vip ? KV_SkeletalButton::ButtonColor::Yellow : KV_SkeletalButton::ButtonColor::Green);
     buttonPay->GetObject().SetActive(!isSpinning && next == Wheel::Spin::Paid);
     buttonWait->SetActive(!isSpinning && isWaiting);
-    buttonWait->UpdateTitleText(next == Wheel::Spin::Resting ? fmt::format("{} ({}/{})", GameBoxHelper::TimeText(manager.LeftTimeCooldown()), manager.SpinsLeft(), manager.AmountRoll())
-                                                             : GameBoxHelper::TimeText(manager.GetTimeLeft()));
+    bool isResting = next == Wheel::Spin::Resting;
+    std::string left = GameBoxHelper::TimeText(isResting ? manager.LeftTimeCooldown() : manager.GetTimeLeft());
+    buttonWait->UpdateTitleText(isResting ? fmt::format("{} ({}/{})", left, manager.SpinsLeft(), manager.AmountRoll()) : left);
     for (auto& part : {Ref<Element>(offerPanel), Ref<Element>(closeButton)}) part->SetVisible(!isSpinning);
     if (isSpinning || !isWaiting) descriptionText->SetText("wheel.About"_text.Get(manager.SpinsLeft(), manager.AmountRoll()));
     else descriptionText->SetText(next == Wheel::Spin::Resting ? "wheel.Rests"_text.Get() : "wheel.NoneToday"_text.Get());

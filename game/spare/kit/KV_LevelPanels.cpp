@@ -86,5 +86,6 @@ void KV_TutorialPanel::OnFrame() {
     if (!tutorialImage->GetObject().IsActive()) return;
     time += Time::Delta() * (settings ? settings->tutorialSpeedMultiplier : speedMultiplier.GetValue());
     ShowPicture();
-    if ((settings ? settings->hideTutorialOnTouch : hideOnTouch.GetValue()) && !Input::GetTouches().empty() && Input::GetTouches().front().phase == TouchPhase::Began) Hide();
+    bool hides = settings ? settings->hideTutorialOnTouch : hideOnTouch.GetValue();
+    if (hides && !Input::GetTouches().empty() && Input::GetTouches().front().phase == TouchPhase::Began) Hide();
 }

@@ -23,7 +23,8 @@ void KV_UIPackSetter::SetButton(Button& button, const std::string& up, const std
 void KV_UIPackSetter::SetPack() { if (Pack()) SetPack(*Pack()); }
 
 void KV_UIPackSetter::SetPack(const KV_UIPack& to) {
-    if (pauseButton) pauseButton->SetSprites(to.pauseButtonDown, to.pauseButtonDown, to.pauseButtonUp, to.pauseButtonDown);  // it looks pressed while the game is held
+    if (pauseButton)  // it looks pressed while the game is held
+        pauseButton->SetSprites(to.pauseButtonDown, to.pauseButtonDown, to.pauseButtonUp, to.pauseButtonDown);
     if (vibrationButton) vibrationButton->SetSprites(to.vibrationOnUp, to.vibrationOnDown, to.vibrationOffUp, to.vibrationOffDown);
     if (audioButton) audioButton->SetSprites(to.audioOnUp, to.audioOnDown, to.audioOffUp, to.audioOffDown);
     if (reloadButton) SetButton(*reloadButton, to.reloadUp, to.reloadDown);

@@ -203,7 +203,8 @@ bool QualityRuntimeController::IsSafe() const {
 
 /// The frames of a simulated game say nothing about the device.
 bool QualityRuntimeController::IsPlaying() const {
-    return !Application::Get().GetOptions().simulated && PreferencesLoaded() && gameplayOwner && Time::GetScale() > 0 && (!gameManager || gameManager->GameState() == KV_GameState::Playing);
+    if (Application::Get().GetOptions().simulated || !PreferencesLoaded() || !gameplayOwner || Time::GetScale() <= 0) return false;
+    return !gameManager || gameManager->GameState() == KV_GameState::Playing;
 }
 
 void QualityRuntimeController::OnFrame() {

@@ -22,7 +22,8 @@ Routine LoadStreamedAssetsAssets::Load() {
     for (bool isTold = false; !HasAll(); co_await NextFrame{})
         if (!isTold && Time::SinceStart() >= deadline) {
             isTold = true;
-            Log::Error("[LoadStreamedAssetsAssets] Still waiting after {}s. Gameplay will wait for all required assets.", NumberText(double(maxWaitTime), "0.#"));
+            Log::Error("[LoadStreamedAssetsAssets] Still waiting after {}s. Gameplay will wait for all required assets.",
+                       NumberText(double(maxWaitTime), "0.#"));
         }
     SetIfSet(boolVariableInstancer, true);
 }

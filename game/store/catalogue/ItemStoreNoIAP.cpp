@@ -1,4 +1,5 @@
 #include "game/store/catalogue/ItemStoreNoIAP.h"
+#include "engine/shared/Hear.h"
 #include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -36,7 +37,13 @@ int ItemStoreNoIAP::Today() const {
 
 // ---- from when on
 
-void ItemStoreNoIAP::Init() { if (LockByTutorial) LockByTutorial->Init(); }
+void ItemStoreNoIAP::Init() {
+    if (LockByTutorial) LockByTutorial->Init();
+    Hear(KV_AlertManager::OnAsk(), HasAlert, this, &ItemStoreNoIAP::CallPlayer);
+}
+
+/// Each day brings another one.
+void ItemStoreNoIAP::CallPlayer(const Mark& mark) { mark(Alert, IsAvailable() && CanPurchase(), StoreConfiguration::GetDay().GetStart().ticks); }
 
 int ItemStoreNoIAP::GetRank() const { return TypeItem == StoreTypeItem::Cards ? SupplyManager::Rank() + 1 : ThePerks().Rank(); }
 int ItemStoreNoIAP::GetRankUnlock(Rarity rarity) const {
@@ -62,10 +69,7 @@ std::string ItemStoreNoIAP::GetLockedText() const {
     return LockedTextRankLocalize.Get(GetRankUnlock());
 }
 
-void ItemStoreNoIAP::ResetDay() {
-    if (HasAlert && IsAvailable() && TheRun().Level() >= LevelUnlock) KV_AlertManager::AddAlert(Alert);
-    SetPurchased(0);
-}
+void ItemStoreNoIAP::ResetDay() { SetPurchased(0); }
 
 // ---- today's cards
 

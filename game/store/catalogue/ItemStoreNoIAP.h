@@ -12,6 +12,7 @@
 #include "game/store/types.h"
 
 class LockByTutorial;
+class Mark;
 class PerkSO;
 class Sprite;
 class TimedSupply;
@@ -82,6 +83,7 @@ protected:
     void OnDisable() override { OnPurchaseObserver.Reset(); }
 
 private:
+    void CallPlayer(const Mark&);
     std::string GetKey() const;
     int GetRank() const;
     int GetRankUnlock(Rarity) const;

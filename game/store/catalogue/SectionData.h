@@ -27,8 +27,8 @@ public:
     std::vector<Ref<ItemStoreNoIAP>> BigItemStoreNoIAPs;    // one in a row
     std::vector<AlliesStoreGroup> AlliesStoreGroups;
 
-    FIELDS(SubSectionData, StoreEntry, Description, BannerSprite, HasCounter, Currency, HasPeriod, OtherObject, HeroStoreItemGroups, BundleItems, CurrencyItems, BigCurrencyItems,
-           GroupItemStoreNoIAPs, BigItemStoreNoIAPs, AlliesStoreGroups)
+    FIELDS(SubSectionData, StoreEntry, Description, BannerSprite, HasCounter, Currency, HasPeriod, OtherObject, HeroStoreItemGroups,
+           BundleItems, CurrencyItems, BigCurrencyItems, GroupItemStoreNoIAPs, BigItemStoreNoIAPs, AlliesStoreGroups)
 };
 
 class SectionData : public SubSectionData {

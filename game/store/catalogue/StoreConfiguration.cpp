@@ -103,8 +103,9 @@ bool StoreConfiguration::TryLoadProducts(bool refresh) {
     for (Rarity rarity : {Rarity::Common, Rarity::Uncommon, Rarity::Rare, Rarity::Epic, Rarity::Legendary}) {
         int amount = amountItemsRarity.Get(rarity, -1);
         if (amount < 0) return RejectProducts(fmt::format("Missing or invalid item count for {}.", EnumName(rarity)));
+        auto weaponCandidates = WeaponManager::GetWeaponByRarity(rarity);
         auto perkCandidates = perks->GetStoreCandidatesByRarity(rarity);
-        std::string error = FindCards("weapon", rarity, WeaponManager::GetWeaponByRarity(rarity), std::identity(), amount, refresh, drawnWeapons[rarity], writes);
+        std::string error = FindCards("weapon", rarity, weaponCandidates, std::identity(), amount, refresh, drawnWeapons[rarity], writes);
         if (error.empty()) error = FindCards("perk", rarity, perkCandidates, [](auto& perk) { return perk->Id; }, amount, refresh, drawnPerks[rarity], writes);
         if (!error.empty()) return RejectProducts(std::move(error));
     }

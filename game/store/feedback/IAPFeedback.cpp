@@ -37,7 +37,8 @@ void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
     }
     for (auto& payout : bought.payouts)
         if (auto* animation = currencyAnimations.Find(StorePayoutConvert::GetStoreTypeCurrency(payout))) animations.push_back(*animation);
-    if (!animations.empty()) After(this, delayAnimation, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::Free, {this, &IAPFeedback::PlayAnimations}); });
+    if (animations.empty()) return;
+    After(this, delayAnimation, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::Free, {this, &IAPFeedback::PlayAnimations}); });
 }
 
 /// What they show is in the wallet already: it may wait.

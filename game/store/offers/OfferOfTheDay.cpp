@@ -33,7 +33,8 @@ static std::vector<std::string> GetOthers(const std::vector<std::string>& ids, c
 
 static float GetWeight(std::size_t others, std::size_t all) { return all == 0 ? 0 : float(others) / float(all); }
 
-std::string OfferOfTheDay::SelectDifferentProduct(const std::vector<std::string>& expiring, const std::vector<std::string>& oneTime, const std::string& previous) {
+std::string OfferOfTheDay::SelectDifferentProduct(const std::vector<std::string>& expiring, const std::vector<std::string>& oneTime,
+                                                  const std::string& previous) {
     auto discounts = GetOthers(expiring, previous), offers = GetOthers(oneTime, previous);
     float discountWeight = GetWeight(discounts.size(), expiring.size()), total = discountWeight + GetWeight(offers.size(), oneTime.size());
     if (total == 0) return "";

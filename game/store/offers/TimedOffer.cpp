@@ -20,8 +20,11 @@ void TimedOffer::Init() {
     current = SavedOffer();
     if (current) ReadPeriod();
     else Arm();
-    if (EndedOffer()) ShowAlert(false);
+    Hear(KV_AlertManager::OnAsk(), BundleStore && !BundleStore->Alert.empty(), this, &TimedOffer::CallPlayer);
 }
+
+/// It may have begun anew since he saw it.
+void TimedOffer::CallPlayer(const Mark& mark) { mark(BundleStore->Alert + "/Offer", IsActive(), endOffer.ticks); }
 
 // ---- what starts it
 
@@ -53,7 +56,6 @@ void TimedOffer::Begin(Record record) {
     current->StartedTrigger = InternetTimeHelper::TimeNowString();
     ReadPeriod();
     Keep();
-    ShowAlert(true);
     OnStartOffer.Raise(this);
 }
 
@@ -69,7 +71,7 @@ void TimedOffer::CheckExpiry() {
     current->EndedOffer = true;
     current->EndedAt = InternetTimeHelper::TimeNowString();
     Keep();
-    End();
+    OnEndedOffer.Raise(this);
 }
 
 /// What was bought before it was ever offered can still be offered.
@@ -79,17 +81,7 @@ void TimedOffer::SetPurchased() {
         current->EndedOffer = current->Purchased = true;
         Keep();
     }
-    End();
-}
-
-void TimedOffer::End() {
-    ShowAlert(false);
     OnEndedOffer.Raise(this);
-}
-
-void TimedOffer::ShowAlert(bool shown) {
-    if (!BundleStore || BundleStore->Alert.empty()) return;
-    (shown ? KV_AlertManager::AddAlert : KV_AlertManager::RemoveAlert)(BundleStore->Alert);
 }
 
 // ---- its record

@@ -11,6 +11,7 @@
 
 class BundleStoreData;
 class IAPItemData;
+class Mark;
 
 class TimedOffer : public ConfigAsset {
 public:
@@ -24,7 +25,7 @@ public:
     };
 
     Needed<IAPItemData> IAPItem;
-    Ref<BundleStoreData> BundleStore;               // sells it, and has a red dot meanwhile
+    Ref<BundleStoreData> BundleStore;               // sells it, and calls the player meanwhile
     TriggerType Trigger = TriggerType::Level;
     std::string TriggerTutorial;
     Usual<SharedStringList> completedTutorials;
@@ -60,10 +61,9 @@ private:
     void OnChangeLevel();
     void OnLossLevel() { OnChangeLevel(); }
     void OnCompleteTutorial();
-    void End();
     void Keep();
     void ReadPeriod();
-    void ShowAlert(bool);
+    void CallPlayer(const Mark&);
 
     DateTime endOffer;
 };

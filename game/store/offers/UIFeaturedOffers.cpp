@@ -40,7 +40,8 @@ UIFeaturedOffers::Choice UIFeaturedOffers::Choose() const {
 
 void UIFeaturedOffers::Configure() {
     auto& cards = *TheStore().bundleCards;
-    if (allOffers) allOffers->SetActive(std::ranges::any_of(TheStore().discounts->ExpiringDiscounts, [](auto& offer) { return offer->IsActive() && offer->BundleStore; }));
+    auto isOffered = [](auto& offer) { return offer->IsActive() && offer->BundleStore; };
+    if (allOffers) allOffers->SetActive(std::ranges::any_of(TheStore().discounts->ExpiringDiscounts, isOffered));
     if (auto choice = Choose(); std::exchange(current, choice) != choice) {
         for (auto& item : items) if (item.card) TheWorld().Destroy(*item.card);
         items.clear();

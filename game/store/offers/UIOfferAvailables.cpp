@@ -36,7 +36,8 @@ void UIOfferAvailables::OpenIfAny() {
 void UIOfferAvailables::Config() {
     for (auto& offer : TheStore().discounts->ExpiringDiscounts) {
         bool isListed = std::ranges::any_of(bundles, [&](auto& each) { return each.first == offer; });
-        if (offer->BundleStore && offer->IsActive() && !isListed) bundles.emplace_back(offer, &TheStore().bundleCards->Create(offer->BundleStore, *cardPlace).GetObject());
+        if (!offer->BundleStore || !offer->IsActive() || isListed) continue;
+        bundles.emplace_back(offer, &TheStore().bundleCards->Create(offer->BundleStore, *cardPlace).GetObject());
     }
     UpdateTitleText();
 }

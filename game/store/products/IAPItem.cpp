@@ -60,7 +60,8 @@ static PerksManagerSO& GetPerks() {
 }
 
 static void GiveCards(const IAPItem& item, const Ref<IAPItemData>& product) {
-    auto drawn = item.legendayWeapon ? std::vector(std::size_t(item.Amount()), item.legendayWeapon->GetValue()) : EquipmentsManager::GetRandomRarityCards(item.Rarity, item.Amount());
+    auto drawn = item.legendayWeapon ? std::vector(std::size_t(item.Amount()), item.legendayWeapon->GetValue())
+                                     : EquipmentsManager::GetRandomRarityCards(item.Rarity, item.Amount());
     EquipmentsManager::AddCards(drawn);
     product->drawnCards.insert(product->drawnCards.end(), drawn.begin(), drawn.end());
 }

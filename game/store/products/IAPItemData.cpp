@@ -36,7 +36,8 @@ static void FindUntold(const IAPItemData& product, const std::string& id, Mistak
         std::string_view word = item.ItemType == StoreTypeItem::Currency ? StorePayoutConvert::GetSubtype(item.Currency) : "";
         auto tells = [&](const ProductPayout& payout) { return payout.type == "Currency" && payout.subtype == word && payout.quantity == item.Quantity; };
         if (word.empty() || (price && std::ranges::any_of(price->payouts, tells))) continue;
-        mistakes.Add("Items", fmt::format("brings {} {}: the payouts of StorePrice \"{}\" must say so, else nobody sees them come", item.Quantity, EnumName(item.Currency), id));
+        mistakes.Add("Items", fmt::format("brings {} {}: the payouts of StorePrice \"{}\" must say so, else nobody sees them come",
+                                          item.Quantity, EnumName(item.Currency), id));
     }
 }
 

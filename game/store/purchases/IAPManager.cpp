@@ -25,7 +25,8 @@ static constexpr std::size_t mostTransactions = 200;  // that a store might stil
 
 void IAPManager::FindMistakes(Mistakes& mistakes) const {
     for (auto* one : Statics<Content>().All<IAPItemData>())
-        if (one->IsCurrentPlatform() && !GetItem(one->ProductId)) mistakes.Add("StoreItems", fmt::format("leaves out \"@{}\": who pays for it would get nothing", one->name));
+        if (one->IsCurrentPlatform() && !GetItem(one->ProductId))
+            mistakes.Add("StoreItems", fmt::format("leaves out \"@{}\": who pays for it would get nothing", one->name));
     std::set<std::string> ids;
     auto add = [&](const std::string& id) {
         if (!ids.insert(id).second) mistakes.Add("StoreItems", fmt::format("sells \"{}\" twice", id));

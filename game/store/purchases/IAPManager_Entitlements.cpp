@@ -88,7 +88,8 @@ void IAPManager::TellDelivery(const IAPItemData& item) const {
     StoreProduct product;
     controller->GetProduct(item.ProductId, product);
     for (auto& content : item.Items)
-        if (auto picture = GameBoxHelper::GetSpriteItem(content)) UIPopupReward::ShowInBreak(fmt::format("×{}", content.Amount()), picture->name, {product.title});
+        if (auto picture = GameBoxHelper::GetSpriteItem(content))
+            UIPopupReward::ShowInBreak(fmt::format("×{}", content.Amount()), picture->name, {product.title});
 }
 
 static Period GetDay(const IAPItemData& item) { return {*TheStore().storeSave, "LastTime." + item.ProductId, Day::PaidFor}; }

@@ -23,7 +23,8 @@ public:
 
     void Select(VIPSubscriptionType, bool force = false);
 
-    FIELDS(UIVIPSubscriptions, UIGenericWindow, tierButtons, prices, selected, subscribe, picture, stage, LOC_Subscribe, LOC_Subscribed, terms, LOC_Renews, LOC_TakesOver)
+    FIELDS(UIVIPSubscriptions, UIGenericWindow, tierButtons, prices, selected, subscribe, picture, stage, LOC_Subscribe,
+           LOC_Subscribed, terms, LOC_Renews, LOC_TakesOver)
 
 protected:
     void OnStart() override;

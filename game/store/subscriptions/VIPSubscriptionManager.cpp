@@ -50,7 +50,7 @@ void VIPSubscriptionManager::Initialize() {
 
 void VIPSubscriptionManager::InitializeFirst() {
     SetCurrentSubscription();
-    if (!IsVip()) RemindOfSubscriptions();
+    KV_AlertManager::OnAsk().Register(this, &VIPSubscriptionManager::CallPlayer);
     initialized = true;
     Log::Info("[VIP] VIP Manager initialized. Current subscription: {}", EnumName(currentSubscription));
     OnInitialize.Raise();
@@ -80,11 +80,10 @@ void VIPSubscriptionManager::SetCurrentSubscription() {
 }
 
 /// Once a day a red dot tells whoever has none.
-void VIPSubscriptionManager::RemindOfSubscriptions() {
+void VIPSubscriptionManager::CallPlayer(const Mark& mark) {
     Period day(*TheStore().subscriptionSave, "LastAlertVIP", Day::Own);
-    if (!day.IsOver()) return;
-    KV_AlertManager::AddAlert("Main/ButtonVIP");
-    day.Begin();
+    if (!IsVip() && day.IsOver()) day.Begin();
+    mark("Main/ButtonVIP", !IsVip(), day.GetStart().ticks);
 }
 
 /// Whatever he had today from a lower tier, the new one's resources wait from now on: they count as claimed when he has them.

@@ -9,6 +9,7 @@
 #include "game/store/types.h"
 
 class IAPItemData;
+class Mark;
 class VIPReward;
 struct StoreProduct;
 
@@ -47,7 +48,7 @@ private:
     void InitializeFirst();
     void InitializeAgain();
     void RefreshDailyReward();
-    void RemindOfSubscriptions();
+    void CallPlayer(const Mark&);
     void OnPurchaseVip();
     void OnPurchaseComplete(const StoreProduct&);
 

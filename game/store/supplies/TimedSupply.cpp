@@ -39,8 +39,10 @@ void TimedSupply::CollectWeapons() {
 void TimedSupply::CollectPerks() {
     std::vector<Ref<PerkSO>> perks;
     const int amount = Worth::Cards(CardsDropped);
-    for (int i = 0; i < amount; ++i)
-        if (auto perk = ThePerks().GetRandomPerkByRarity(SupplyDropConfiguration->GetDropChance().Drop(SupplyDropConfiguration->GetImproveDrop()))) perks.push_back(perk);
+    for (int i = 0; i < amount; ++i) {
+        auto rarity = SupplyDropConfiguration->GetDropChance().Drop(SupplyDropConfiguration->GetImproveDrop());
+        if (auto perk = ThePerks().GetRandomPerkByRarity(rarity)) perks.push_back(perk);
+    }
     for (auto& perk : perks) {
         perk->AddCards(1);
         AssetsBox::i()->earnTracker->Track("perk", perk->name, "1", "1", "home_shop", "timed_supply", "reward");

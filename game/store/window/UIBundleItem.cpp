@@ -23,7 +23,8 @@ static bool IsAlly(const IAPItem& item) { return item.ItemType == StoreTypeItem:
 static std::string GetSurface(const IAPItem& item) {
     bool isOfRarity = item.ItemType == StoreTypeItem::Cards || item.ItemType == StoreTypeItem::RandomCardPerk;
     if (IsAlly(item)) return std::string(EnumName(AsRarity(item.GetAlly()->Rarity)));
-    return isOfRarity ? std::string(EnumName(item.Rarity)) : item.ItemType == StoreTypeItem::Hero || item.ItemType == StoreTypeItem::WieldLegendary ? "Legendary" : "Plain";
+    if (isOfRarity) return std::string(EnumName(item.Rarity));
+    return item.ItemType == StoreTypeItem::Hero || item.ItemType == StoreTypeItem::WieldLegendary ? "Legendary" : "Plain";
 }
 
 void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
@@ -35,7 +36,10 @@ void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
     itemDescriptionText->SetText(GetText(item, isDaily));
     background->SetSurface(GetSurface(item));
     if (vipBar) vipBar->SetActive(IsVipRewardActive(VIPRewardType::IAPImprove) && !item.CantBeVip());
-    if (itemVIPDescriptionText) itemVIPDescriptionText->SetText(KV_KiloFormat::FormatNumberNoCase(item.HelperMoneyKill ? item.HelperMoneyKill->GetAmount(float(item.Amount())) : item.Amount()));
+    if (itemVIPDescriptionText) {
+        auto amount = item.HelperMoneyKill ? item.HelperMoneyKill->GetAmount(float(item.Amount())) : item.Amount();
+        itemVIPDescriptionText->SetText(KV_KiloFormat::FormatNumberNoCase(amount));
+    }
 }
 
 std::string UIBundleItem::GetText(const IAPItem& item, bool isDaily) const {
@@ -44,10 +48,12 @@ std::string UIBundleItem::GetText(const IAPItem& item, bool isDaily) const {
     switch (item.ItemType) {
         case StoreTypeItem::Hero: return item.Hero->Name.Get();
         case StoreTypeItem::Currency: return GameBoxHelper::GetEmoji(item.Currency) + KV_KiloFormat::FormatNumberNoCase(Worth::Today(item.Currency, amount));
-        case StoreTypeItem::Cards: case StoreTypeItem::RandomCardPerk: return fmt::format("{}<br>×{}", GameBoxHelper::GetName(item.Rarity), Worth::Cards(amount));
+        case StoreTypeItem::Cards:
+        case StoreTypeItem::RandomCardPerk: return fmt::format("{}<br>×{}", GameBoxHelper::GetName(item.Rarity), Worth::Cards(amount));
         case StoreTypeItem::Boost: return (isDaily ? dailyBoostText : boostText).Get(amount);
         case StoreTypeItem::NoAds: return noAds.Get();
-        case StoreTypeItem::MoneyKillZombie: return GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatShort(item.HelperMoneyKill->GetAmount(float(amount)));  // a narrow card
+        case StoreTypeItem::MoneyKillZombie:  // short, for a narrow card
+            return GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatShort(item.HelperMoneyKill->GetAmount(float(amount)));
         case StoreTypeItem::CampUpgrade: return campUpgradeText.Get();
         default: return fmt::format("×{}", amount);
     }

@@ -21,7 +21,8 @@ public:
 
     void Setup(const IAPItem&, bool isDaily);  // whether it comes anew each day
 
-    FIELDS(UIBundleItem, Component, itemImage, itemDescriptionText, itemVIPDescriptionText, background, vipBar, boostText, dailyBoostText, noAds, campUpgradeText)
+    FIELDS(UIBundleItem, Component, itemImage, itemDescriptionText, itemVIPDescriptionText, background, vipBar, boostText,
+           dailyBoostText, noAds, campUpgradeText)
 
 private:
     std::string GetText(const IAPItem&, bool isDaily) const;

@@ -26,7 +26,8 @@ public:
     void Setup(const Ref<BundleStoreData>&, bool isInStoreWindow);
     bool IsOnSale() const;  // unlocked, and to be had here and now
 
-    FIELDS(UIBundleStore, UIProductCard, titleText, descriptionText, bannerImage, knackIcon, tierText, crazyDiscount, contentItems, templateItem, purchasedButton, uIAlert, removeAlert)
+    FIELDS(UIBundleStore, UIProductCard, titleText, descriptionText, bannerImage, knackIcon, tierText, crazyDiscount, contentItems,
+           templateItem, purchasedButton, uIAlert, removeAlert)
 
 protected:
     void CheckSaveState() override;

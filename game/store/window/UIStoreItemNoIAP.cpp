@@ -15,7 +15,6 @@
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/LockByTutorial.h"
 #include "game/store/supplies/TimedSupply.h"
-#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/alerts/RemoveAlertOnVisibleInScrollRect.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -47,7 +46,8 @@ void UIStoreItemNoIAP::ShowThing() {
     else title->SetLocalized(data->Title);
     if (data->IsCard()) icon->SetSprite(data->Icon());
     else icon->SetSprite(data->TypeItem == StoreTypeItem::TimedSupply ? data->IconSupply : GameBoxHelper::GetCurrency(data->ItemCurrency)->Icon());
-    if (data->TypeItem == StoreTypeItem::TimedSupply) amountText->SetText("store.Cards"_text.Get(Worth::Cards(data->TimedSupply->CardsDropped)));  // not so many supplies
+    if (data->TypeItem == StoreTypeItem::TimedSupply)
+        amountText->SetText("store.Cards"_text.Get(Worth::Cards(data->TimedSupply->CardsDropped)));  // not so many supplies
     else amountText->SetText(fmt::format(fmt::runtime(data->AmountText), KV_KiloFormat::FormatNumberNoCase(data->Today())));
 }
 
@@ -61,19 +61,10 @@ void UIStoreItemNoIAP::OnFrame() {
 }
 
 void UIStoreItemNoIAP::CheckAvailability() {
-    bool wasAvailable = std::exchange(available, data->IsAvailable());
+    available = data->IsAvailable();
     if (data->IsCard() && data->ItemRarity == Rarity::Epic) GetObject().SetActive(data->IsEpicShowing());
     if (data->IsCard() && data->ItemRarity == Rarity::Legendary) GetObject().SetActive(available);
-    if (data->HasAlert) UpdateAlert(available && !wasAvailable && !firstTime);
-    firstTime = false;
     Refresh();
-}
-
-/// It calls when it has just opened, and what costs nothing until somebody takes it.
-void UIStoreItemNoIAP::UpdateAlert(bool hasOpened) {
-    bool isThere = available && data->CanPurchase(), isGift = data->Free || data->IsFree();
-    if (!isThere) KV_AlertManager::RemoveAlert(data->Alert);
-    else if ((hasOpened || isGift) && !KV_AlertManager::HasAlert(data->Alert)) KV_AlertManager::AddAlert(data->Alert);
 }
 
 void UIStoreItemNoIAP::Refresh() {
@@ -92,7 +83,13 @@ void UIStoreItemNoIAP::ShowPrice() {
     videoButton->GetObject().SetActive(isOpen && isVideo);
     skeletalButton->SetActive(isOpen && !isVideo);
     if (ready) ready->SetActive(isOpen && isFree);
-    if (isFree) skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue), skeletalButton->UpdateTitleText(freeText.Get());
-    else if (isSupply) skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Grey), skeletalButton->UpdateTitleText(Utility::ShortTime(data->TimedSupply->TimeLeft().TotalSeconds()));
-    else if (!isVideo) skeletalButton->ShowPrice({.Currency = data->Currency, .Value = data->Price.GetValue()});
+    if (isFree) {
+        skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue);
+        skeletalButton->UpdateTitleText(freeText.Get());
+    } else if (isSupply) {
+        skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Grey);
+        skeletalButton->UpdateTitleText(Utility::ShortTime(data->TimedSupply->TimeLeft().TotalSeconds()));
+    } else if (!isVideo) {
+        skeletalButton->ShowPrice({.Currency = data->Currency, .Value = data->Price.GetValue()});
+    }
 }

@@ -50,11 +50,10 @@ protected:
 
 private:
     void ShowRanks();
-    void UpdateAlert(bool hasOpened);
     void ShowThing();
     void ShowPrice();
 
     Ref<ItemStoreNoIAP> data;
-    bool available = false, firstTime = true;
+    bool available = false;
     Interval refresh = Interval::FromNowOn(1);  // of a supply that isn't ready
 };

@@ -79,7 +79,10 @@ static const OrderedMap<Deed, KnownDeed> deeds{{
     {Deed::OpenSupply, {[](Asked) { return SupplyManager::SupplyRewardsAmount() > 0 || SupplyManager::CanBuySupply(); },
                         [](Asked) { return SupplyManager::Instance()->weaponSupply->AmountSuppliesOpened() > 0; }}},
     {Deed::UpgradeWeapons, {[](Asked) { return WeaponManager::CanUpgradeAnyWeapon(); },
-                            [](Asked) { return std::ranges::any_of(WeaponManager::ProtagonistWeapons(), [](auto weapon) { return WeaponManager::GetWeaponLevel(weapon) > 1; }); }}},
+                            [](Asked) {
+                                auto isImproved = [](auto weapon) { return WeaponManager::GetWeaponLevel(weapon) > 1; };
+                                return std::ranges::any_of(WeaponManager::ProtagonistWeapons(), isImproved);
+                            }}},
     {Deed::RecruitAllies, {[](Asked asked) { return asked.recruiting->CanPurchase(); }, [](Asked) { return TheAllies().roster->AmountRecruited() > 0; }}},
     {Deed::PlaceAlly, {CanPlaceAlly, [](Asked) { return !TheAllies().roster->AlliesSlot().empty(); }}},
     {Deed::MergeAllies, {[](Asked) { return TheAllies().roster->HasMergeAvailable(); }, [](Asked) { return TheAllies().roster->AmountMerges() > 0; }}},

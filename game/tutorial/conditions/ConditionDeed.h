@@ -11,8 +11,8 @@ enum class Deed {
     RaiseHealth, RaiseStats, OpenSupply, UpgradeWeapons, RecruitAllies, PlaceAlly, MergeAllies, OpenPerkCrate, EquipPerk, FirePerk, UpgradePerks, TrainHero,
     Build, SendToWork
 };
-NAMES(Deed, RaiseHealth, RaiseStats, OpenSupply, UpgradeWeapons, RecruitAllies, PlaceAlly, MergeAllies, OpenPerkCrate, EquipPerk, FirePerk, UpgradePerks, TrainHero,
-      Build, SendToWork)
+NAMES(Deed, RaiseHealth, RaiseStats, OpenSupply, UpgradeWeapons, RecruitAllies, PlaceAlly, MergeAllies, OpenPerkCrate, EquipPerk,
+      FirePerk, UpgradePerks, TrainHero, Build, SendToWork)
 
 /// New: he can, and never did.
 enum class DeedState { Possible, Done, New, NotNew };

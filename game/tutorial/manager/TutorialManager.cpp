@@ -66,15 +66,21 @@ void TutorialManager::CompleteTutorial() {
 }
 
 void TutorialManager::OnFrame() {
-    if (!TheAds().fullScreenAdActive->GetValue() && std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began; })) onTutorialTap->Raise();
+    bool isTouched = std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began; });
+    if (isTouched && !TheAds().fullScreenAdActive->GetValue()) onTutorialTap->Raise();
 }
 
 // ---- what others ask for
 
 void TutorialManager::RegisterRequests() {
     auto& screen = *TutorialScreen::Instance();
-    TheTutorial().forceTutorialPointer->Register(this, [this, &screen](const TutorialPointerConfiguration& shown) { forcedPointer = screen.tutorialPointer->Show(shown), OnPointer(true); });
-    TheTutorial().forceHideTutorialPointer->Register(this, [this, &screen] { screen.tutorialPointer->Hide(forcedPointer); });  // a lesson may have the hand by now
+    TheTutorial().forceTutorialPointer->Register(this, [this, &screen](const TutorialPointerConfiguration& shown) {
+        forcedPointer = screen.tutorialPointer->Show(shown);
+        OnPointer(true);
+    });
+    TheTutorial().forceHideTutorialPointer->Register(this, [this, &screen] {
+        screen.tutorialPointer->Hide(forcedPointer);  // a lesson may have the hand by now
+    });
     forceTutorialTextBox->Register(this, [&screen](const TutorialTextBox& shown) { screen.tutorialPanel->Show(shown); });
     forceHideTutorialTextBox->Register(this, [&screen] { screen.tutorialPanel->Hide(); });
     forceTutorialHighlight->Register(this, &TutorialManager::ForceHighlight);

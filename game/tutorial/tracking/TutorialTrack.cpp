@@ -39,5 +39,6 @@ void TutorialTrack::FirstEnd() {
     float seconds = float(Time::Unscaled());
     Report(fmt::format("First Session End Tips A/B Test:{}:{}:{}:{}", pack, level, quest, seconds));
     Report(fmt::format("First Session End:{}:{}:{}", level, quest, seconds));
-    Report(fmt::format("Time Since Install:{}:{}:{}:{}", pack, quest, QuestManager::IsCompletedQuest(quest) ? "Finished" : "Show", KV_CumulativePlaytime::GetCumulativeTime()));
+    const char* state = QuestManager::IsCompletedQuest(quest) ? "Finished" : "Show";
+    Report(fmt::format("Time Since Install:{}:{}:{}:{}", pack, quest, state, KV_CumulativePlaytime::GetCumulativeTime()));
 }

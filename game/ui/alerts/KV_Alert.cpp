@@ -45,3 +45,11 @@ void KV_Alert::RemoveGroup(std::string_view path) {
     }
     subAlerts.Remove(std::string(head));
 }
+
+std::vector<std::string> KV_Alert::GetEnds(const std::string& path) const {
+    if (IsEmpty()) return {path};
+    std::vector<std::string> ends;
+    for (auto& [name, below] : subAlerts.entries)
+        if (below) std::ranges::move(below->GetEnds(path.empty() ? name : path + "/" + name), std::back_inserter(ends));
+    return ends;
+}

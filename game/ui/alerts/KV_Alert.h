@@ -17,6 +17,7 @@ public:
     void RemoveAlert(std::string_view path);  // what has others below it stays
     void RemoveGroup(std::string_view path);  // with all below it
     bool IsEmpty() const { return subAlerts.entries.empty(); }
+    std::vector<std::string> GetEnds(const std::string& path) const;  // of all paths that lead on from its own
 
     FIELDS(KV_Alert, NoBase, Alert, subAlerts)
 

@@ -2,12 +2,14 @@
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "game/core/library/Utility.h"
+#include "game/core/time/Period.h"
 #include "game/save/KV_SaveGroup.h"
 #include <deque>
 
 REGISTER(KV_AlertManager);
 
 static constexpr int formatVersion = 1;
+static constexpr int questionsOfAStart = 120;  // a minute: whoever answers at all does so by then
 
 struct KV_AlertManager::Known {
     Ref<KV_AlertManager> manager;
@@ -47,18 +49,14 @@ bool KV_AlertManager::HasAlert(std::string_view path) {
 int KV_AlertManager::CountGifts(std::string_view path) {
     auto manager = Utility::IsBlank(path) ? nullptr : TryGetLoadedManager();
     auto* found = manager ? manager->root.Get(path) : nullptr;
-    return found ? manager->CountGifts(*found, std::string(path)) : 0;
+    return found ? int(std::ranges::count_if(found->GetEnds(std::string(path)), [&](auto& end) {
+        auto fact = manager->facts.find(end);
+        return manager->IsGift(end) && !(fact != manager->facts.end() && fact->second.isSeen);
+    })) : 0;
 }
 
 bool KV_AlertManager::IsGift(const std::string& path) const {
     return std::ranges::any_of(gifts, [&](auto& gift) { return path.starts_with(gift); });
-}
-
-int KV_AlertManager::CountGifts(const KV_Alert& alert, const std::string& path) const {
-    if (alert.IsEmpty()) return IsGift(path) && !seenGifts.contains(path);
-    int count = 0;
-    for (auto& [name, below] : alert.subAlerts.entries) if (below) count += CountGifts(*below, path + "/" + name);
-    return count;
 }
 
 void KV_AlertManager::OnCreate() {
@@ -71,7 +69,7 @@ void KV_AlertManager::OnCreate() {
 bool KV_AlertManager::EnsureLoaded() {
     if (loaded || !save->Loaded()) return loaded;
     loaded = true;
-    root.subAlerts = save->Get("Alerts", root.subAlerts);
+    Load();
     if (save->Get("AlertFormatVersion", 0) < formatVersion) Migrate();
     FlushPendingOperations();
     OnLoad.Raise();
@@ -85,31 +83,50 @@ void KV_AlertManager::OnFrame() {
     if (!loaded || !ask.IsDue()) return;
     ++question;
     OnAsk().Raise(Mark(*this));
-    for (auto& [path, answer] : answers)
-        if (answer.question != question && std::exchange(answer.howMany, 0) > 0) End(path);
+    ForgetEnded();
+    for (auto& [path, fact] : facts) if (!fact.isSeen && !root.HasAlert(path)) AddAlert(path);
+    if (std::exchange(isUnsaved, false)) Save();
 }
 
-/// What an earlier run has left is put right by the first answer.
-void Mark::operator()(std::string_view path, int howMany) const {
-    auto answer = manager.answers.find(path);
-    bool isFirst = answer == manager.answers.end();
-    if (isFirst) answer = manager.answers.emplace(path, KV_AlertManager::Answer{}).first;
-    answer->second.question = manager.question;
-    int before = std::exchange(answer->second.howMany, howMany);
-    if (howMany > before) KV_AlertManager::AddAlert(path);
-    else if (howMany == 0 && (isFirst || before > 0)) manager.End(path);
+void Mark::operator()(std::string_view path, int howMany, std::int64_t which) const {
+    auto known = manager.facts.find(path);
+    bool isNew = known == manager.facts.end();
+    if (howMany <= 0) return isNew ? void() : void(known->second.question = 0);
+    if (isNew) known = manager.facts.emplace(path, KV_AlertManager::Fact()).first;
+    auto& fact = known->second;
+    bool isAnother = howMany > fact.howMany || which != fact.which;
+    manager.isUnsaved |= isAnother || howMany != fact.howMany;
+    fact.howMany = howMany, fact.which = which, fact.question = manager.question;
+    if (isAnother && fact.isSeen) KV_AlertManager::AddAlert(path);
 }
 
-/// The last one below a path takes the path along, which may still call by itself.
-void KV_AlertManager::End(std::string_view path) {
-    std::string_view above = path.substr(0, std::min(path.rfind('/'), path.size()));
-    bool calledAbove = HasAlert(above);
-    RemoveAlert(path);
-    auto answer = answers.find(above);
-    if (calledAbove && !HasAlert(above) && answer != answers.end() && answer->second.howMany > 0) AddAlert(above);
+/// What nobody answers for any more isn't so, or is gone.
+void KV_AlertManager::ForgetEnded() {
+    std::vector<std::string> ended;
+    for (auto& [path, fact] : facts) if (fact.question < question) ended.push_back(path);
+    isUnsaved |= !ended.empty();
+    for (auto& path : ended) facts.erase(path), RemoveAlert(path);
 }
 
 // ---- its tree
+
+/// Versions that didn't remember what is so have left its gifts in the tree.
+void KV_AlertManager::Load() {
+    root.subAlerts = save->Get("Alerts", root.subAlerts);
+    for (auto& [path, fact] : save->Get<SavedFacts>("Facts").entries) facts[path] = fact;
+    if (!save->HasKey("Facts"))
+        for (auto& end : root.GetEnds("")) if (IsGift(end)) facts[end].howMany = 1;
+    for (auto& [path, fact] : facts) fact.question = questionsOfAStart;
+    CallForGifts();
+}
+
+/// Who comes back after hours hears again of what he has left lying.
+void KV_AlertManager::CallForGifts() {
+    Period since(*save, "CalledForGifts", TimeSpan::FromHours(4));
+    if (!since.IsOver()) return;
+    since.Begin();
+    for (auto& [path, fact] : facts) fact.isSeen &= !IsGift(path);
+}
 
 /// Others left sections without anything in them, a place on the bench that does not exist, and the diaries' gifts under another name.
 void KV_AlertManager::Migrate() {
@@ -135,29 +152,42 @@ void KV_AlertManager::FlushPendingOperations() {
     }
 }
 
-/// Who takes a gift removes its alert.
-void KV_AlertManager::Clear(const KV_Alert& alert, const std::string& path, bool sawGifts) {
-    for (auto& [name, below] : alert.subAlerts.entries) if (below) Clear(*below, path + "/" + name, sawGifts);
-    if (!IsGift(path)) return RemoveAlert(path);
-    if (!sawGifts) return;
-    seenGifts.insert(path);
-    OnRemoveAlert.Raise(path);
-}
-
 void KV_AlertManager::Apply(const PendingOperation& operation) {
-    if (operation.type == OperationType::See || operation.type == OperationType::ClearNews) {
-        if (auto* alert = root.Get(operation.path)) Clear(*alert, operation.path, operation.type == OperationType::See);
-        return;
-    }
-    bool adds = operation.type == OperationType::Add;
-    bool isAnother = adds && seenGifts.erase(operation.path) > 0;
-    if (root.HasAlert(operation.path) == adds && !isAnother) return;
-    if (adds) root.AddAlert(operation.path);
-    else if (operation.type == OperationType::Remove) root.RemoveAlert(operation.path);
-    else root.RemoveGroup(operation.path);
-    if (root.HasAlert(operation.path) != adds) return;
+    auto& [type, path] = operation;
+    bool changes = SetSeen(operation), adds = type == OperationType::Add;
+    if (type == OperationType::See || type == OperationType::ClearNews) return Look(operation);
+    if (root.HasAlert(path) == adds && !changes) return;
+    if (adds) root.AddAlert(path);
+    else if (type == OperationType::Remove) root.RemoveAlert(path);
+    else root.RemoveGroup(path);
+    if (root.HasAlert(path) != adds) return;
     Save();
-    (adds ? OnAddAlert : OnRemoveAlert).Raise(operation.path);
+    (adds ? OnAddAlert : OnRemoveAlert).Raise(path);
 }
 
-void KV_AlertManager::Save() { save->Set("Alerts", root.subAlerts); }
+/// What has happened goes. A gift calls on quietly, until it is taken.
+void KV_AlertManager::Look(const PendingOperation& operation) {
+    auto* alert = root.Get(operation.path);
+    for (auto& end : alert ? alert->GetEnds(operation.path) : std::vector<std::string>())
+        if (!IsGift(end)) RemoveAlert(end);
+        else if (operation.type == OperationType::See) OnRemoveAlert.Raise(end);
+}
+
+/// What is so at these paths is known to him from now on; what is added is new to him. True if that changes anything.
+bool KV_AlertManager::SetSeen(const PendingOperation& operation) {
+    auto& [type, above] = operation;
+    bool isSeen = type != OperationType::Add, isAlone = type == OperationType::Add || type == OperationType::Remove, changes = false;
+    for (auto& [path, fact] : facts) {
+        bool isMeant = isAlone ? path == above : (path + "/").starts_with(above + "/");
+        if (isMeant && !(type == OperationType::ClearNews && IsGift(path))) changes |= std::exchange(fact.isSeen, isSeen) != isSeen;
+    }
+    isUnsaved |= changes;
+    return changes;
+}
+
+void KV_AlertManager::Save() {
+    SavedFacts known;
+    for (auto& fact : facts) known.entries.push_back({fact.first, fact.second});
+    save->Set("Facts", known, false);
+    save->Set("Alerts", root.subAlerts);
+}

@@ -1,25 +1,26 @@
 // Keeps the marks of the whole game. What has happened is added, and goes when the player looks there:
 //     KV_AlertManager::AddAlert("Hero/Weapon/New");
-// What is so is only answered: the manager asks twice a second, and its mark comes and goes by itself.
+// What is so is only answered: the manager asks twice a second, and its mark comes and goes by itself. It remembers what the player has
+// seen as long as that is so, also when the game starts again.
 //     KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/ButtonWheel", CanRoll()); });
 // Only what is a gift calls in red, with its number, and once he has seen it quietly, until he takes it: who has one joins its path to
-// "gifts". What comes before the save group has loaded waits until it has.
+// "gifts", and answers for it. What comes before the save group has loaded waits until it has.
 #pragma once
-#include "engine/data/TextMap.h"
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/ui/alerts/KV_Alert.h"
-#include <set>
+#include <map>
 
 class KV_AlertManager;
 class KV_SaveGroup;
 
 /// An answer to what calls the player now. Whoever has looked there isn't called again until there are more of it, or none for a while.
+/// What may end and begin anew while nobody asks also says which one it is, by its day or its level: another one calls again.
 class Mark {
 public:
     explicit Mark(KV_AlertManager& manager) : manager(manager) {}
-    void operator()(std::string_view path, int howMany) const;
+    void operator()(std::string_view path, int howMany, std::int64_t which = 0) const;
 
 private:
     KV_AlertManager& manager;
@@ -56,9 +57,15 @@ protected:
 
 private:
     friend Mark;
-    struct Answer {
-        int howMany = 0, question = 0;
+    /// What is so, and whether he has looked there.
+    struct Fact {
+        int howMany = 0;
+        std::int64_t which = 0;
+        bool isSeen = false;
+        int question = 0;  // the latest that it was an answer to
+        FIELDS(Fact, NoBase, howMany, which, isSeen)
     };
+    using SavedFacts = OrderedMap<std::string, Fact>;
     enum class OperationType { Add, Remove, ClearGroup, ClearNews, See };
     struct PendingOperation {
         OperationType type;
@@ -67,20 +74,21 @@ private:
     struct Known;
     static void Queue(OperationType, std::string_view path);
 
-    void End(std::string_view path);
     bool EnsureLoaded();
+    void Load();
+    void CallForGifts();
     void Migrate();
     void FlushPendingOperations();
     void Apply(const PendingOperation&);
-    void Clear(const KV_Alert&, const std::string& path, bool sawGifts);
+    void Look(const PendingOperation&);
+    bool SetSeen(const PendingOperation&);
+    void ForgetEnded();
     bool IsGift(const std::string& path) const;
     void Save();
-    int CountGifts(const KV_Alert&, const std::string& path) const;
 
     KV_Alert root;
-    std::set<std::string> seenGifts;  // in this run of the game
-    TextMap<Answer> answers;          // by path, to the latest question
+    std::map<std::string, Fact, std::less<>> facts;  // by path
     int question = 0;
     Interval ask{0.5f};
-    bool loaded = false, flushing = false;
+    bool loaded = false, flushing = false, isUnsaved = false;
 };

@@ -18,7 +18,9 @@ Routine PushNotificationColdStart::Run() {
     } else if (Request()) {
         deadline = Time::Unscaled() + double(maxWaitTime);
         co_await Until([=, this] { return completed || Time::Unscaled() > deadline; });
-        if (!completed) Log::Warning("[PushNotificationColdStart] Timed out after {}s waiting notification request response.", NumberText(double(maxWaitTime), "0.#"));
+        if (!completed)
+            Log::Warning("[PushNotificationColdStart] Timed out after {}s waiting notification request response.",
+                         NumberText(double(maxWaitTime), "0.#"));
     }
     boolInstancer->SetValue(true);
 }

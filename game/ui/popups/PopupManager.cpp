@@ -15,7 +15,8 @@ REGISTER(PopupKeySO);
 const PopupCatalogSO::Entry& PopupCatalogSO::Get(const Ref<PopupKeySO>& key) const {
     if (!key) throw std::invalid_argument("PopupCatalogSO: key is null.");
     auto found = std::ranges::find(entries, key, &Entry::key);
-    if (found == entries.end() || !found->popup.IsValid()) throw std::invalid_argument(fmt::format("PopupCatalogSO: missing entry/template for key '{}'.", key->name));
+    if (found == entries.end() || !found->popup.IsValid())
+        throw std::invalid_argument(fmt::format("PopupCatalogSO: missing entry/template for key '{}'.", key->name));
     return *found;
 }
 

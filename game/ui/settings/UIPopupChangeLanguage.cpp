@@ -14,7 +14,8 @@ static constexpr std::array<std::string_view, Texts::languageCount> languageName
 void UIPopupChangeLanguage::OnStart() {
     yesButton->onClick.Register(this, &UIPopupChangeLanguage::Confirm);
     noButton->onClick.Register(this, &UIPopupChangeLanguage::CloseConfirm);
-    const Needed<Button>* buttons[] = {&zhHansButton, &zhHantButton, &enButton, &frButton, &deButton, &itButton, &jpButton, &krButton, &ptButton, &ruButton, &esButton};
+    const Needed<Button>* buttons[] = {&zhHansButton, &zhHantButton, &enButton, &frButton, &deButton, &itButton,
+                                       &jpButton, &krButton, &ptButton, &ruButton, &esButton};
     for (int i = 0; i < int(std::size(buttons)); ++i) {
         Button& button = **buttons[i];
         bool isChosen = i == int(Statics<Texts>().GetLanguage());

@@ -57,6 +57,8 @@ void TabData::Close() {
 void TabData::FindMistakes(Mistakes& mistakes) const {
     if (Type == TabType::Tab && !sceneReference.IsValid() && Subtabs.empty()) mistakes.Add("sceneReference", "there is nothing to open");
     for (auto* other : Statics<Content>().All<TabData>())
-        if (other != this && sceneReference.IsValid() && other->sceneReference == sceneReference) mistakes.Add("sceneReference", fmt::format("\"@{}\" opens it, too", other->name));
-    if (MainSubtab && std::ranges::none_of(MainSubtab->Subtabs, [this](auto& page) { return page.Get() == this; })) mistakes.Add("MainSubtab", "doesn't have this page among its Subtabs: nobody gets here");
+        if (other != this && sceneReference.IsValid() && other->sceneReference == sceneReference)
+            mistakes.Add("sceneReference", fmt::format("\"@{}\" opens it, too", other->name));
+    if (MainSubtab && std::ranges::none_of(MainSubtab->Subtabs, [this](auto& page) { return page.Get() == this; }))
+        mistakes.Add("MainSubtab", "doesn't have this page among its Subtabs: nobody gets here");
 }

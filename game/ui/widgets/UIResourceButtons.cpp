@@ -13,7 +13,8 @@ void UIResourceButtons::OnCreate() {
     if (blockInput) blockInput->SetActive(true);
     mainRect->SetAnchoredPosition({0, closedPos});
     TheRun().onLevelStart->Register(this, &UIResourceButtons::Open);
-    for (auto& end : {TheRun().onLevelWin, TheRun().onLevelLose, TheBattle().challengeWin, TheBattle().challengeLose}) end->Register(this, &UIResourceButtons::Close);
+    for (auto& end : {TheRun().onLevelWin, TheRun().onLevelLose, TheBattle().challengeWin, TheBattle().challengeLose})
+        end->Register(this, &UIResourceButtons::Close);
 }
 
 void UIResourceButtons::OnFirstFrame() {

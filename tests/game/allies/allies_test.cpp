@@ -143,8 +143,10 @@ TEST_F(AlliesTest, AChangedFormationBeginsTheLevelAnewOnceWhenHeLeaves) {
 }
 
 TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
-    save.SetJson("Allies", R"([{"IndexAlly": 3, "Tier": 2, "SlotIndex": -1}, {"IndexAlly": 900, "Tier": 4, "SlotIndex": -1}, null, {"IndexAlly": 1, "Tier": -7, "SlotIndex": -1}, {"IndexAlly": 5, "Tier": 3, "SlotIndex": 0}])");
-    save.SetJson("AlliesSlot", R"([{"IndexAlly": 5, "Tier": 3, "SlotIndex": 0}, {"IndexAlly": 6, "Tier": 1, "SlotIndex": 0}, {"IndexAlly": 7, "Tier": 1, "SlotIndex": 500}])");
+    save.SetJson("Allies", R"([{"IndexAlly": 3, "Tier": 2, "SlotIndex": -1}, {"IndexAlly": 900, "Tier": 4, "SlotIndex": -1}, null,
+        {"IndexAlly": 1, "Tier": -7, "SlotIndex": -1}, {"IndexAlly": 5, "Tier": 3, "SlotIndex": 0}])");
+    save.SetJson("AlliesSlot", R"([{"IndexAlly": 5, "Tier": 3, "SlotIndex": 0}, {"IndexAlly": 6, "Tier": 1, "SlotIndex": 0},
+        {"IndexAlly": 7, "Tier": 1, "SlotIndex": 500}])");
     Begin();
     game.LoadScene("05_Main");
     game.Run(1);
@@ -162,7 +164,8 @@ TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
 /// Of kinds that only a later version has. They stay where they are, once, whatever the player does meanwhile.
 TEST_F(AlliesTest, StrangersWaitForTheirVersion) {
     save.SetJson("AlliesSlot", R"([{"IndexAlly": 901, "Tier": 5, "SlotIndex": 1}, {"IndexAlly": 1, "Tier": 1, "SlotIndex": 0}])");
-    save.SetJson("Allies", R"([{"IndexAlly": 902, "Tier": 2, "SlotIndex": -1}, {"IndexAlly": 901, "Tier": 5, "SlotIndex": 1}])");  // written twice by an earlier version
+    save.SetJson("Allies", R"([{"IndexAlly": 902, "Tier": 2, "SlotIndex": -1},
+        {"IndexAlly": 901, "Tier": 5, "SlotIndex": 1}])");  // written twice by an earlier version
     save.SetJson("ToBeClaimed", "[901, 1]");
     Begin();
     roster.MoveSlot(roster.AlliesSlot()[0], 1);
@@ -354,7 +357,9 @@ TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
     for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {17, 5}, {18, 6}}) {
         Find<SharedInt>("CurrentLevel").SetValue(level);
         EXPECT_EQ(countOpen(), open) << level;
-        said += int(std::ranges::count_if(places, [&](auto* place) { return place->lockQuestLevelText && place->lockQuestLevelText->GetText() == place->LOC_Level.Get(level); }));
+        said += int(std::ranges::count_if(places, [&](auto* place) {
+            return place->lockQuestLevelText && place->lockQuestLevelText->GetText() == place->LOC_Level.Get(level);
+        }));
     }
     EXPECT_EQ(said, 3) << "each named its level";
     Find<SlotLock>("EighthSlot").unlockType = SlotLock::UnlockType::Purchase;
@@ -389,7 +394,8 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
         {"whom the hero knows, too", train("PS_BSS_DMG_INR"), "CommonBoss", 6},
         {"in the hero's fever", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack}, TheBattle().feverActive->SetValue(true); }, "CommonBoss", 6},
         {"which he has learnt to share", [&] { train("PS_FVR_ALL")(), TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18},
-        {"whose hits explode", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack, &blast}, TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 27},
+        {"whose hits explode",
+         [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack, &blast}, TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 27},
         {"trained, as his page says", train("PS_ALL_ATK_IMP"), "CommonBoss", 54}};
     double first = 0;
     for (auto& [about, does, kind, factor] : cases) {
@@ -411,7 +417,8 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
 /// In a colour for each kind of training, also on who comes later.
 TEST_F(AlliesInBattle, WhatTheyHaveLearntGlows) {
     std::set<std::tuple<float, float, float>> colours;
-    struct { const char* skill; bool strikersGlow, shootersGlow; } cases[] = {{"PS_ALL_ATK_IMP", true, true}, {"PS_ALL_MEL_ATK_IMP", true, false}, {"PS_ALL_RAN_ATK_IMP", false, true}};
+    struct { const char* skill; bool strikersGlow, shootersGlow; } cases[] = {
+        {"PS_ALL_ATK_IMP", true, true}, {"PS_ALL_MEL_ATK_IMP", true, false}, {"PS_ALL_RAN_ATK_IMP", false, true}};
     for (auto& [skill, strikersGlow, shootersGlow] : cases) {
         Find<PassiveSkillValues>(skill).DebugActive(10, 0);
         if (formation->GetAllies().empty()) for (int slot = 0; slot < 4; ++slot) Place(slot, slot);
@@ -535,8 +542,11 @@ TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {
         Vector3 at = ally->GetObject().GetPosition();
         EXPECT_TRUE(ally->CanAttack());
         EXPECT_GT(std::abs(at.x - formation->GetObject().GetPosition().x), 1) << ally->GetAllyData()->Name;
-        for (auto& other : formation->GetAllies())
-            if (other != ally) EXPECT_GT(glm::distance(other->GetObject().GetPosition(), at), 0.7f) << ally->GetAllyData()->Name << " and " << other->GetAllyData()->Name;
+        for (auto& other : formation->GetAllies()) {
+            if (other == ally) continue;
+            EXPECT_GT(glm::distance(other->GetObject().GetPosition(), at), 0.7f)
+                << ally->GetAllyData()->Name << " and " << other->GetAllyData()->Name;
+        }
     }
 }
 

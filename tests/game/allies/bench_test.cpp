@@ -425,7 +425,8 @@ TEST_F(BenchTest, WhatIsEarnedHereFliesToTheWalletOfThisPage) {
     ASSERT_TRUE(wallet && wallet->GetInParents<UIBench>());
     radios->EarnInDrops(5, 3, {360, 600, 0});
     game.Run(0.5);
-    EXPECT_EQ(std::ranges::count_if(TheWorld().FindAll<KV_WalletPanel>(), [&](auto* one) { return one->currency == radios; }), 1) << "and no guest comes beside it";
+    auto showsRadios = [&](auto* one) { return one->currency == radios; };
+    EXPECT_EQ(std::ranges::count_if(TheWorld().FindAll<KV_WalletPanel>(), showsRadios), 1) << "and no guest comes beside it";
 }
 
 TEST_F(BenchTest, AnEmptySlotOpensTheBench) {

@@ -183,7 +183,8 @@ TEST_F(RecruitTest, ThePelletsOfAnAllyShareHisHit) {
     popup->Show({roster.AlliesStorage()[0], *spanner});
     game.Run(1);
     Tap("Property1");
-    auto each = KV_KiloFormat::FormatNumber(double(roster.allyDamageCalculation->GetAllyDamageOnHit(*roster.AlliesStorage()[0])) / (*spanner)->Weapon->AmountBullet);
+    double hit = double(roster.allyDamageCalculation->GetAllyDamageOnHit(*roster.AlliesStorage()[0]));
+    auto each = KV_KiloFormat::FormatNumber(hit / (*spanner)->Weapon->AmountBullet);
     EXPECT_EQ(popup->uIPopupProperties->stats->GetText(), fmt::format("4 pellets, {} damage each", each));
 }
 

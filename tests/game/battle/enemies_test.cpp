@@ -319,7 +319,8 @@ TEST_F(EnemiesTest, OneDangerIsShownAndTheGreatestFirst) {
     signs.Add<GreatestDanger>().skull = &signs.Add<WorldLabel>();
     std::vector<Ref<EnemyController>> all;
     struct { const char *comes, *marked; Vector3 at; } cases[] = {
-        {"Undead", "", {0, 0, 4}}, {"Torch", "torch", {0, 0, 50}}, {"Torch", "torch", {0, 0, 40}}, {"Sweller", "sweller", {0, 0, 60}}, {"Brute", "brute", {0, 0, 70}}, {"HeavyBoss", "heavy", {0, 0, 80}}};
+        {"Undead", "", {0, 0, 4}}, {"Torch", "torch", {0, 0, 50}}, {"Torch", "torch", {0, 0, 40}},
+        {"Sweller", "sweller", {0, 0, 60}}, {"Brute", "brute", {0, 0, 70}}, {"HeavyBoss", "heavy", {0, 0, 80}}};
     auto marked = [&] {
         std::string names;
         for (auto& enemy : all)
@@ -435,8 +436,10 @@ TEST_F(EnemiesTest, OfTwoAtOnePlaceTheOlderAlwaysTakesTheSameSide) {
 
 TEST_F(EnemiesTest, AGiantsBannerSaysWhatSetsHimApart) {
     auto& banner = *Find<Template>("BossBanner").Instantiate().Get<UIBossFight>();
-    for (auto [kind, traits] : {std::pair{"TollmanBoss", ""}, {"StagmanBoss", "Leaps from afar"}, {"PloughmanBoss", "Twice as fast"}, {"CitymanBoss", "Strikes twice as often"},
-                                {"NightriderBoss", "Leaps from afar\nCalls others to help"}}) {
+    const std::pair<const char*, const char*> giants[] = {
+        {"TollmanBoss", ""}, {"StagmanBoss", "Leaps from afar"}, {"PloughmanBoss", "Twice as fast"},
+        {"CitymanBoss", "Strikes twice as often"}, {"NightriderBoss", "Leaps from afar\nCalls others to help"}};
+    for (auto [kind, traits] : giants) {
         TheBattle().finalBoss->SetValue(&Place(kind, {0, 0, 30}).GetObject());
         EXPECT_EQ(banner.traitsText->GetText(), traits) << kind;
     }

@@ -74,7 +74,9 @@ TEST_F(HelpersTest, NobodyStandsInsideTheShieldSquadsVan) {
 
 TEST_F(HelpersTest, APerkEndsWithTheFirstWhoFallsButASquadWithItsLast) {
     struct Case { const char* caster; std::size_t count; };
-    for (auto& [caster, count] : {Case{"DogsCaster", 2}, Case{"DroneCaster", 1}, Case{"FlagRunnerCaster", 1}, Case{"JuggernautCaster", 1}, Case{"ShieldSquadCaster", 3}, Case{"ShieldSquadCaster", 3}}) {
+    const Case cases[] = {{"DogsCaster", 2}, {"DroneCaster", 1}, {"FlagRunnerCaster", 1}, {"JuggernautCaster", 1},
+                          {"ShieldSquadCaster", 3}, {"ShieldSquadCaster", 3}};
+    for (auto& [caster, count] : cases) {
         SCOPED_TRACE(caster);
         PerkSO& perk = Call(caster, 30);
         game.Run(4);

@@ -280,7 +280,8 @@ static std::multiset<std::string> LookAround() {
     std::multiset<std::string> seen{fmt::format("speed {} {}", Time::Delta(), Find<GameSpeed>("BattleSpeed").GetValue())};
     auto look = [&]<class T>(std::type_identity<T>) {
         for (auto* variable : Statics<Content>().All<SharedVariable<T>>())
-            if (!ofHisLife.contains(variable->name) && !ofSomeLevels.contains(variable->name)) seen.insert(fmt::format("{} {:.3g}", variable->name, double(variable->GetValue())));
+            if (!ofHisLife.contains(variable->name) && !ofSomeLevels.contains(variable->name))
+                seen.insert(fmt::format("{} {:.3g}", variable->name, double(variable->GetValue())));
     };
     look(std::type_identity<bool>()), look(std::type_identity<int>()), look(std::type_identity<float>());
     for (auto* enemy : TheWorld().FindAll<EnemyController>()) seen.insert(enemy->GetObject().name + (enemy->Died() ? " died" : ""));
@@ -303,7 +304,10 @@ TEST_F(LevelRunTest, NothingOfALevelIsLeftInTheNext) {
     struct { const char* left; std::function<void()> happens; } cases[] = {
         {"at once", [] {}},
         {"in a wave", [&] { Kill(Living()), game.Run(1); }},
-        {"while its boss was loaded", [&] { Streaming::Script({.key = "CommonBoss", .delaySeconds = 1}), Kill(Living()), game.Run(0.2), Kill(Living()), game.Run(0.2); }},
+        {"while its boss was loaded", [&] {
+             Streaming::Script({.key = "CommonBoss", .delaySeconds = 1});
+             for (int wave = 0; wave < 2; ++wave) Kill(Living()), game.Run(0.2);
+         }},
         {"before its boss", [&] { ClearWaves(), game.Run(2); }},
         {"won", [&] { ClearWaves(), game.Run(6), Kill(Living(true)), game.Run(1); }},
         {"lost", [&] { ClearWaves(), game.Run(6), lose(); }},
@@ -599,7 +603,9 @@ TEST_F(LevelRunTest, WhoRulesALevel) {
     game.Run(5);
     ASSERT_TRUE(isReady);
     using Names = std::set<std::string>;
-    for (auto& [level, expected] : {std::pair{5, Names{"CitymanBoss", "StagmanBoss"}}, {6, {"BankVault", "HeavyBoss"}}, {20, {"TrackmanBoss"}}, {21, {"BankVault", "HeavyBoss"}}}) {
+    const std::pair<int, Names> cases[] = {
+        {5, {"CitymanBoss", "StagmanBoss"}}, {6, {"BankVault", "HeavyBoss"}}, {20, {"TrackmanBoss"}}, {21, {"BankVault", "HeavyBoss"}}};
+    for (auto& [level, expected] : cases) {
         Names come;
         for (int i = 0; i < 40; ++i) come.insert(bosses.GetRandomBoss(level)->name);
         EXPECT_EQ(come, expected) << level;
@@ -738,7 +744,8 @@ TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
     PassiveSkills::Find(SkillType::PS_TAP_MON)->DebugActive(1, 0);
     Vector2 road = Vector2(Screen::GetSize()) / 2.f, coins(0);
     Find<KV_DropSpawnDataEvent>("DropMoneyGift").Register(&Hero(), [&](const KV_DropSpawnData& drop) { coins = drop.position; });
-    struct { double idleSeconds; bool isTold, isFast; } cases[] = {{8, false, false}, {3, true, false}, {0, false, true}, {0.2, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
+    struct { double idleSeconds; bool isTold, isFast; } cases[] = {
+        {8, false, false}, {3, true, false}, {0, false, true}, {0.2, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
     for (auto& [idleSeconds, told, isFast] : cases) {
         if (idleSeconds == 0) {
             Statics<Input>().BeginTouch(1, road), game.Step(1.0 / 30);

@@ -5,7 +5,9 @@
 #include <gtest/gtest.h>
 
 TEST(LevelSheet, ARowBecomesALevel) {
-    LevelsSheetImporter sheet("\xEF\xBB\xBF" "Environment,HordesAmount,Horde1,Horde2,IngotsReward\r\nSnowy Woods,3,\"3,0,5-8,0,1\",\"0,0,12,0,0\",40\nOffice,,,,12");
+    LevelsSheetImporter sheet("\xEF\xBB\xBF" "Environment,HordesAmount,Horde1,Horde2,IngotsReward\r\n"
+                              "Snowy Woods,3,\"3,0,5-8,0,1\",\"0,0,12,0,0\",40\n"
+                              "Office,,,,12");
     ASSERT_EQ(sheet.GetLevels().size(), 2u);
     auto& level = *sheet.GetLevels()[0];
     EXPECT_EQ(level.Environment, LevelEnvironment::SnomyWoods);

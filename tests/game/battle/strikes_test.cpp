@@ -44,7 +44,9 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
 }
 
 TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
-    for (auto [caster, away] : {std::pair{"AirstrikeCaster", 7.f}, {"GrenadeCaster", 7}, {"MiniNukeCaster", 7}, {"LifeDrainCaster", 3}, {"DynamiteCaster", 7}, {"ScrapMissileCaster", 7}}) {
+    const std::pair<const char*, float> cases[] = {{"AirstrikeCaster", 7}, {"GrenadeCaster", 7}, {"MiniNukeCaster", 7},
+                                                   {"LifeDrainCaster", 3}, {"DynamiteCaster", 7}, {"ScrapMissileCaster", 7}};
+    for (auto [caster, away] : cases) {
         SCOPED_TRACE(caster);
         EnemyController* enemies[] = {&Ahead({0, 0, away}), &Ahead({1, 0, away + 0.5f}, 1000, "Brute"), &Ahead({0, 0, away + 9})};
         Fire(MakePerk(caster));
@@ -69,7 +71,8 @@ TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
         for (int i = 0; i < 4; ++i) EXPECT_EQ(std::ranges::count(found, Ref<EnemyTarget>(enemies[i])), reached[i]) << EnumName(shape) << " " << i;
     }
     for (int i = 0; i < 100; ++i) Ahead({0, 0, 3});
-    EXPECT_EQ(PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, LayerMask::Of(Layer::Enemy), here, {}, here, 4).Count(), 103) << "however many there are";
+    auto found = PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, LayerMask::Of(Layer::Enemy), here, {}, here, 4);
+    EXPECT_EQ(found.Count(), 103) << "however many there are";
 }
 
 TEST_F(StrikesTest, APerkIsThrownAtTheNearestAsFarAsItReaches) {

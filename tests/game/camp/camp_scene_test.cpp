@@ -239,7 +239,8 @@ TEST_F(CampSceneTest, EverybodyHasAWayOfHisOwn) {
     };
     for (std::size_t i = 0; i < ways.size(); ++i)
         for (Vector3 at : points(*ways[i])) {
-            EXPECT_FALSE(Physics::CheckSphere(at + Vector3(0, 0.8f, 0), 0.3f, LayerMask::Of(Layer::CampBuilding))) << ways[i]->GetName() << " leads through a building";
+            bool isBlocked = Physics::CheckSphere(at + Vector3(0, 0.8f, 0), 0.3f, LayerMask::Of(Layer::CampBuilding));
+            EXPECT_FALSE(isBlocked) << ways[i]->GetName() << " leads through a building";
             for (std::size_t j = 0; j < i; ++j)
                 for (Vector3 other : points(*ways[j])) ASSERT_GT(glm::distance(at, other), 0.75f) << ways[i]->GetName() << " meets " << ways[j]->GetName();
         }

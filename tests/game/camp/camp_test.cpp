@@ -270,7 +270,8 @@ TEST_F(CampTest, ALevelOfTheCampChangesNothingThatWasMadeBefore) {
     EXPECT_FLOAT_EQ(foundry.Produced(), made);
     Pass(1801);
     float tick = foundry.GetBuildingProduction(foundry.Level());
-    EXPECT_NEAR(foundry.Produced() - made, tick * (TheCamp().campLevel->GetProductionBonus() + 0.5f), 0.01f * tick) << "the hour went on, and the boost counts once";
+    float usual = TheCamp().campLevel->GetProductionBonus();
+    EXPECT_NEAR(foundry.Produced() - made, tick * (usual + 0.5f), 0.01f * tick) << "the hour went on, and the boost counts once";
 }
 
 TEST_F(CampTest, HeIsToldOfFullStoragesWhenTheyAre) {
@@ -321,7 +322,8 @@ TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {
         "StartLastProductionString": "(0001-01-01T00:00:00)"})json");
     save.SetJson("Printhouse", R"json({"Level": 2, "Constructed": true, "Upgrading": true, "StartUpgradeString": "(2031-01-01T00:00:00)"})json");
     save.SetJson("Wall", R"({"Constructed": true, "Producting": true})");
-    workers.SetJson("Workers", R"([{"IndexAlly": 0, "InWorking": true, "Place": "Canteen"}, {"IndexAlly": 1, "InExpedition": true, "Place": "Boston"}, {"IndexAlly": 2}])");
+    workers.SetJson("Workers", R"([{"IndexAlly": 0, "InWorking": true, "Place": "Canteen"},
+        {"IndexAlly": 1, "InExpedition": true, "Place": "Boston"}, {"IndexAlly": 2}])");
     LogCapture log;
     Start();
     EXPECT_TRUE(log.Has("[Camp] What was saved could not be true, and was put right: Wall, Junkyard, Printhouse"));

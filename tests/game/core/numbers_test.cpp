@@ -99,7 +99,8 @@ TEST(KV_KiloFormat, APriceIsNeverLessThanWhatIsPaid) {
 }
 
 TEST(KV_KiloFormat, ThreeDigitsAreReadInPassing) {
-    std::pair<double, const char*> numbers[] = {{0, "0"}, {1.54, "1.5"}, {98.56, "98"}, {999.9, "999"}, {1500, "1.5K"}, {12345, "12.3K"}, {121498000, "121M"}, {2.258e12, "2.25T"}, {4.7e16, "47aa"}};
+    std::pair<double, const char*> numbers[] = {{0, "0"}, {1.54, "1.5"}, {98.56, "98"}, {999.9, "999"}, {1500, "1.5K"},
+                                                {12345, "12.3K"}, {121498000, "121M"}, {2.258e12, "2.25T"}, {4.7e16, "47aa"}};
     for (auto& [number, text] : numbers) EXPECT_EQ(KV_KiloFormat::FormatShort(number), text);
 }
 

@@ -75,8 +75,10 @@ TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
                           {"left alone", [&] { game.Run(Find<CrateConfiguration>("RoadCrates").TimeToClosePopupAndCollect + 3); }, 1},
                           {"a video", [&] { finger.Tap("Multiply", 9); }, type.RVMultiplier},
                           {"a video that was closed", [&] { failVideo(), finger.Tap("Multiply", 45); }, 1},
-                          {"a coupon", [&] { GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1), game.Run(1.5), finger.Tap("Multiply"); }, type.RVMultiplier},
-                          {"more, when there is neither a coupon nor a video left", [&] { setLevel(1), game.Run(1.5), finger.Tap("Multiply"), setLevel(4); }, 1},
+                          {"a coupon", [&] { GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1), game.Run(1.5), finger.Tap("Multiply"); },
+                           type.RVMultiplier},
+                          {"more, when there is neither a coupon nor a video left",
+                           [&] { setLevel(1), game.Run(1.5), finger.Tap("Multiply"), setLevel(4); }, 1},
                           {"the level ends", lose, 1},
                           {"the level ends during the video", [&] { finger.Tap("Multiply", 0.5), lose(), game.Run(9); }, type.RVMultiplier}};
     for (auto& [what, does, times] : cases) {

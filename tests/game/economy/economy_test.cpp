@@ -54,7 +54,9 @@ TEST_F(EconomyTest, AFullPoolOfDropsLosesNothing) {
     content.Find<KV_DropEvent>("Arrived")->Register(&arrivals, &Ear::Hear);
     content.Find<KV_Currency>("Gold")->AmountChangedEvent.Register(&shown, &Ear::Hear);
     for (auto* collector : {"Collector", "Neighbour"}) content.Find<Template>(collector)->Instantiate();
-    auto fall = [&](float value, const char* where = "Fall") { content.Find<KV_DropSpawnDataEvent>(where)->Raise({content.Find<KV_PoolObject>("Coins"), {}, value}); };
+    auto fall = [&](float value, const char* where = "Fall") {
+        content.Find<KV_DropSpawnDataEvent>(where)->Raise({content.Find<KV_PoolObject>("Coins"), {}, value});
+    };
 
     fall(5);
     game.Run(0.5);
@@ -80,7 +82,8 @@ TEST_F(EconomyTest, ATapOnACoinHitsNobodyElse) {
     content.Find<Template>("Collector")->Instantiate();
     for (float x : {300.f, 310.f, 600.f}) content.Find<KV_DropSpawnDataEvent>("Fall")->Raise({content.Find<KV_PoolObject>("Coins"), {x, 500, 0}, 1});
     game.Run(1);  // he sees them first
-    struct { Vector2 at; bool hitsBattle; double gold; } taps[] = {{{300, 900}, true, 0}, {{305, 505}, false, 2}, {{305, 505}, true, 2}, {{600, 490}, false, 3}};
+    struct { Vector2 at; bool hitsBattle; double gold; } taps[] = {
+        {{300, 900}, true, 0}, {{305, 505}, false, 2}, {{305, 505}, true, 2}, {{600, 490}, false, 3}};
     for (auto& tap : taps) {
         Statics<Input>().Tap(tap.at);
         game.Step(1.0 / 60);

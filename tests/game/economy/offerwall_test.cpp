@@ -76,7 +76,8 @@ TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
 }
 
 TEST_F(OfferwallTest, WhatCannotBeShownLeavesTheGameAsItWas) {
-    const ServiceReply replies[] = {{.to = "offerwall.show", .failure = ServiceError::Request, .times = 1}, {.to = "offerwall.show", .isSilent = true, .times = 1}};
+    const ServiceReply replies[] = {{.to = "offerwall.show", .failure = ServiceError::Request, .times = 1},
+                                    {.to = "offerwall.show", .isSilent = true, .times = 1}};
     for (auto& reply : replies) {
         Services::Script(reply);
         Raise("OpenOfferwall");
@@ -130,11 +131,14 @@ TEST_F(OfferwallDaysTest, WhatIsDoneMakesRoomOnAnotherDay) {
     double earned = 0;
     wall.OnReport.Register(Handler<OfferwallReport>(&ear, [&](const OfferwallReport& report) { earned += report.ingots; }));
     auto look = [&] { return Look(game); };
+    EXPECT_EQ(wall.CountNew(), 4);
     EXPECT_EQ(look(), "ReachLevel WinWithAllies ComeBackTomorrow BeatBosses ");
     for (int i = 0; i < 9; ++i) content.Find<SharedVoidEvent>("OnBossDie")->Raise();
     EXPECT_EQ(look(), "ReachLevel WinWithAllies ComeBackTomorrow BeatBosses! ");
     EXPECT_EQ(earned, 10);
+    EXPECT_EQ(wall.CountNew(), 0);
     game.Run(24 * 3600);
+    EXPECT_EQ(wall.CountNew(), 1) << "in place of what is done";
     EXPECT_EQ(look(), "ReachLevel WinWithAllies OpenSupplies UseBoosts ");
     EXPECT_EQ(earned, 20);
 }

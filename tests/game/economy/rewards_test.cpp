@@ -48,7 +48,8 @@ TEST_F(RewardsTest, AnOfferIsPaidOnceOrRefusedOnce) {
         double coupons, left;
         int accepted, refused;
     };
-    for (auto& [what, tap, has, left, accepted, refused] : {Case{"for a coupon", "Accept", 2, 1, 1, 0}, Case{"for a video", "Accept", 0, 0, 1, 0}, Case{"not wanted", "Refuse", 2, 2, 0, 1}}) {
+    const Case cases[] = {{"for a coupon", "Accept", 2, 1, 1, 0}, {"for a video", "Accept", 0, 0, 1, 0}, {"not wanted", "Refuse", 2, 2, 0, 1}};
+    for (auto& [what, tap, has, left, accepted, refused] : cases) {
         int yes = 0, no = 0;
         coupons->SetValue(has);
         TheEconomy().offerReward->Raise({.Title = "Help", .RewardRequest = RewardRequest::DamageBoost, .Accept = [&] { ++yes; }, .Recuse = [&] { ++no; }});

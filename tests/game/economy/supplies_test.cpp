@@ -49,8 +49,10 @@ TEST(DropChance, BandsFollowEachOtherAndBonusesWidenThem) {
         float drawn;
         Rarity plain, improved;
     };
-    for (auto [drawn, plain, improved] : {Case{0, Rarity::Common, Rarity::Common}, {50, Rarity::Common, Rarity::Common}, {50.1f, Rarity::Uncommon, Rarity::Uncommon},
-                                          {80, Rarity::Uncommon, Rarity::Uncommon}, {99.5f, Rarity::Legendary, Rarity::Epic}, {105, Rarity::Common, Rarity::Legendary}}) {
+    const Case cases[] = {{0, Rarity::Common, Rarity::Common}, {50, Rarity::Common, Rarity::Common},
+                          {50.1f, Rarity::Uncommon, Rarity::Uncommon}, {80, Rarity::Uncommon, Rarity::Uncommon},
+                          {99.5f, Rarity::Legendary, Rarity::Epic}, {105, Rarity::Common, Rarity::Legendary}};
+    for (auto [drawn, plain, improved] : cases) {
         EXPECT_EQ(chance.Drop({}, drawn), plain) << drawn;
         EXPECT_EQ(chance.Drop(epic, drawn), improved) << drawn;
     }
@@ -317,7 +319,8 @@ class KeptWeaponsTest : public RestartableGame {
 protected:
     void Play(const std::filesystem::path& folder) {
         game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = Folders::Game() / "content", .data = folder, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        game = std::make_unique<Application>(ApplicationOptions{
+            .content = Folders::Game() / "content", .data = folder, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
     }
     void PlayLevel() {
         Play(data);

@@ -90,7 +90,8 @@ TEST_F(VideosTest, ItIsThereThreePicturesAfterTheTap) {
 }
 
 TEST_F(VideosTest, AButtonTakesCouponsBeforeVideosAndSaysWhyNot) {
-    auto& offer = *Make(R"({"Template": {"Made": {"use": "Button", "KV_SkeletalButton": {}, "UIButtonRV": {"rewardRequest": "Speed2XBoost"}}}})").Get<UIButtonRV>();
+    auto& offer = *Make(R"({"Template": {"Made": {
+        "use": "Button", "KV_SkeletalButton": {}, "UIButtonRV": {"rewardRequest": "Speed2XBoost"}}}})").Get<UIButtonRV>();
     auto& button = *offer.Get<KV_SkeletalButton>();
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     std::string told;

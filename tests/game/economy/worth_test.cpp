@@ -52,7 +52,9 @@ private:
             if (way.from == at) best = std::max(best, Walk(way.to, has * way.brought / way.paid, path + " > " + way.what, steps + 1));
         return best;
     }
-    void Add(std::string what, Currency from, double paid, Currency to, double amount) { all.push_back({std::move(what), from, paid, to, Worth::Today(to, amount)}); }
+    void Add(std::string what, Currency from, double paid, Currency to, double amount) {
+        all.push_back({std::move(what), from, paid, to, Worth::Today(to, amount)});
+    }
     void ForCoupon(std::string what, Currency to, double amount) { Add(std::move(what), Currency::Coupon, 1, to, amount); }
     void ForCoupon(std::string what, const Reward& reward, double share = 1) {
         if (reward.RewardType == RewardType::Currency) ForCoupon(std::move(what), reward.Currency, reward.Amount * share);
@@ -73,9 +75,11 @@ private:
             ForCoupon(missions->name, missions->hardReward);
             for (auto& step : missions->missionAccumulations) if (step.RV) ForCoupon(missions->name, step.Reward);
         }
-        for (auto* challenge : content.All<ChallengeConfiguration>())  // to enter it, or to double its award
-            for (int difficulty = challenge->MinDifficulty; challenge->BaseAward.Currency != Currency::Money && difficulty <= challenge->MaxDifficulty; ++difficulty)
+        for (auto* challenge : content.All<ChallengeConfiguration>()) {  // to enter it, or to double its award
+            if (challenge->BaseAward.Currency == Currency::Money) continue;
+            for (int difficulty = challenge->MinDifficulty; difficulty <= challenge->MaxDifficulty; ++difficulty)
                 ForCoupon(challenge->name, challenge->BaseAward.Currency, challenge->Formula->GetValue(difficulty));
+        }
         int factor = content.Find<ButtonMultiplierData>("AwardFactors")->multiplierConfigs.front().Multiplier;
         for (auto* level : content.All<LevelConfiguration>())  // those that come again and again
             if (level->name > "Level24") ForCoupon(level->name, level->SurvivedAward.Currency, level->SurvivedAward.Value * (factor - 1));
@@ -111,7 +115,8 @@ TEST_F(WorthTest, RewardsBuyAsMuchInTheSixthMonth) {
     auto& training = content.Find<HeroTree>("WalkerTree")->nodes;
     auto* perks = content.Find<PerkProgressionSO>("UncommonPerks");
     struct Age { int level, food, perkLevel; };
-    for (auto& age : {Age{180, training[6].FoodCoast[0], 6}, Age{700, training.back().FoodCoast[15], 13}, Age{1300, training.back().FoodCoast[60], 27}, Age{2700, training.back().FoodCoast[99], 62}}) {
+    auto& last = training.back().FoodCoast;
+    for (auto& age : {Age{180, training[6].FoodCoast[0], 6}, Age{700, last[15], 13}, Age{1300, last[60], 27}, Age{2700, last[99], 62}}) {
         ComeTo(age.level);
         double food = Worth::Today(missions[0].Reward) / age.food, material = Worth::Today(missions[1].Reward) / perks->GetAmountMaterial(age.perkLevel);
         EXPECT_GT(food, 0.1) << "of a training, on level " << age.level;

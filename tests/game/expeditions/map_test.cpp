@@ -63,7 +63,8 @@ TEST_F(MapTest, EachCornerCanBeReachedInAnyWindow) {
         game.Run(0.2);
         Rect room = panZoom.room->GetRect();
         Vector2 middle = panZoom.room->GetMiddle();
-        for (auto* pin : TheWorld().FindAll<UIMapPin>()) EXPECT_TRUE(panZoom.room->Contains(Vector2(pin->GetObject().GetPosition()))) << "from afar all are in view";
+        for (auto* pin : TheWorld().FindAll<UIMapPin>())
+            EXPECT_TRUE(panZoom.room->Contains(Vector2(pin->GetObject().GetPosition()))) << "from afar all are in view";
         panZoom.ZoomTo(1000, middle);
         EXPECT_FLOAT_EQ(TheExpeditions().mapZoom->GetValue(), panZoom.ZoomOutMax());
         for (Vector2 way : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) {
@@ -73,7 +74,8 @@ TEST_F(MapTest, EachCornerCanBeReachedInAnyWindow) {
                 game.Step(1.0 / 30);
             }
             Vector2 corner = panZoom.map->GetMiddle() - way * Vector2(panZoom.map->GetRect().width, panZoom.map->GetRect().height) * 0.5f;
-            EXPECT_TRUE(corner.x > room.x - 2 && corner.x < room.x + room.width + 2 && corner.y > room.y - 2 && corner.y < room.y + room.height + 2) << size.x << " " << way.x << " " << way.y;
+            bool isWithin = corner.x > room.x - 2 && corner.x < room.x + room.width + 2 && corner.y > room.y - 2 && corner.y < room.y + room.height + 2;
+            EXPECT_TRUE(isWithin) << size.x << " " << way.x << " " << way.y;
         }
     }
 }
@@ -137,7 +139,8 @@ TEST_F(MapTest, NoPinOrNameCoversAnother) {
             PinSpread::Arrange(pins);
             ASSERT_GE(glm::distance(pins[0].GetHead(), pins[1].GetHead()), 2 * StuckPin::radius) << EnumName(one) << " and " << EnumName(other);
             Rect a = pins[0].GetNameRect(pins[0].name), b = pins[1].GetNameRect(pins[1].name);
-            ASSERT_TRUE(a.x + a.width <= b.x || b.x + b.width <= a.x || a.y + a.height <= b.y || b.y + b.height <= a.y) << EnumName(one) << " and " << EnumName(other);
+            bool isApart = a.x + a.width <= b.x || b.x + b.width <= a.x || a.y + a.height <= b.y || b.y + b.height <= a.y;
+            ASSERT_TRUE(isApart) << EnumName(one) << " and " << EnumName(other);
         }
 }
 

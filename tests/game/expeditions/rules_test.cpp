@@ -32,7 +32,10 @@ protected:
         Begin({.seed = 3, .simulated = DateTime::Parse(time)});
         for (auto* rank : Statics<Content>().All<ExpeditionVariable>())
             for (std::size_t i = 0; i < rank->Time.size(); ++i) rank->Time[i] = {1, 0, 0}, rank->AlliesRequired[i] = 2, rank->AllyData[i] = nullptr;
-        for (auto* bonus : Statics<Content>().All<WorkerBonus>()) bonus->BonusExpeditionType = BonusExpeditionType::Duration, bonus->AmountExpedition = 4, bonus->ExpeditionCondition = BonusCondition::All;
+        for (auto* bonus : Statics<Content>().All<WorkerBonus>()) {
+            bonus->BonusExpeditionType = BonusExpeditionType::Duration, bonus->AmountExpedition = 4;
+            bonus->ExpeditionCondition = BonusCondition::All;
+        }
         game->LoadScene("05_Main");
         game->Run(0.2);
     }
@@ -242,7 +245,9 @@ TEST_F(ExpeditionsTest, FiveOfSevenDangersAreAlwaysOffered) {
 /// Whoever is asked for a danger finds it on the map until he has done what he was asked for.
 TEST_F(ExpeditionsTest, AQuestIsAlwaysWithinReach) {
     auto& quests = Find<QuestConfiguration>("QuestChain").Quests;
-    auto green = std::ranges::find_if(quests, [](auto& quest) { return quest->QuestType == QuestType::Expeditions && quest->ExpeditionRank == ExpeditionRank::Green; });
+    auto green = std::ranges::find_if(quests, [](auto& quest) {
+        return quest->QuestType == QuestType::Expeditions && quest->ExpeditionRank == ExpeditionRank::Green;
+    });
     ASSERT_NE(green, quests.end());
     double wanted = (*green)->RequirementValue;
     Find<KV_SaveGroup>("QuestsSave").Set("Current", int(green - quests.begin()));
@@ -274,7 +279,8 @@ TEST(ExpeditionTables, AnAllyOnlyPromisesWhatHeAdds) {
     food.Rewards = {{.Currency = Currency::Food, .Amount = 100}};
     supplies.Rewards = {{.RewardType = ExpeditionRewardType::Supply, .Amount = 2}};
     struct { BonusExpeditionType type; bool withFood, withSupplies, addsOnlyThem; } table[] = {
-        {FoodReward, true, true, true}, {MoneyReward, false, true, true}, {SupplyReward, false, true, true}, {Rewards, true, true, false}, {Duration, true, true, false}};
+        {FoodReward, true, true, true}, {MoneyReward, false, true, true}, {SupplyReward, false, true, true},
+        {Rewards, true, true, false}, {Duration, true, true, false}};
     for (auto& row : table) {
         WorkerBonus bonus;
         bonus.BonusExpeditionType = row.type, bonus.ExpeditionCondition = BonusCondition::All;

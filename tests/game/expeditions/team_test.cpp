@@ -109,7 +109,8 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
                           {"money", {money(100)}, {{MoneyReward, 25}}, 150, 250, 0},
                           {"not a crumb less", {money(100)}, {{MoneyReward, 35}}, 150, 270, 0},
                           {"not his trade", {money(100)}, {{FoodReward, 25}}, 150, 200, 0},
-                          {"nor his place", {money(100), supplies(10)}, {{MoneyReward, 25, false}, {CampExp, 20, false}, {SupplyReward, 50, false}}, 150, 200, 10},
+                          {"nor his place", {money(100), supplies(10)},
+                           {{MoneyReward, 25, false}, {CampExp, 20, false}, {SupplyReward, 50, false}}, 150, 200, 10},
                           {"twice the same", {money(100), money(50)}, {}, 150, 300, 0}};
     auto& level = Find<CampLevel>("CampLevel");
     auto& twice = Statics<Content>().Make<FormulaIncrement>("Twice");

@@ -147,7 +147,9 @@ TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
     Happens("OnZombieDie", 1);
     EXPECT_EQ(Record("Kill").Progress, 41);
     struct Case { double hours; int day; const char* why; };
-    for (auto [hours, day, why] : {Case{15, 2, "the next day"}, {-20, 2, "the clock went back"}, {20, 2, "and forth again"}, {25, 3, "another day"}, {-5000, 3, "far back"}, {49, 4, "which costs one period at most"}}) {
+    const Case cases[] = {{15, 2, "the next day"}, {-20, 2, "the clock went back"}, {20, 2, "and forth again"},
+                          {25, 3, "another day"}, {-5000, 3, "far back"}, {49, 4, "which costs one period at most"}};
+    for (auto [hours, day, why] : cases) {
         Start(hours);
         EXPECT_EQ(daily->Day(), day) << why;
         EXPECT_EQ(daily->TotalMissionCompleted(), 1) << why;
@@ -269,7 +271,8 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     EXPECT_EQ(daily.Day(), 2);
     EXPECT_EQ(page->accumulationText->GetText(), "0");
     EXPECT_EQ(page->contentMissions->GetChildren().size(), daily.missions.size() + 1);
-    EXPECT_EQ(page->contentMissions->GetChildren()[1]->FindDescendant("Title")->Get<Label>()->GetText(), daily.missions[0]->GetMissionText()) << "what can be claimed";
+    auto& topmost = *page->contentMissions->GetChildren()[1];
+    EXPECT_EQ(topmost.FindDescendant("Title")->Get<Label>()->GetText(), daily.missions[0]->GetMissionText()) << "what can be claimed";
     Finger(game).Tap("BackToBattle", 2);
     EXPECT_FALSE(TheWorld().Find<UIMissions>());
     for (bool isThere : {false, true}) {

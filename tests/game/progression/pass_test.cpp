@@ -55,6 +55,11 @@ protected:
     }
     static double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
     void Climb(int levels) const { for (int i = 0; i < levels; ++i) pass->EarnPoints(float(pass->PassPointsPerLevel())); }
+    double CountIngots(SP_MissionType type, int level) const {
+        auto reward = pass->GetReward(type, level);
+        bool isIngots = reward->RewardType == RewardType::Currency && reward->Currency == Currency::Ingot;
+        return isIngots ? reward->Amount : 0;
+    }
 };
 
 TEST_F(PassTest, MissionsCountAndPayOnce) {
@@ -74,8 +79,10 @@ TEST_F(PassTest, MissionsCountAndPayOnce) {
     EXPECT_EQ(pass->TotalPoints(), points);
     pass->PurchasedPremium();
     for (int i = 0; i < 1000; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();
-    for (auto& record : pass->DailyMissions())
-        if (record->MissionType == SP_MissionType::Premium && missions.GetMissionByMissionSave(*record)->MissionRequirement() == SP_MissionRequirement::KillZombies) EXPECT_EQ(record->Progress, 1000);
+    for (auto& record : pass->DailyMissions()) {
+        bool asksForKills = missions.GetMissionByMissionSave(*record)->MissionRequirement() == SP_MissionRequirement::KillZombies;
+        if (record->MissionType == SP_MissionType::Premium && asksForKills) EXPECT_EQ(record->Progress, 1000);
+    }
 }
 
 TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
@@ -115,7 +122,9 @@ TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
     pass->CollectReward(SP_MissionType::Free, 2, {});
     game->Run(1);
     struct Case { double hours; int level; const char* why; };
-    for (auto [hours, level, why] : {Case{30, 5, "the next day"}, {-40, 5, "the clock went back"}, {45, 5, "and forth"}, {660, 1, "another season"}, {-700, 1, "back"}, {700, 1, "and forth again"}}) {
+    const Case cases[] = {{30, 5, "the next day"}, {-40, 5, "the clock went back"}, {45, 5, "and forth"},
+                          {660, 1, "another season"}, {-700, 1, "back"}, {700, 1, "and forth again"}};
+    for (auto [hours, level, why] : cases) {
         Start(hours);
         EXPECT_EQ(pass->Level(), level) << why;
         EXPECT_EQ(pass->PremiumPass(), level == 5) << why;
@@ -131,7 +140,7 @@ TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
     Climb(3);
     double before = Ingots(), missed = 0;
     for (int level = 1; level <= 4; ++level)
-        if (auto reward = pass->GetReward(SP_MissionType::Free, level); reward->Currency == Currency::Ingot && reward->RewardType == RewardType::Currency) missed += reward->Amount;
+        missed += CountIngots(SP_MissionType::Free, level);
     struct { double hours; bool isNewDay, isNewSeason; } cases[] = {{23.5, false, false}, {1, true, false}, {700, true, true}};
     for (auto [hours, isNewDay, isNewSeason] : cases) {
         auto mission = pass->DailyMissions().front();
@@ -190,7 +199,7 @@ TEST_F(PassTest, APassIsOfTheSeasonInWhichHeTappedIt) {
     Start(700);
     double before = Ingots(), reached = 0;
     for (int level = 1; level <= 3; ++level)
-        if (auto reward = pass->GetReward(SP_MissionType::Premium, level); reward->RewardType == RewardType::Currency && reward->Currency == Currency::Ingot) reached += reward->Amount;
+        reached += CountIngots(SP_MissionType::Premium, level);
     for (bool isForThisSeason : {false, true}) {
         items.front().survivorPassManager = Ref(pass);
         OrderNote::Bring(items, isForThisSeason ? OrderNote::Of(items) : order);
@@ -201,7 +210,8 @@ TEST_F(PassTest, APassIsOfTheSeasonInWhichHeTappedIt) {
 }
 
 TEST_F(PassTest, MissionsThatNoLongerExistAreDropped) {
-    pass->save->SetJson("Missions", R"([{"Index": 900, "MissionType": 0, "Progress": 3, "Claimed": false}, null, {"Index": 1, "MissionType": 1, "Progress": 0, "Claimed": true}, {"Index": -1, "MissionType": 0}])");
+    pass->save->SetJson("Missions", R"([{"Index": 900, "MissionType": 0, "Progress": 3, "Claimed": false}, null,
+        {"Index": 1, "MissionType": 1, "Progress": 0, "Claimed": true}, {"Index": -1, "MissionType": 0}])");
     game->Run(1);
     Start(0);
     ASSERT_EQ(pass->DailyMissions().size(), 1u);

@@ -192,7 +192,8 @@ TEST_F(QuestsTest, SomeNumbersKeepTheirMeaning) {
     auto& quests = Find<QuestConfiguration>("QuestChain").Quests;
     EXPECT_GE(quests.size(), 150u);
     EXPECT_EQ(quests[13]->QuestType, QuestType::Open);
-    auto perks = std::count_if(quests.begin() + 79, quests.begin() + 98, [](auto& quest) { return quest->QuestType == QuestType::UpgradePerks || quest->QuestType == QuestType::OpenCrate; });
+    auto isOfPerks = [](auto& quest) { return quest->QuestType == QuestType::UpgradePerks || quest->QuestType == QuestType::OpenCrate; };
+    auto perks = std::count_if(quests.begin() + 79, quests.begin() + 98, isOfPerks);
     EXPECT_GE(perks, 10) << "the road's crates hold material meanwhile";
     double level = 0;
     for (auto& quest : quests)
@@ -206,7 +207,8 @@ TEST_F(QuestsTest, NoneAsksForMoreThanThereIs) {
     auto mostOf = [](const QuestData& quest) -> double {
         if (quest.QuestType == QuestType::CampLevel) return TheCamp().campLevel->MaxLevel;
         if (quest.QuestType == QuestType::UpgradeBuilding) return CampSectionManager::Instance()->GetBuilding(quest.Building)->MaxLevel;
-        if (quest.QuestType == QuestType::Challenge) return Find<ChallengeConfiguration>(fmt::format("{}Challenge", EnumName(quest.ChallengeType))).MaxDifficulty;
+        if (quest.QuestType == QuestType::Challenge)
+            return Find<ChallengeConfiguration>(fmt::format("{}Challenge", EnumName(quest.ChallengeType))).MaxDifficulty;
         return quest.RequirementValue;
     };
     for (auto& quest : Find<QuestConfiguration>("QuestChain").Quests) EXPECT_LE(quest->RequirementValue, mostOf(*quest)) << quest->name;
@@ -264,7 +266,8 @@ TEST_F(QuestsTest, EachQuestToTheEndPays) {
     Finger(*game).Tap("Collect", 2);
     EXPECT_EQ(QuestManager::CurrentQuest(), 109);
     while (!QuestManager::GetUpdateQuestProgress().LastCollected) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
-    auto allies = std::count_if(chain.Quests.begin() + 107, chain.Quests.end(), [&](auto& quest) { return chain.RewardOf(*quest).RewardType == RewardType::RecruitByRarity; });
+    auto bringsAllies = [&](auto& quest) { return chain.RewardOf(*quest).RewardType == RewardType::RecruitByRarity; };
+    auto allies = std::count_if(chain.Quests.begin() + 107, chain.Quests.end(), bringsAllies);
     EXPECT_GT(allies, 3);
     EXPECT_EQ(roster.AlliesStorage().size() - had, std::size_t(allies));
 }
@@ -316,7 +319,8 @@ TEST_F(QuestsTest, NoneAsksForWhatIsClosed) {
     EXPECT_FALSE(Find<TabData>("PerksTab").IsLocked());
     RestartAtQuest(136);
     for (const char* tab : {"AlliesTab", "PerksTab", "TrainingTab", "CampTab", "MapTab", "ChallengesTab"}) EXPECT_FALSE(Find<TabData>(tab).IsLocked()) << tab;
-    for (const char* challenge : {"BankStormChallenge", "CampLiberationChallenge"}) EXPECT_FALSE(Find<ChallengeConfiguration>(challenge).IsLocked()) << challenge;
+    for (const char* challenge : {"BankStormChallenge", "CampLiberationChallenge"})
+        EXPECT_FALSE(Find<ChallengeConfiguration>(challenge).IsLocked()) << challenge;
 }
 
 TEST_F(QuestsTest, CratesHoldMaterialWhileQuestsAreAboutPerks) {

@@ -18,7 +18,9 @@ protected:
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     ResilienceRewardsManagerSO& gifts = *Statics<Content>().Find<ResilienceRewardsManagerSO>("ResilienceRewards");
 
-    void SetUp() override { for (auto* part : {"AssetsBox", "WeaponManagers", "Supplies", "InterfaceManagers"}) Statics<Content>().Find<Template>(part)->Instantiate(); }
+    void SetUp() override {
+        for (auto* part : {"AssetsBox", "WeaponManagers", "Supplies", "InterfaceManagers"}) Statics<Content>().Find<Template>(part)->Instantiate();
+    }
     void Begin() {
         gifts.Initialize();
         AssetsBox::LevelVariable()->SetValue(7);
@@ -41,7 +43,7 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
     EXPECT_EQ(gifts.StepLevel(), 1) << "it isn't ready";
     auto isNew = [] { return KV_AlertManager::HasAlert("Main/ResilienceReward"); };
     auto countReady = [this] { return game.Run(0.6), KV_AlertManager::CountGifts("Main/ResilienceReward"); };
-    EXPECT_TRUE(isNew() && countReady() == 0) << "no gift calls before it can be taken";
+    EXPECT_TRUE(countReady() == 0 && isNew()) << "no gift calls before it can be taken";
     int claims = 0, upgrades = 0;
     gifts.OnClaim.Register(&gifts, [&] { ++claims; });
     gifts.OnResilienceLevelUpgrade.Register(&gifts, [&] { upgrades += claims == 4; });
@@ -67,7 +69,9 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
 
 TEST_F(ResilienceTest, DamagedSavesAndClocksKeepNobodyWaiting) {
     struct Case { int level, step; const char* start; int thenLevel, thenStep; double mostHours; };
-    for (auto [level, step, start, thenLevel, thenStep, mostHours] : {Case{1, 5, "(2026-01-05T07:59:00)", 2, 1, 0.5}, {9, 2, "(2026-01-05T07:00:00)", 9, 2, 3}, {0, -3, "?", 1, 1, 0}, {1, 3, "(2031-01-01T00:00:00)", 1, 3, 2}}) {
+    const Case cases[] = {{1, 5, "(2026-01-05T07:59:00)", 2, 1, 0.5}, {9, 2, "(2026-01-05T07:00:00)", 9, 2, 3},
+                          {0, -3, "?", 1, 1, 0}, {1, 3, "(2031-01-01T00:00:00)", 1, 3, 2}};
+    for (auto [level, step, start, thenLevel, thenStep, mostHours] : cases) {
         gifts.OnEnable();
         gifts.save->Set("Level", level), gifts.save->Set("StepLevel", step), gifts.save->Set("Claiming", true), gifts.save->Set("TimeStartStep", start);
         Begin();

@@ -36,7 +36,8 @@ TEST_F(CompensationProtocolTest, ItAsksOnceInARun) {
     settings.compensationApiUrl = "https://care.test/api?game=1";
     settings.apiKey = "k/1", settings.appVersionOverride = "2.0 b";
     Answer({.status = 200, .body = R"({"Success": true, "hasCompensation": true, "new": 1, "error": null, "compensations": [null, 
-        {"compensationId": " "}, {"compensationId": "a", "title": "Sorry", "message": null, "rewards": [{"rewardType": "currency", "rewardId": "INGOT", "amount": 2.5},
+        {"compensationId": " "}, {"compensationId": "a", "title": "Sorry", "message": null, "rewards": [
+            {"rewardType": "currency", "rewardId": "INGOT", "amount": 2.5},
             {"rewardType": "Wish", "amount": 1}, {"rewardType": "Currency", "rewardId": "Ingot", "amount": -5}, {"rewardType": "2", "amount": 1}]}]})"});
     EXPECT_FALSE(Check("")) << "nobody is asked without a player";
     EXPECT_TRUE(Check("Zoë 1"));
@@ -49,7 +50,8 @@ TEST_F(CompensationProtocolTest, ItAsksOnceInARun) {
     EXPECT_EQ(shown.Rewards()[0].Currency, Currency::Ingot);
     EXPECT_EQ(shown.Rewards()[1].CompensationType, KV_CompensationType::Crate);
 
-    auto claim = manager.ClaimCurrentCompensationAsync("Zoë 1"), same = manager.ClaimCompensationAsync("Zoë 1", "a"), other = manager.ClaimCompensationAsync("Zoë 1", "b");
+    auto claim = manager.ClaimCurrentCompensationAsync("Zoë 1"), same = manager.ClaimCompensationAsync("Zoë 1", "a");
+    auto other = manager.ClaimCompensationAsync("Zoë 1", "b");
     EXPECT_TRUE(other.IsDone() && !other.Get()) << "one claim at a time";
     game.Run(0.2);
     ASSERT_EQ(asked.size(), 2u);

@@ -56,10 +56,12 @@ TEST_F(ReportTest, OnlyTheSupportReadsWhatAReleaseSends) {
         return pclose(output) == 0 ? text : "failed";
     };
     std::string key = data / "support.pem";
-    report->keyStore->supportKey = run(fmt::format("openssl genrsa -out {0} 2048 2>/dev/null && openssl rsa -in {0} -pubout 2>/dev/null | grep -v - | tr -d '\n'", key));
+    report->keyStore->supportKey = run(fmt::format(
+        "openssl genrsa -out {0} 2048 2>/dev/null && openssl rsa -in {0} -pubout 2>/dev/null | grep -v - | tr -d '\n'", key));
     std::string first = Send(), second = Send();
     EXPECT_NE(first.substr(0, 50), second.substr(0, 50)) << "each has a key of its own";
-    EXPECT_EQ(run(fmt::format("{} {} {}", (Folders::Game() / "tools/read-report").string(), key, (data / "report.data").string())), Read(second.substr(second.find('\n') + 1)));
+    std::string reader = Folders::Game() / "tools/read-report", sent = data / "report.data";
+    EXPECT_EQ(run(fmt::format("{} {} {}", reader, key, sent)), Read(second.substr(second.find('\n') + 1)));
 }
 
 TEST_F(ReportTest, AFullDiskLeavesNoEmptyKey) {

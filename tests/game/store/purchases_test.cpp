@@ -36,11 +36,13 @@ protected:
             "KV_SaveGroup": {"StoreSave": {"GroupName": "Store"}},
             "IAPItemData": {"Pack": {"ProductId": "games.kestrov.ashwalk.pack", "Items": [
                 {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]},
-                "Daily": {"ProductId": "games.kestrov.ashwalk.daily", "DailyProduct": true, "NonConsumable": true, "Items": [{"ItemType": "Currency", "Currency": "Ingot", "Quantity": 10}]},
+                "Daily": {"ProductId": "games.kestrov.ashwalk.daily", "DailyProduct": true, "NonConsumable": true, "Items": [
+                    {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 10}]},
                 "SubDiamond": {"ProductId": "games.kestrov.ashwalk.sub.diamond", "Subscription": true}},
             "VIPReward": {"QuarterMore": {"subscriptionType": "Diamond", "vIPRewardType": "IAPImprove", "iAPImprove": 0.25}},
             "VIPSubscriptionManager": {"Subscriptions": {"vipRewards": ["@QuarterMore"]}},
-            "StoreBoard": {"Store": {}}, "VIPRewardList": {"Subscribed": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily", "@SubDiamond"]}},
+            "StoreBoard": {"Store": {}}, "VIPRewardList": {"Subscribed": {}}, "SharedBool": {"RestoredPurchase": {}},
+            "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily", "@SubDiamond"]}},
             "Template": {"AssetsBox": {"AssetsBox": {"earnTracker": "@Earned"}}}})");
         if (!hasStore) Services::Script({.to = "store.start", .isSilent = true});
         purchases = Statics<Content>().Find<IAPManager>("Purchases");
@@ -137,7 +139,8 @@ TEST_F(PurchasesTest, WhatASubscriptionAddsIsReportedToo) {
     Start();
     TheStore().subscribed->SetValue({Statics<Content>().Find<VIPReward>("QuarterMore")});
     std::string told;
-    Statics<Content>().Find<EarnResourceInfoTrackSO>("Earned")->OnEarnResource.Register(Handler<EarnInfo>(purchases, [&](const EarnInfo& gain) { told += gain.Amount; }));
+    auto& earned = *Statics<Content>().Find<EarnResourceInfoTrackSO>("Earned");
+    earned.OnEarnResource.Register(Handler<EarnInfo>(purchases, [&](const EarnInfo& gain) { told += gain.Amount; }));
     Buy();
     EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Ingot")->IntValue(), 125);
     EXPECT_EQ(told, "125,6");

@@ -137,6 +137,25 @@ TEST_F(StoreTest, WhoCantPayGetsNothingAndTheGiftOnce) {
     EXPECT_FALSE(Item("GiftCoupon").CanPurchase() || KV_AlertManager::HasAlert("Store/Market/Coupon"));
 }
 
+TEST_F(StoreTest, WhatHeHasSeenCallsAgainOnlyWhenItIsAnother) {
+    auto calls = [this] {
+        game->Run(1);
+        std::string offer = KV_AlertManager::HasAlert("Store/Bundles/HeadStart") ? "offer " : "";
+        return offer + (KV_AlertManager::CountGifts("Store/Market/Coupon") ? "gift" : "");
+    };
+    Find<OneTimeOffer>("HeadStartOffer").StartOffer();
+    EXPECT_EQ(calls(), "offer gift");
+    Start(1);
+    EXPECT_EQ(calls(), "offer gift") << "he has never looked";
+    Open("Today");
+    Find<TabData>("StoreTab").RequestClose();
+    EXPECT_EQ(calls(), "");
+    for (auto& [hours, what] : std::vector<std::pair<double, std::string>>{{1, ""}, {5, "gift"}, {24, "gift"}, {24 * 15, "offer gift"}}) {
+        Start(hours);
+        EXPECT_EQ(calls(), what) << hours;
+    }
+}
+
 TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {
     auto& ranger = Find<HeroData>("Ranger");
     Ingots().SetValue(450);
@@ -232,7 +251,10 @@ TEST_F(StoreTest, WhoeverOnlyListensToASaleTakesNothingFromTheBuyer) {
 }
 
 TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
-    for (auto* product : {"bench.endless", "speed.lasting", "hero.smokejumper"}) Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product)), game->Run(1);
+    for (auto* product : {"bench.endless", "speed.lasting", "hero.smokejumper"}) {
+        Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
+        game->Run(1);
+    }
     game = nullptr;
     for (auto* file : {"progress.db", "progress.copy.db"}) std::filesystem::remove(data / file);
     Start(0);
@@ -402,7 +424,8 @@ TEST_F(StoreTest, WhatWouldBringNothingMoreIsPaidOnce) {
     auto& purchases = Find<IAPManager>("Purchases");
     auto order = [&](const char* product) { purchases.Buy(fmt::format("games.kestrov.ashwalk.{}", product)), game->Run(6); };
     Services::Script({.to = "store.buy", .delaySeconds = 7});
-    for (auto* product : {"pass.premium", "pass.premium", "noads", "noads.discount", "fewerads", "speed.lasting", "speed.week", "sub.diamond", "sub.gold"}) order(product);
+    for (auto* product : {"pass.premium", "pass.premium", "noads", "noads.discount", "fewerads",
+                          "speed.lasting", "speed.week", "sub.diamond", "sub.gold"}) order(product);
     game->Run(9);
     order("pass.premium");
     game->Run(9);

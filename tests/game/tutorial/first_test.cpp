@@ -107,7 +107,10 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     finger.Tap("Collect", 3);
     Statics<Screen>().SetSize({1600, 900});  // the hand drags on, from where they stand now to where one is to go
     for (auto* place : {"BenchPlaces", "FirstRoadPlace"}) {
-        auto isThere = [&] { return glm::distance(TheWorld().Find<TutorialPointer>()->pointer->GetPosition(), Find<TutorialReference>(place).GetPosition()) < 2; };
+        auto isThere = [&] {
+            Vector3 pointsAt = TheWorld().Find<TutorialPointer>()->pointer->GetPosition();
+            return glm::distance(pointsAt, Find<TutorialReference>(place).GetPosition()) < 2;
+        };
         for (int i = 0; i < 50 && !isThere(); ++i) game.Run(0.1);
         EXPECT_TRUE(isThere()) << place;
     }

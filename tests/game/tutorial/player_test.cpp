@@ -69,19 +69,24 @@ protected:
     }
     /// Two tutorials: A of three steps, the second of which brings the first one back; B, which waits for its moment.
     static std::string Pack(const char* made) {
-        return std::string(R"({"Switch": {"Begin": {}, "Go": {}, "Know": {}}, "Tell": {"In": {"what": "in"}, "Out": {"what": "out"}, "Fail": {"what": "fail"}}, "TellLoop": {"Loop": {}},
+        return std::string(R"({"Switch": {"Begin": {}, "Go": {}, "Know": {}},
+            "Tell": {"In": {"what": "in"}, "Out": {"what": "out"}, "Fail": {"what": "fail"}}, "TellLoop": {"Loop": {}},
             "TutorialStep": {
-                "One": {"MarkAsComplete": true, "Dependents": ["@Two"], "TutorialActions": true, "StartTutorialActions": ["@Fail", "@In"], "EndTutorialActions": ["@Out"]},
-                "Two": {"MarkAsComplete": true, "EndConditionType": "Condition", "EndCondition": "@Go", "TutorialActions": true, "StartTutorialActions": ["@In"], "EndTutorialActions": ["@Out"],
+                "One": {"MarkAsComplete": true, "Dependents": ["@Two"],
+                    "TutorialActions": true, "StartTutorialActions": ["@Fail", "@In"], "EndTutorialActions": ["@Out"]},
+                "Two": {"MarkAsComplete": true, "EndConditionType": "Condition", "EndCondition": "@Go",
+                    "TutorialActions": true, "StartTutorialActions": ["@In"], "EndTutorialActions": ["@Out"],
                     "LoopAction": true, "LoopActions": ["@Loop"], "StuckGame": true, "BlockInput": true},
                 "Three": {"SkipConditionType": "Condition", "SkipCondition": "@Know", "TutorialActions": true, "StartTutorialActions": ["@In"]},
                 "Last": {"TutorialActions": true, "StartTutorialActions": ["@In"]}},
             "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@One", "@Two", "@Three"]},
-                "B": {"TutorialName": "B", "StartConditionType": "Condition", "StartCondition": "@Begin", "SkipConditionType": "Condition", "SkipCondition": "@Know", "Steps": ["@Last"]}},
+                "B": {"TutorialName": "B", "StartConditionType": "Condition", "StartCondition": "@Begin",
+                    "SkipConditionType": "Condition", "SkipCondition": "@Know", "Steps": ["@Last"]}},
             "TutorialPack": {"Lessons": {"PackName": "new", "Tutorials": ["@A", "@B"]}, "Old": {"PackName": "old", "Tutorials": ["@A"]}},
             "Template": {"Made": {"children": [)") + made + "]}}}";
     }
-    static constexpr const char* manager = R"({"use": "TutorialScreen"}, {"name": "Teacher", "TutorialManager": {"defaultTutorial": "@Old", "variantsTutorial": ["@Lessons"]}})";
+    static constexpr const char* manager = R"({"use": "TutorialScreen"},
+        {"name": "Teacher", "TutorialManager": {"defaultTutorial": "@Old", "variantsTutorial": ["@Lessons"]}})";
 };
 
 TEST_F(TutorialTest, ItGoesFromStepToStepAndFromOneToTheNext) {
@@ -127,7 +132,8 @@ TEST_F(TutorialTest, AStepThatFailsLeavesNobodyHeldUp) {
     LogCapture log;
     Make(std::string(R"({"Broken": {"End": {}}, "TellLoop": {"Loop": {}}, "Tell": {"In": {"what": "in"}},
         "TutorialStep": {
-            "Fails": {"MarkAsComplete": true, "EndConditionType": "Condition", "EndCondition": "@End", "PauseGame": true, "StuckGame": true, "BlockInput": true, "LoopAction": true, "LoopActions": ["@Loop"]},
+            "Fails": {"MarkAsComplete": true, "EndConditionType": "Condition", "EndCondition": "@End",
+                "PauseGame": true, "StuckGame": true, "BlockInput": true, "LoopAction": true, "LoopActions": ["@Loop"]},
             "Next": {"TutorialActions": true, "StartTutorialActions": ["@In"]}},
         "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@Fails", null, "@Next"]}},
         "TutorialPack": {"Lessons": {"PackName": "new"}, "Old": {"PackName": "old", "Tutorials": ["@A"]}},
@@ -144,7 +150,8 @@ TEST_F(TutorialTest, AStepThatFailsLeavesNobodyHeldUp) {
 }
 
 TEST_F(TutorialTest, AFeatureExplainsItselfOnce) {
-    Make(Pack(R"({"use": "TutorialScreen"}, {"name": "Feature", "SubTutorialManager": {"defaultTutorial": "@B"}}, {"name": "Other", "SubTutorialManager": {"defaultTutorial": "@B", "variants": {"new": "@A"}}})"));
+    Make(Pack(R"({"use": "TutorialScreen"}, {"name": "Feature", "SubTutorialManager": {"defaultTutorial": "@B"}},
+        {"name": "Other", "SubTutorialManager": {"defaultTutorial": "@B", "variants": {"new": "@A"}}})"));
     game.Run(0.2);
     EXPECT_EQ(told, "");
     Turn("Begin");
@@ -182,7 +189,8 @@ TEST_F(TutorialTest, ALossThatWasBeforeTheRestartIsStillExplained) {
 /// Its moment has passed before it was seen: he opened a page in the same instant.
 TEST_F(TutorialTest, AStepThatCameTooLateLeavesTheScreenToOthers) {
     Make(R"({"Switch": {"Begin": {}, "Done": {}},
-        "TutorialStep": {"Late": {"StartConditionType": "Condition", "StartCondition": "@Begin", "EndConditionType": "Condition", "EndCondition": "@Done", "TextBox": true}},
+        "TutorialStep": {"Late": {"StartConditionType": "Condition", "StartCondition": "@Begin",
+                                  "EndConditionType": "Condition", "EndCondition": "@Done", "TextBox": true}},
         "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@Late"]}},
         "Template": {"Made": {"children": [{"use": "TutorialScreen"}, {"SubTutorialManager": {"defaultTutorial": "@A"}}]}}})");
     game.Run(0.2);
@@ -212,12 +220,15 @@ TEST_F(TutorialTest, EachSentenceFitsItsNoteInEachLanguage) {
 /// Two hints wait for the same moment, which comes while he taps the road.
 TEST_F(TutorialTest, OneHintAtATimeIsReadBeforeItIsKept) {
     auto hint = [](std::string name) {
-        return fmt::format(R"("{}": {{"MarkAsComplete": true, "StartConditionType": "Condition", "StartCondition": "@Calm", "EndConditionType": "Condition", "EndCondition": "@Read", "TextBox": true}})", name);
+        return fmt::format(R"("{}": {{"MarkAsComplete": true, "StartConditionType": "Condition", "StartCondition": "@Calm",
+            "EndConditionType": "Condition", "EndCondition": "@Read", "TextBox": true}})", name);
     };
-    Make(R"({"Switch": {"Begin": {}}, "ConditionSilence": {"Silent": {"seconds": 10}}, "ConditionWasRead": {"Read": {}}, "Conditions": {"Calm": {"TutorialConditions": ["@Begin", "@Silent"]}},
+    Make(R"({"Switch": {"Begin": {}}, "ConditionSilence": {"Silent": {"seconds": 10}}, "ConditionWasRead": {"Read": {}},
+        "Conditions": {"Calm": {"TutorialConditions": ["@Begin", "@Silent"]}},
         "TutorialStep": {)" + hint("First") + "," + hint("Second") + R"(},
         "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@First"]}, "B": {"TutorialName": "B", "Steps": ["@Second"]}},
-        "Template": {"Made": {"children": [{"use": "TutorialScreen"}, {"SubTutorialManager": {"defaultTutorial": "@A"}}, {"SubTutorialManager": {"defaultTutorial": "@B"}}]}}})");
+        "Template": {"Made": {"children": [{"use": "TutorialScreen"},
+            {"SubTutorialManager": {"defaultTutorial": "@A"}}, {"SubTutorialManager": {"defaultTutorial": "@B"}}]}}})");
     auto left = [] { return TheWorld().FindAll<SubTutorialManager>().size(); };
     auto tap = [&](double seconds) { Hand::Get().TapAt({300, 300}), game.Run(seconds); };
     game.Run(1);

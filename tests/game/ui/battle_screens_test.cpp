@@ -83,7 +83,8 @@ TEST_F(BattleScreensTest, FactorsAreOfferedAtEachFifthLevelAndToWhoLikesThem) {
     stock.offerType = LevelMultiplierManager::OfferType::Rule, stock.levelStartToOffer = 9;
     Find<SharedInt>("CurrentLevel").SetValue(9);
     EXPECT_FALSE(stock.CanOffer()) << "who never took one isn't asked";
-    struct { int level; bool hasWatched, isOffered; } cases[] = {{5, true, false}, {8, true, false}, {9, true, true}, {9, false, false}, {10, false, true}, {11, false, false}};
+    struct { int level; bool hasWatched, isOffered; } cases[] = {
+        {5, true, false}, {8, true, false}, {9, true, true}, {9, false, false}, {10, false, true}, {11, false, false}};
     for (auto [level, hasWatched, isOffered] : cases) {
         Find<SharedInt>("CurrentLevel").SetValue(level);
         stock.SetWatchedLevelMultiplier(hasWatched);
@@ -660,7 +661,10 @@ TEST(BattleCameraTest, EachCameraFitsAWindowThatIsDrawnIntoAnotherShape) {
         auto& zoom = *TheWorld().Find<CameraManager>()->virtualCameraUtils;
         zoom.ZoomIn(10, 0, 0.1f), game.Run(0.3), zoom.ZoomOut(0.1f), game.Run(0.3);
         std::vector<float> all;
-        for (auto& [name, camera] : TheWorld().Find<CameraManager>()->cameras.entries) all.push_back(camera->fieldOfView), all.push_back(camera->trackedOffset.z);
+        for (auto& [name, camera] : TheWorld().Find<CameraManager>()->cameras.entries) {
+            all.push_back(camera->fieldOfView);
+            all.push_back(camera->trackedOffset.z);
+        }
         return all;
     };
     const auto tall = look({720, 1280}), wide = look({1280, 720});
@@ -691,7 +695,8 @@ TEST(BattleCameraTest, TallScreensSeeTheWholeRoad) {
     EXPECT_NEAR(lens.GetVerticalFOV(9 / 16.f), 60, 0.01f);
     EXPECT_NEAR(lens.GetVerticalFOV(9 / 19.5f), 70.26f, 0.05f);
     EXPECT_NEAR(lens.GetVerticalFOV(16 / 9.f), 60, 0.01f);
-    for (auto [aspect, shortness] : {std::pair(9 / 16.f, 1.f), {9 / 20.f, 0.f}, {1.1f, 1.f}, {16 / 9.f, 0.5f}}) EXPECT_NEAR(RoomForButtons::GetShortness(aspect), shortness, 0.01f);
+    for (auto [aspect, shortness] : {std::pair(9 / 16.f, 1.f), {9 / 20.f, 0.f}, {1.1f, 1.f}, {16 / 9.f, 0.5f}})
+        EXPECT_NEAR(RoomForButtons::GetShortness(aspect), shortness, 0.01f);
 }
 
 TEST(LevelTimeTest, ReadsLikeAClock) {

@@ -63,19 +63,6 @@ TEST_F(NavigationTest, AlertsAreATree) {
         for (auto* path : step.there) EXPECT_TRUE(A::HasAlert(path)) << step.path << ": " << path;
         for (auto* path : step.gone) EXPECT_FALSE(A::HasAlert(path)) << step.path << ": " << path;
     }
-    for (auto* path : {"Hero/Perks/Crate", "Missions/Daily/Free/Kills", "Missions/Weekly", "Store/Market/Coupon"}) A::AddAlert(path);
-    EXPECT_EQ(A::CountGifts("Hero") + A::CountGifts("Store/Market"), 2);
-    EXPECT_EQ(A::CountGifts("Missions"), 1) << "a new list is none";
-    A::AddAlert("Store/Bundles/Large");
-    A::ClearNews("Store");
-    EXPECT_FALSE(A::HasAlert("Store/Bundles"));
-    EXPECT_EQ(A::CountGifts("Store"), 1) << "a gift is no news";
-    A::See("Hero"), A::See("Store");
-    EXPECT_EQ(A::CountGifts("Hero") + A::CountGifts("Store"), 0);
-    EXPECT_TRUE(A::HasAlert("Store/Market/Coupon")) << "it calls quietly until it is taken";
-    A::AddAlert("Hero/Perks/Crate");
-    EXPECT_EQ(A::CountGifts("Hero"), 1) << "another one";
-
     KV_Alert damaged;
     damaged.subAlerts["Store"] = nullptr;
     damaged.RemoveAlert("Store/Market"), damaged.RemoveGroup("Store");
@@ -94,6 +81,27 @@ TEST_F(NavigationTest, WhatIsSoCallsUntilHeHasLookedOrItIsOver) {
         game.Run(1);
         EXPECT_EQ(KV_AlertManager::HasAlert("Store/Letters"), isThere) << now;
     }
+}
+
+TEST_F(NavigationTest, AGiftCallsQuietlyOnceHeHasSeenItUntilHeTakesIt) {
+    using A = KV_AlertManager;
+    int crates = 1, day = 1;
+    A::OnAsk().Register(&TheWorld().Create("Asked"), [&](const Mark& mark) { mark("Hero/Perks/Crates", crates), mark("Store/Market/Letter", 1, day); });
+    auto count = [&] { return game.Run(1), std::pair(A::CountGifts("Hero"), A::CountGifts("Store/Market/Letter")); };
+    using Gifts = std::pair<int, int>;
+    EXPECT_EQ(count(), Gifts(1, 1));
+    A::AddAlert("Store/Bundles/Large");
+    A::ClearNews("Store");
+    EXPECT_FALSE(A::HasAlert("Store/Bundles"));
+    EXPECT_EQ(count(), Gifts(1, 1)) << "a gift is no news";
+    A::See("Hero"), A::See("Store");
+    EXPECT_EQ(count(), Gifts(0, 0));
+    EXPECT_TRUE(A::HasAlert("Store/Market/Letter")) << "it calls quietly";
+    crates = 2;
+    EXPECT_EQ(count(), Gifts(1, 0)) << "another one";
+    crates = 0, day = 2;
+    EXPECT_EQ(count(), Gifts(0, 1)) << "in place of the first";
+    EXPECT_FALSE(A::HasAlert("Hero/Perks/Crates"));
 }
 
 /// RiftGun is the last card of a long list.
@@ -235,8 +243,11 @@ TEST_F(NavigationTest, NoTwoStagesStandInOnePlace) {
     std::erase_if(cameras, [](auto* one) { return !one->picture; });
     ASSERT_GT(cameras.size(), 3u);
     for (auto* one : cameras)
-        for (auto* other : cameras)
-            if (one != other) EXPECT_GT(glm::distance(one->GetObject().GetPosition(), other->GetObject().GetPosition()), 50) << one->picture->name << " and " << other->picture->name;
+        for (auto* other : cameras) {
+            if (one == other) continue;
+            float apart = glm::distance(one->GetObject().GetPosition(), other->GetObject().GetPosition());
+            EXPECT_GT(apart, 50) << one->picture->name << " and " << other->picture->name;
+        }
 }
 
 TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
@@ -292,7 +303,8 @@ TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     int refusals = 0;
     Tap("Hero");
     auto ask = [&] {
-        content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise({.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
+        content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise(
+            {.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
     };
     ask(), game.Run(1);
     goBack();
@@ -304,7 +316,8 @@ TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     game.Run(1), tapBeside();
     EXPECT_EQ(refusals, 2);
     bool isRead = false;
-    content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise({.Title = "News", .PositiveButton = "Fine", .PositiveAction = [&] { isRead = true; }, .DisableNegativeButton = true});
+    content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise(
+        {.Title = "News", .PositiveButton = "Fine", .PositiveAction = [&] { isRead = true; }, .DisableNegativeButton = true});
     game.Run(1), goBack();
     EXPECT_TRUE(isRead) << "a notice with one answer";
     Tap("About");

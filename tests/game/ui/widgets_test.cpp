@@ -77,10 +77,13 @@ TEST_F(WidgetsTest, AButtonComesWithItsLevelAndWorksFromAnotherOn) {
 }
 
 TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
-    auto& made = Make(R"({"UIRenderObjectEvent": {"ShowThing": {}}, "UIRenderWeaponEvent": {"ShowArm": {}}, "SharedVoidEvent": {"EndShow": {}}, "LivePicture": {"Seen": {}},
+    auto& made = Make(R"({"UIRenderObjectEvent": {"ShowThing": {}}, "UIRenderWeaponEvent": {"ShowArm": {}},
+        "SharedVoidEvent": {"EndShow": {}}, "LivePicture": {"Seen": {}},
         "Template": {"Thing": {"name": "Thing", "figure": "undead"}, "Other": {"name": "Other", "figure": "dog"}, "Made": {"children": [
-            {"name": "Camera", "Camera": {"picture": "@Seen"}}, {"name": "Root", "children": [{"name": "Bow", "active": false, "UIRenderObject": {"weaponSet": "Bow", "cameraDistance": -2}}]}],
-            "UIRenderZone": {"cam": "Camera", "root": "Root", "rotationSpeed": 90, "openObjectEventListener": "@ShowThing", "openWeaponEventListener": "@ShowArm", "closeEventListener": "@EndShow"}}}})");
+            {"name": "Camera", "Camera": {"picture": "@Seen"}},
+            {"name": "Root", "children": [{"name": "Bow", "active": false, "UIRenderObject": {"weaponSet": "Bow", "cameraDistance": -2}}]}],
+            "UIRenderZone": {"cam": "Camera", "root": "Root", "rotationSpeed": 90, "openObjectEventListener": "@ShowThing",
+                "openWeaponEventListener": "@ShowArm", "closeEventListener": "@EndShow"}}}})");
     auto& root = *made.FindChild("Root");
     auto& camera = *made.FindChild("Camera")->Get<Camera>();
     auto show = [&](const char* name, bool isDark) {
@@ -140,7 +143,8 @@ TEST_F(WidgetsTest, TheArrowStandsOverTheWaveThatIsFought) {
 TEST_F(WidgetsTest, AWeaponFillsItsPicture) {
     auto& made = Make(R"({"UIRenderWeaponEvent": {"ShowArm": {}}, "LivePicture": {"Seen": {}}, "Template": {"Made": {"children": [
         {"name": "Camera", "Camera": {"picture": "@Seen"}},
-        {"name": "Root", "children": [{"name": "Arm", "active": false, "UIRenderObject": {}, "children": [{"ShownWhole": {"size": 2}, "children": [{"figure": "katana"}]}]}]}],
+        {"name": "Root", "children": [
+            {"name": "Arm", "active": false, "UIRenderObject": {}, "children": [{"ShownWhole": {"size": 2}, "children": [{"figure": "katana"}]}]}]}],
         "UIRenderZone": {"cam": "Camera", "root": "Root", "rotationSpeed": 90, "openWeaponEventListener": "@ShowArm"}}}})");
     content.Find<UIRenderWeaponEvent>("ShowArm")->Raise({WeaponSet::Knife});
     auto& arm = *made.FindDescendant("Arm");
@@ -152,7 +156,9 @@ TEST_F(WidgetsTest, AWeaponFillsItsPicture) {
 TEST_F(WidgetsTest, AHoleLetsTapsThroughToTheButtonBelow) {
     auto& made = Make(R"({"SharedBool": {"Pressed": {}, "Usable": {"value": true}}, "Template": {"Made": {"Canvas": {"order": 200}, "layers": [
         {"name": "Deep", "size": [200, 200], "layers": [{"name": "Face", "size": [50, 50]}], "KV_ButtonPressedDisplacement": {"content": "Face"},
-            "KV_ButtonEnhanced": {"onPointerDown": [{"call": "@Pressed.SetValue", "with": [true]}], "onPointerUp": [{"call": "@Pressed.SetValue", "with": [false]}], "onNotInteractable": [{"call": "@Usable.SetValue", "with": [false]}]}},
+            "KV_ButtonEnhanced": {"onPointerDown": [{"call": "@Pressed.SetValue", "with": [true]}],
+                "onPointerUp": [{"call": "@Pressed.SetValue", "with": [false]}],
+                "onNotInteractable": [{"call": "@Usable.SetValue", "with": [false]}]}},
         {"name": "Cover", "size": [900, 900], "KV_InteractiveGraphic": {}, "KV_HoledRawImage": {"hole": "Deep"}}]}}})");
     auto& cover = *made.GetInChildren<KV_HoledRawImage>();
     auto& button = *made.GetInChildren<KV_ButtonEnhanced>();
@@ -193,7 +199,8 @@ TEST_F(WidgetsTest, ARowServesItsOnlyControl) {
 TEST_F(WidgetsTest, ElementsGoAlongWithTheBattle) {
     auto& made = Make(R"({"Template": {"Made": {"Canvas": {}, "layers": [
             {"name": "Hub", "layers": [], "size": 100, "afloat": true, "at": [0.5, 0.5], "HUBMoveBoost": {"boostsManager": "Boosts"}},
-            {"name": "Sign", "layers": [], "size": 100, "afloat": true, "at": [0.5, 0.5], "UIScreenFromWorldTarget": {"target": "Thing", "screenOffset": [0, 50, 0]}}],
+            {"name": "Sign", "layers": [], "size": 100, "afloat": true, "at": [0.5, 0.5],
+             "UIScreenFromWorldTarget": {"target": "Thing", "screenOffset": [0, 50, 0]}}],
         "children": [{"use": "Boosts", "name": "Boosts"}, {"name": "Thing", "at": [0, 0, 9]}, {"name": "Eye", "Camera": {}}]}}})");
     auto place = [&](const char* name) { return Element::Of(*made.FindDescendant(name))->GetAnchoredPosition(); };
     EXPECT_NEAR(place("Sign").x, 0, 0.5);
@@ -207,16 +214,25 @@ TEST_F(WidgetsTest, ElementsGoAlongWithTheBattle) {
 }
 
 TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
-    auto& made = Make(R"({"SharedVoidEvent": {"Won": {}, "Lost": {}, "Over": {}, "Loaded": {}}, "SharedBoolEvent": {"ShowWin": {}, "ShowLoss": {}, "Hint": {}}, "SharedBool": {"Lamp": {}, "Ready": {}}, "SharedInt": {"Round": {"value": 7}},
-        "KV_TutorialType": {"Drag": {"text": "Drag"}}, "KV_UIPack": {"Skin": {"audioOffUp": "Red", "audioOffDown": "Pink", "audioOnUp": "Pink", "starLeft": "@Ingot"}},
-        "KV_UISettings": {"Kit": {"levelLabelText": "Level", "hideLevelLabelOnEndScreen": true, "tutorialType": "@Drag", "showTutorialText": true, "spritesPack": "@Skin"}},
+    auto& made = Make(R"({"SharedVoidEvent": {"Won": {}, "Lost": {}, "Over": {}, "Loaded": {}},
+        "SharedBoolEvent": {"ShowWin": {}, "ShowLoss": {}, "Hint": {}},
+        "SharedBool": {"Lamp": {}, "Ready": {}}, "SharedInt": {"Round": {"value": 7}}, "KV_TutorialType": {"Drag": {"text": "Drag"}},
+        "KV_UIPack": {"Skin": {"audioOffUp": "Red", "audioOffDown": "Pink", "audioOnUp": "Pink", "starLeft": "@Ingot"}},
+        "KV_UISettings": {"Kit": {"levelLabelText": "Level", "hideLevelLabelOnEndScreen": true,
+            "tutorialType": "@Drag", "showTutorialText": true, "spritesPack": "@Skin"}},
         "Template": {"Made": {"size": 400, "column": [
-            {"name": "Win", "layers": [], "active": false}, {"name": "Loss", "layers": [], "active": false}, {"name": "Light", "layers": []}, {"name": "Dark", "layers": []},
-            {"name": "Level", "text": ""}, {"name": "Picture", "icon": "Money", "active": false}, {"name": "Star", "icon": "Money"}, {"name": "Words", "text": "", "active": false}, {"name": "Wait", "text": "", "TextDotsAnimation": {"timeAnimation": 0.5, "localizedString": "ui.Battle"}},
-            {"name": "Shop", "text": "", "KV_LocalizedString": {"stringReference": "ui.Store", "stringFormat": "<b>{0}</b>!", "onUpdateString": [{"call": "Shop.SetText"}]}},
-            {"name": "Switch", "layers": [{"name": "Title", "text": "Off"}], "size": 80, "Button": {}, "KV_UIButtonSetter": {}, "KV_ToggleButtonBehaviour": {"toggleVariable": "@Lamp", "OnToggleOn": [{"call": "Switch.SetText", "with": ["On"]}]}},
+            {"name": "Win", "layers": [], "active": false}, {"name": "Loss", "layers": [], "active": false},
+            {"name": "Light", "layers": []}, {"name": "Dark", "layers": []}, {"name": "Level", "text": ""},
+            {"name": "Picture", "icon": "Money", "active": false}, {"name": "Star", "icon": "Money"},
+            {"name": "Words", "text": "", "active": false},
+            {"name": "Wait", "text": "", "TextDotsAnimation": {"timeAnimation": 0.5, "localizedString": "ui.Battle"}},
+            {"name": "Shop", "text": "", "KV_LocalizedString": {
+                "stringReference": "ui.Store", "stringFormat": "<b>{0}</b>!", "onUpdateString": [{"call": "Shop.SetText"}]}},
+            {"name": "Switch", "layers": [{"name": "Title", "text": "Off"}], "size": 80, "Button": {}, "KV_UIButtonSetter": {},
+             "KV_ToggleButtonBehaviour": {"toggleVariable": "@Lamp", "OnToggleOn": [{"call": "Switch.SetText", "with": ["On"]}]}},
             {"name": "Buy", "layers": [], "Button": {}, "SetButtonInteractable": {"variable": "@Ready"}}],
-            "KV_EndLevelMenu": {"onLevelWinEvent": "@Won", "onLevelLoseEvent": "@Lost", "onLevelEnd": "@Over", "winScreenOpenCloseRequest": "@ShowWin", "loseScreenOpenCloseRequest": "@ShowLoss"},
+            "KV_EndLevelMenu": {"onLevelWinEvent": "@Won", "onLevelLoseEvent": "@Lost", "onLevelEnd": "@Over",
+                "winScreenOpenCloseRequest": "@ShowWin", "loseScreenOpenCloseRequest": "@ShowLoss"},
             "KV_LevelLabel": {"settings": "@Kit", "label": "Level", "currentLevel": "@Round", "onLevelLoadedEvent": "@Loaded", "onGameplayEndEvent": "@Over"},
             "KV_TutorialPanel": {"settings": "@Kit", "tutorialImage": "Picture", "tutorialText": "Words", "showHideRequest": "@Hint"},
             "KV_UIPackSetter": {"settings": "@Kit", "audioButton": "Switch", "starLeft": "Star"},
@@ -243,12 +259,18 @@ TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
              {"and shows again", [] { TheRun().onGamePause->Raise(false); }, [&] { return isSeen("Dark"); }},
              {"a word in its frame", [] {}, [&] { return reads("Shop") == "<b>Store</b>!"; }},
              {"in another language", [] { Statics<Texts>().SetLanguage(Language::de); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
-             {"while it is hidden", [&] { made.FindChild("Shop")->SetActive(false), Statics<Texts>().SetLanguage(Language::en); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
+             {"while it is hidden", [&] { made.FindChild("Shop")->SetActive(false), Statics<Texts>().SetLanguage(Language::en); },
+              [&] { return reads("Shop") == "<b>Laden</b>!"; }},
              {"and seen again", [&] { made.FindChild("Shop")->SetActive(true); }, [&] { return reads("Shop") == "<b>Store</b>!"; }},
-             {"a skin", [] {}, [&] { return made.FindChild("Switch")->Get<Button>()->GetColour() == "Red" && made.FindChild("Star")->Get<Picture>()->GetSprite() == content.Find<Sprite>("Ingot"); }},
+             {"a skin", [] {}, [&] {
+                  auto* star = made.FindChild("Star")->Get<Picture>();
+                  return made.FindChild("Switch")->Get<Button>()->GetColour() == "Red" && star->GetSprite() == content.Find<Sprite>("Ingot");
+              }},
              {"a switch", [&] { made.FindChild("Switch")->Get<Button>()->Click(); }, [&] { return isSeen("Light") && reads("Title") == "On"; }},
-             {"a button looks when it appears", [&] { content.Find<SharedBool>("Ready")->SetValue(true); }, [&] { return !made.FindChild("Buy")->Get<Button>()->IsInteractable(); }},
-             {"again", [&] { made.FindChild("Buy")->SetActive(false), made.FindChild("Buy")->SetActive(true); }, [&] { return made.FindChild("Buy")->Get<Button>()->IsInteractable(); }}}) {
+             {"a button looks when it appears", [&] { content.Find<SharedBool>("Ready")->SetValue(true); },
+              [&] { return !made.FindChild("Buy")->Get<Button>()->IsInteractable(); }},
+             {"again", [&] { made.FindChild("Buy")->SetActive(false), made.FindChild("Buy")->SetActive(true); },
+              [&] { return made.FindChild("Buy")->Get<Button>()->IsInteractable(); }}}) {
         step.does();
         game.Run(0.6);
         EXPECT_TRUE(step.isRight()) << step.about;

@@ -74,7 +74,9 @@ TEST_F(WindowsTest, APopupIsMadeWhenSomebodyWantsIt) {
         const char *key, *error;
         int made;  // by two shows at once
     };
-    for (const Case& one : {Case{"One", "", 1}, {"Many", "", 2}, {"Broken", "has no IPopup component", 0}, {"Nowhere", "missing root for 'Front'", 0}, {"Unknown", "missing entry", 0}}) {
+    const Case cases[] = {{"One", "", 1}, {"Many", "", 2}, {"Broken", "has no IPopup component", 0},
+                          {"Nowhere", "missing root for 'Front'", 0}, {"Unknown", "missing entry", 0}};
+    for (const Case& one : cases) {
         SCOPED_TRACE(one.key);
         Ref<PopupKeySO> key = content.Find<PopupKeySO>(one.key);
         Task<> shows[] = {manager.Show(key), manager.Show(key)};
@@ -104,13 +106,16 @@ TEST_F(WindowsTest, APopupIsMadeWhenSomebodyWantsIt) {
 }
 
 TEST_F(WindowsTest, NoWindowCountsAsOpenThatHasGone) {
-    auto& manager = *Make(R"({"SharedBool": {"IsThere": {}}, "PopupKeySO": {"One": {}}, "PopupCatalogSO": {"Few": {"entries": [{"key": "@One", "popup": "@TestCard"}]}},
-        "Template": {"TestCard": {"UIGenericPopupWindow": {"windowOpened": "@IsThere"}}, "Made": {"WindowsManager": {}, "children": [{"name": "Place"}], "PopupManager": {"catalog": "@Few", "roots": {"Canvas": "Place"}}}}})").Get<PopupManager>();
+    auto& manager = *Make(R"({"SharedBool": {"IsThere": {}}, "PopupKeySO": {"One": {}},
+        "PopupCatalogSO": {"Few": {"entries": [{"key": "@One", "popup": "@TestCard"}]}},
+        "Template": {"TestCard": {"UIGenericPopupWindow": {"windowOpened": "@IsThere"}}, "Made": {"WindowsManager": {},
+            "children": [{"name": "Place"}], "PopupManager": {"catalog": "@Few", "roots": {"Canvas": "Place"}}}}})").Get<PopupManager>();
     auto key = content.Find<PopupKeySO>("One");
     int closed = 0;
     TheInterface().onCloseWindow->Register(&ear, [&] { ++closed; });
     for (const auto& [about, goes] : std::vector<std::pair<const char*, std::function<void()>>>{
-             {"closed by its key", [&] { manager.Close(key); }}, {"gone with its scene", [] { TheWorld().Destroy(TheWorld().Find<UIGenericPopupWindow>()->GetObject()); }}}) {
+             {"closed by its key", [&] { manager.Close(key); }},
+             {"gone with its scene", [] { TheWorld().Destroy(TheWorld().Find<UIGenericPopupWindow>()->GetObject()); }}}) {
         key->Show();
         game.Run(0.2);
         EXPECT_TRUE(TheInterface().anyWindowIsOpen->GetValue() && content.Find<SharedBool>("IsThere")->GetValue()) << about;
@@ -129,11 +134,14 @@ TEST_F(WindowsTest, NoWindowCountsAsOpenThatHasGone) {
 }
 
 TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
-    auto& manager = *Make(R"({"PopupKeySO": {"Told": {}, "Deaf": {}}, "PopupCatalogSO": {"Two": {"entries": [{"key": "@Told", "popup": "@ToldCard"}, {"key": "@Deaf", "popup": "@DeafCard"}]}},
+    auto& manager = *Make(R"({"PopupKeySO": {"Told": {}, "Deaf": {}}, "PopupCatalogSO": {"Two": {"entries": [
+            {"key": "@Told", "popup": "@ToldCard"}, {"key": "@Deaf", "popup": "@DeafCard"}]}},
         "Template": {"ToldCard": {"ToldPopup": {}}, "DeafCard": {"UIGenericPopupWindow": {}},
-            "Made": {"children": [{"name": "Place"}], "PopupManager": {"catalog": "@Two", "roots": {"Canvas": "Place"}, "keepStack": false}}}})").Get<PopupManager>();
+            "Made": {"children": [{"name": "Place"}],
+                "PopupManager": {"catalog": "@Two", "roots": {"Canvas": "Place"}, "keepStack": false}}}})").Get<PopupManager>();
     auto told = content.Find<PopupKeySO>("Told"), deaf = content.Find<PopupKeySO>("Deaf");
-    Task<> shows[] = {manager.Show<std::string>(told, "Shop"), manager.Show<int>(told, 7), manager.Show<std::string>(deaf, "Shop"), manager.Show<float>(told, 1)};
+    Task<> shows[] = {manager.Show<std::string>(told, "Shop"), manager.Show<int>(told, 7),
+                      manager.Show<std::string>(deaf, "Shop"), manager.Show<float>(told, 1)};
     game.Run(0.2);
     EXPECT_EQ(TheWorld().Find<ToldPopup>()->heard, "Shop 7 ");
     shows[0].Get(), shows[1].Get();
@@ -186,9 +194,11 @@ TEST_F(WindowsTest, ASecondTapOnWhatClosesBuysNothing) {
 
 TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
     Make(R"({"SharedBool": {"Never": {}},
-        "Template": {"Made": {"WindowsManager": {}, "LevelBreak": {}, "children": [{"name": "Welcome", "UIWindow": {}}, {"name": "Never", "UIWindow": {}}, {"name": "News", "UIWindow": {}},
+        "Template": {"Made": {"WindowsManager": {}, "LevelBreak": {}, "children": [
+                {"name": "Welcome", "UIWindow": {}}, {"name": "Never", "UIWindow": {}}, {"name": "News", "UIWindow": {}},
                 {"name": "Met", "UIWindow": {}}, {"name": "Gift", "UIWindow": {}}, {"name": "Offer", "UIWindow": {}}, {"WhatFor": {"currency": "@Food"}}],
-            "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "Welcome"}, {"Window": "Never", "ConditionVariable": "@Never"}, {"Window": "Met"}, {"Window": "News"}]}}}})");
+            "OpenUIOrderManager": {"ArrayOrdered": [
+                {"Window": "Welcome"}, {"Window": "Never", "ConditionVariable": "@Never"}, {"Window": "Met"}, {"Window": "News"}]}}}})");
     auto find = [](const std::string& name) { return TheWorld().FindObject("Made/" + name)->Get<UIWindow>(); };
     auto close = [] { for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close(); };
     auto askForOffer = [&] { LevelBreak::Ask(Occasion::Offer, Moment::Break, {find("Offer"), &UIWindow::Open}); };
@@ -208,7 +218,8 @@ TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
              {"the old man speaks", [] {}, ""},
              {"he is done", [] { TheBattle().inTutorial->SetValue(false); }, "Welcome"},
              {"one at a time", [] {}, "Welcome"},
-             {"another is met before its turn, and a level ends", [&] { close(), ByTap([&] { find("Met")->Open(); }), close(), run.gameState->SetValue(KV_GameState::GameOver); }, ""},
+             {"another is met before its turn, and a level ends",
+              [&] { close(), ByTap([&] { find("Met")->Open(); }), close(), run.gameState->SetValue(KV_GameState::GameOver); }, ""},
              {"the next one", [&] { run.gameState->SetValue(KV_GameState::Playing); }, ""},
              {"it takes its time", [] {}, "News"},
              {"no other one over a fight", close, ""},
@@ -245,8 +256,10 @@ TEST_F(WindowsTest, WhereHeIsDecidesWhatMayCome) {
         SharedBool* flag;
         bool mayCome;
     };
-    for (const Case& one : {Case{Place::Road, nullptr, true}, {Place::Lesson, battle.inTutorial.Get(), false}, {Place::Section, TheInterface().anySectionIsOpen.Get(), true},
-                            {Place::Camp, TheCamp().inSurvivorCamp.Get(), true}, {Place::Challenge, battle.challengeMode.Get(), false}, {Place::SideGame, battle.onMinigame.Get(), false}}) {
+    const Case cases[] = {{Place::Road, nullptr, true}, {Place::Lesson, battle.inTutorial.Get(), false},
+                          {Place::Section, TheInterface().anySectionIsOpen.Get(), true}, {Place::Camp, TheCamp().inSurvivorCamp.Get(), true},
+                          {Place::Challenge, battle.challengeMode.Get(), false}, {Place::SideGame, battle.onMinigame.Get(), false}};
+    for (const Case& one : cases) {
         run.gameState->SetValue(KV_GameState::Playing);
         if (one.flag) one.flag->SetValue(true);
         EXPECT_EQ(WhereIsHe(), one.place);
@@ -264,7 +277,8 @@ TEST_F(WindowsTest, WhereHeIsDecidesWhatMayCome) {
 }
 
 TEST_F(WindowsTest, WhatAVideoBringsLiesOverThePageThatAskedForItOrWaits) {
-    Make(R"({"Template": {"Made": {"WindowsManager": {}, "LevelBreak": {}, "children": [{"name": "Page", "UIWindow": {}}, {"name": "Other", "UIWindow": {}}, {"name": "Award", "UIWindow": {}}]}}})");
+    Make(R"({"Template": {"Made": {"WindowsManager": {}, "LevelBreak": {},
+        "children": [{"name": "Page", "UIWindow": {}}, {"name": "Other", "UIWindow": {}}, {"name": "Award", "UIWindow": {}}]}}})");
     auto find = [](const char* name) { return TheWorld().FindObject(std::string("Made/") + name)->Get<UIWindow>(); };
     UIWindow &page = *find("Page"), &other = *find("Other"), &award = *find("Award");
     SharedBool& challenge = *TheBattle().challengeMode;
@@ -351,7 +365,8 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
 
 TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
     auto& hub = *Make(R"({"KV_SaveGroup": {"HubDots": {"GroupName": "HubDots"}},
-        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots", "gifts": ["Main"]}}, {"name": "Opener", "size": 9, "children": [{"name": "Lit"}]}, {"name": "Items", "column": [
+        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots", "gifts": ["Main"]}},
+            {"name": "Opener", "size": 9, "children": [{"name": "Lit"}]}, {"name": "Items", "column": [
                 {"name": "A", "size": 90}, {"name": "B", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/B"}]}, {"name": "Empty", "size": [90, 0]},
                 {"name": "C", "size": 90}, {"name": "D", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/D"}]}], "fill": false, "at": [1, 0]}],
             "HUBButton": {"shortcuts": "Items", "opener": "Opener", "dot": "Opener/Lit"}}}})").Get<HUBButton>();
@@ -377,7 +392,8 @@ TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
 }
 
 TEST_F(WindowsTest, ABackgroundMovesForEver) {
-    auto& moved = *Make(R"({"Template": {"Made": {"Canvas": {}, "layers": [{"name": "Tiles", "size": [400, 400], "shift": [7, 0], "UIInfiniteScroll": {"scrollSpeed": [0, 0.5], "unscaledTime": true, "tile": [80, 80]}}]}}})")
+    auto& moved = *Make(R"({"Template": {"Made": {"Canvas": {}, "layers": [{"name": "Tiles", "size": [400, 400], "shift": [7, 0],
+        "UIInfiniteScroll": {"scrollSpeed": [0, 0.5], "unscaledTime": true, "tile": [80, 80]}}]}}})")
         .GetInChildren<UIInfiniteScroll>()->Get<Element>();
     float before = moved.GetAnchoredPosition().y, low = 80, high = 0;
     for (int i = 0; i < 60; ++i) {
@@ -391,8 +407,9 @@ TEST_F(WindowsTest, ABackgroundMovesForEver) {
 
 TEST_F(WindowsTest, TheButtonsOverTheBattleTakeTheRoomOfTheBanner) {
     auto& panel = *Make(R"({"KV_SaveGroup": {"Opened": {"GroupName": "Opened"}}, "TabLockedButton": {"TestLock": {"tabsSave": "@Opened"}}, 
-        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Top", "size": [90, 50]}, {"name": "Main", "size": [90, 50]}], "AdjustScreen": {"offsetAndroid": [0, 10]},
-            "UIResourceButtons": {"mainRect": "Main", "topRect": "Top", "topOpenedPos": 3, "topClosedPos": -90, "adjustScreen": ".", "openedPos": 5, "tabLockedPerk": "@TestLock"}}}})").Get<UIResourceButtons>();
+        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Top", "size": [90, 50]}, {"name": "Main", "size": [90, 50]}],
+            "AdjustScreen": {"offsetAndroid": [0, 10]}, "UIResourceButtons": {"mainRect": "Main", "topRect": "Top", "topOpenedPos": 3,
+                "topClosedPos": -90, "adjustScreen": ".", "openedPos": 5, "tabLockedPerk": "@TestLock"}}}})").Get<UIResourceButtons>();
     TheRun().onLevelStart->Raise();
     game.Run(0.6);
     EXPECT_FLOAT_EQ(panel.mainRect->GetAnchoredPosition().y, 5 + 10 - 180);
@@ -403,7 +420,8 @@ TEST_F(WindowsTest, TheButtonsOverTheBattleTakeTheRoomOfTheBanner) {
 }
 
 TEST_F(WindowsTest, AQueueShowsOnePanelAtATime) {
-    auto& made = Make(R"({"Template": {"Made": {"children": [{"name": "A", "KV_UI_Panel": {}}, {"name": "B", "KV_UI_Panel": {"alwaysOpenInQueue": false}}, {"name": "C", "KV_UI_Panel": {}}],
+    auto& made = Make(R"({"Template": {"Made": {
+        "children": [{"name": "A", "KV_UI_Panel": {}}, {"name": "B", "KV_UI_Panel": {"alwaysOpenInQueue": false}}, {"name": "C", "KV_UI_Panel": {}}],
         "KV_UI_PanelQueue": {"panels": ["A", "B", "C"]}}}})");
     auto& queue = *made.Get<KV_UI_PanelQueue>();
     std::string open;
@@ -434,7 +452,8 @@ TEST_F(WindowsTest, AQueueShowsOnePanelAtATime) {
 TEST_F(WindowsTest, ThePauseMenuIsThereWhileALevelIsPlayed) {
     auto& made = Make(R"({"SharedBoolEvent": {"Menu": {}, "Hold": {}}, "SharedVoidEvent": {"Begun": {}, "Ended": {}, "Lost": {}}, "Template": {"Made": {
         "children": [{"name": "Panel", "layers": [], "KV_UtilityAnimations": {}}, {"name": "Pause", "layers": [], "KV_UtilityAnimations": {}}],
-        "KV_PauseMenu": {"pauseButton": "Pause", "openCloseAnimations": ["Panel"], "openCloseRequest": "@Menu", "pauseGameWithMenuOpen": true, "hideOnEndScreen": true,
+        "KV_PauseMenu": {"pauseButton": "Pause", "openCloseAnimations": ["Panel"], "openCloseRequest": "@Menu",
+            "pauseGameWithMenuOpen": true, "hideOnEndScreen": true,
             "gamePauseRequest": "@Hold", "onLevelStartEvent": "@Begun", "onLevelEndEvent": "@Ended", "onGameplayEndEvent": "@Lost"}}}})");
     bool isHeld = false;
     content.Find<SharedBoolEvent>("Hold")->Register(&ear, [&](bool to) { isHeld = to; });

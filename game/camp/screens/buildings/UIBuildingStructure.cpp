@@ -66,7 +66,8 @@ void UIBuildingStructure::Fill() {
     bonusText->SetText(GetNextYield());
     float holds = data->CurrentStorage(), produced = data->Produced();  // a worker's bonus comes on top
     std::string most = data->GetAmountText(holds);
-    productionText->SetText(data->Full() ? fmt::format("<color={}>{}/{}</color>", fullColour, most, most) : fmt::format("{}/<color={}>{}</color>", data->GetAmountText(produced), limitColour, most));
+    productionText->SetText(data->Full() ? fmt::format("<color={}>{}/{}</color>", fullColour, most, most)
+                                         : fmt::format("{}/<color={}>{}</color>", data->GetAmountText(produced), limitColour, most));
     storageBar->SetFill(produced / holds);
     upgradeStorageText->SetText(data->GetAmountText(data->NextStorage()));
     largerPanel->SetActive(!data->Maxed() && data->NextStorage() > holds);

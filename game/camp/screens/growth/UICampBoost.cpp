@@ -19,8 +19,10 @@ void UICampBoost::OnFirstFrame() {
     auto& boost = *TheCamp().campBoost;
     for (auto* event : {&boost.onStartBoost, &boost.onExtendedBoost, &boost.onStopBoost}) event->Register(this, &UICampBoost::UpdateVisual);
     GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UICampBoost::UpdateVisual);
-    if (RewardManager::HasInstance())
-        for (auto* change : {&RewardManager::Instance()->OnStartGlobalCooldown, &RewardManager::Instance()->OnStopGlobalCooldown}) change->Register(this, &UICampBoost::UpdateVisual);
+    if (RewardManager::HasInstance()) {
+        auto& rewards = *RewardManager::Instance();
+        for (auto* change : {&rewards.OnStartGlobalCooldown, &rewards.OnStopGlobalCooldown}) change->Register(this, &UICampBoost::UpdateVisual);
+    }
     button->Setup([] { TheCamp().campBoost->StartBoost(); });
     boost.UpdateCampBoost();
     UpdateVisual();

@@ -39,7 +39,8 @@ void UICampRewards::OnOpen() {
 
 /// Level 1 brings nothing, so that the first row is level 2. A few reached levels stay in view.
 void UICampRewards::ScrollToLevel() {
-    if (levels->GetCount() < 1) levels->Show(TheCamp().campLevel->MaxLevel - 1, [](int index, SceneObject& row) { row.Get<UICampPanelReward>()->Setup(index + 2); });
+    auto setup = [](int index, SceneObject& row) { row.Get<UICampPanelReward>()->Setup(index + 2); };
+    if (levels->GetCount() < 1) levels->Show(TheCamp().campLevel->MaxLevel - 1, setup);
     else levels->Refresh();
     levels->ScrollToRow(std::max(0, TheCamp().campLevel->GetLevel() - 5));
 }

@@ -72,8 +72,11 @@ std::string UIBonfireBuilding::GetWorkStatus() const {
     if (building->BuildingType == BuildingType::OtherStructure) return structureLocalized.Get(building->ProductionBonus->GetBonusText(building->Level()));
     auto worker = building->GetWorker();
     if (!worker) return nobodyLocalized.Get();
-    return fmt::format("{}/{} · {}", building->GetAmountText(std::min(building->Produced(), building->CurrentStorage())), building->GetAmountText(building->CurrentStorage()),
-        worker->HasBonus(building->Place) ? GameBoxHelper::BonusText(worker->Bonus->BonusCampType, worker->Bonus->Amount) : noBonusesLocalized.Get());
+    float holds = building->CurrentStorage();
+    std::string stored = building->GetAmountText(std::min(building->Produced(), holds));
+    bool helps = worker->HasBonus(building->Place);
+    return fmt::format("{}/{} · {}", stored, building->GetAmountText(holds),
+                       helps ? GameBoxHelper::BonusText(worker->Bonus->BonusCampType, worker->Bonus->Amount) : noBonusesLocalized.Get());
 }
 
 UIBonfireBuilding::Action UIBonfireBuilding::GetAction() const {

@@ -25,7 +25,8 @@ void UIBonfireMember::Setup(const Worker& worker) {
     buildingImage->SetIcon(building && building->ResourceProduction ? std::string(EnumName(building->ResourceProduction->Resource)) : "camping-tent");
     bonusesBuilding->SetText(worker.GetCampTalent());
     auto& bonus = *worker.Bonus;
-    bonusesExpedition->SetText(fmt::format("{} · {}", GameBoxHelper::GetExpeditionBonusText({bonus.BonusExpeditionType, bonus.AmountExpedition}), worker.GetPlacesExpedition()));
+    std::string talent = GameBoxHelper::GetExpeditionBonusText({bonus.BonusExpeditionType, bonus.AmountExpedition});
+    bonusesExpedition->SetText(fmt::format("{} · {}", talent, worker.GetPlacesExpedition()));
     labelStatus->SetActive(worker.InUse());
     statusText->SetText(worker.GetOccupation());
 }

@@ -22,7 +22,8 @@ void UIWorker::Setup(const Ref<::Worker>& who, const std::string& place, SelectW
     static constexpr const char* icons[] = {"cog", "round-star", "stopwatch", "wooden-crate"};  // as in BonusCampType
     const WorkerBonus& bonus = *who->Bonus;
     ShowWorker(who, place, std::move(select));
-    ShowBonus(who->HasBonus(place) ? GameBoxHelper::BonusText(bonus.BonusCampType, bonus.Amount) : "", icons[int(bonus.BonusCampType)], Percent(bonus.BonusCampType == BonusCampType::Pace, bonus.Amount));
+    std::string text = who->HasBonus(place) ? GameBoxHelper::BonusText(bonus.BonusCampType, bonus.Amount) : "";
+    ShowBonus(text, icons[int(bonus.BonusCampType)], Percent(bonus.BonusCampType == BonusCampType::Pace, bonus.Amount));
 }
 
 void UIWorker::Setup(const Ref<::Worker>& who, ExpeditionPlace place, const ExpeditionReward& reward, SelectWorker select) {

@@ -29,5 +29,7 @@ void EnemyData::FindMistakes(Mistakes& mistakes) const {
     if (Icon && !Render.Template && !Render.TemplateLoad) mistakes.Add("Render", "the notice that he is new shows nobody");
     if (!Pool) return;
     auto* figure = Statics<Content>().Find<Template>(Pool->templateReference.GetKey());
-    LookInto(figure, [&](SceneObject& one) { if (!one.Get<EnemyController>()) mistakes.Add("Pool", fmt::format("\"@{}\" has no EnemyController: let it use \"Undead\"", figure->name)); });
+    LookInto(figure, [&](SceneObject& one) {
+        if (!one.Get<EnemyController>()) mistakes.Add("Pool", fmt::format("\"@{}\" has no EnemyController: let it use \"Undead\"", figure->name));
+    });
 }

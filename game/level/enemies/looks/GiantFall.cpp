@@ -65,7 +65,8 @@ void GiantFall::Throw(const std::string& what, int look, const Matrix& place, in
     auto& model = piece.Add<FigureModel>();
     model.SetFigure(what), model.SetLook(look);
     const Vector3 from = place[3];
-    piece.SetPosition(from), piece.SetTurn(glm::quat_cast(glm::mat3(glm::normalize(Vector3(place[0])), glm::normalize(Vector3(place[1])), glm::normalize(Vector3(place[2])))));
+    const glm::mat3 axes(glm::normalize(Vector3(place[0])), glm::normalize(Vector3(place[1])), glm::normalize(Vector3(place[2])));
+    piece.SetPosition(from), piece.SetTurn(glm::quat_cast(axes));
     const float share = std::fmod(0.31f + float(number) * 0.618f, 1.f), side = 2 * share - 1;  // evenly, and without the game's chance
     const Vector3 way = weight * Vector3(2.4f * side, 0, 0.4f - 1.1f * std::abs(side));
     const float height = weight * (1 + 0.5f * share), ground = 0.12f - from.y;
@@ -76,9 +77,10 @@ void GiantFall::Throw(const std::string& what, int look, const Matrix& place, in
         piece.SetPosition(from + way * t + Vector3(0, ground * first * first + up, 0));
     }).SetEase(Ease::Linear);
     Tween::Turn(piece, {90, 200 * side, 360 * side}, 0.95f, Clock::Scaled).SetEase(Ease::OutQuad);
-    Tween::Count(&piece, 0.f, 1.f, dissolvesAfter + dissolveSeconds - landsAfter, Clock::Scaled, [&model, body = Ref(GetInChildren<FigureModel>(true))](float) {
+    auto dissolveAsHeDoes = [&model, body = Ref(GetInChildren<FigureModel>(true))](float) {
         if (body) model.SetFloat("_Dither", body->GetFloat("_Dither"));
-    });
+    };
+    Tween::Count(&piece, 0.f, 1.f, dissolvesAfter + dissolveSeconds - landsAfter, Clock::Scaled, dissolveAsHeDoes);
 }
 
 /// The wallet has it with the victory, and shows it when they arrive.

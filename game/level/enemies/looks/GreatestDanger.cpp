@@ -17,7 +17,8 @@ static void Paint(EnemyController& enemy, bool isGreatest) {
     if (enemy.IsBoss()) return;
     figure->SetColor("_Hue_Color", {1, 0.1f, 0.08f}), figure->SetFloat("_Hue", isGreatest ? 0.6f : 0);
     figure->SetColor("_Aura_Color", {1, 0.1f, 0.05f, isGreatest ? 0.4f : 0});  // seen round whoever hides him
-    figure->SetColor("_Overlay_Color", isGreatest ? Color{0.9f, 0.1f, 0.08f} : Color{0.25f, 0.22f, 0.28f}), figure->SetFloat("_Overlay", isGreatest ? 0.1f : 0.7f);
+    figure->SetColor("_Overlay_Color", isGreatest ? Color{0.9f, 0.1f, 0.08f} : Color{0.25f, 0.22f, 0.28f});
+    figure->SetFloat("_Overlay", isGreatest ? 0.1f : 0.7f);
 }
 
 void GreatestDanger::Watch(EnemyController& enemy) {
