@@ -156,6 +156,15 @@ TEST_F(StoreTest, WhatHeHasSeenCallsAgainOnlyWhenItIsAnother) {
     }
 }
 
+TEST_F(StoreTest, AGiftOfAnEarlierVersionStopsCalling) {
+    KV_AlertManager::AddAlert("Store/Market/Letter");
+    Find<KV_SaveGroup>("AlertsSave").DeleteKey("Facts");
+    Start(1);
+    EXPECT_EQ(KV_AlertManager::CountGifts("Store/Market/Letter"), 1) << "its manager may be late";
+    game->Run(70);
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Store/Market/Letter"));
+}
+
 TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {
     auto& ranger = Find<HeroData>("Ranger");
     Ingots().SetValue(450);
