@@ -117,15 +117,15 @@ void KV_AlertManager::Load() {
     if (!save->HasKey("Facts"))
         for (auto& end : root.GetEnds("")) if (IsGift(end)) facts[end].howMany = 1;
     for (auto& [path, fact] : facts) fact.question = questionsOfAStart;
-    CallForGifts();
+    CallAgain();
 }
 
-/// Who comes back after hours hears again of what he has left lying.
-void KV_AlertManager::CallForGifts() {
-    Period since(*save, "CalledForGifts", TimeSpan::FromHours(4));
+/// Who comes back after hours hears again of what he could do or take, but not of an offer that he has seen.
+void KV_AlertManager::CallAgain() {
+    Period since(*save, "CalledAgain", TimeSpan::FromHours(4));
     if (!since.IsOver()) return;
     since.Begin();
-    for (auto& [path, fact] : facts) fact.isSeen &= !IsGift(path);
+    for (auto& [path, fact] : facts) fact.isSeen &= fact.which != 0;
 }
 
 /// Others left sections without anything in them, a place on the bench that does not exist, and the diaries' gifts under another name.
@@ -187,7 +187,8 @@ bool KV_AlertManager::SetSeen(const PendingOperation& operation) {
 
 void KV_AlertManager::Save() {
     SavedFacts known;
-    for (auto& fact : facts) known.entries.push_back({fact.first, fact.second});
+    for (auto& [path, fact] : facts) known.entries.push_back({path, fact});
+    std::ranges::sort(known.entries, {}, &SavedFacts::Entry::first);
     save->Set("Facts", known, false);
     save->Set("Alerts", root.subAlerts);
 }

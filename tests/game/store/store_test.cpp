@@ -150,10 +150,19 @@ TEST_F(StoreTest, WhatHeHasSeenCallsAgainOnlyWhenItIsAnother) {
     Open("Today");
     Find<TabData>("StoreTab").RequestClose();
     EXPECT_EQ(calls(), "");
-    for (auto& [hours, what] : std::vector<std::pair<double, std::string>>{{1, ""}, {5, "gift"}, {24, "gift"}, {24 * 15, "offer gift"}}) {
+    for (auto& [hours, what] : std::vector<std::pair<double, std::string>>{{1, ""}, {5, ""}, {24, "gift"}, {24 * 15, "offer gift"}}) {
         Start(hours);
         EXPECT_EQ(calls(), what) << hours;
     }
+}
+
+TEST_F(StoreTest, AGiftOfAnEarlierVersionStopsCalling) {
+    KV_AlertManager::AddAlert("Store/Market/Letter");
+    Find<KV_SaveGroup>("AlertsSave").DeleteKey("Facts");
+    Start(1);
+    EXPECT_EQ(KV_AlertManager::CountGifts("Store/Market/Letter"), 1) << "its manager may be late";
+    game->Run(70);
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Store/Market/Letter"));
 }
 
 TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {
