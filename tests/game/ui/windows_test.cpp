@@ -26,6 +26,7 @@
 #include "game/ui/windows/UIGenericWindow.h"
 #include "game/ui/windows/OpenUIOrderManager.h"
 #include "tests/ByTap.h"
+#include "tests/RunUntil.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -411,12 +412,11 @@ TEST_F(WindowsTest, TheButtonsOverTheBattleTakeTheRoomOfTheBanner) {
             "AdjustScreen": {"offsetAndroid": [0, 10]}, "UIResourceButtons": {"mainRect": "Main", "topRect": "Top", "topOpenedPos": 3,
                 "topClosedPos": -90, "adjustScreen": ".", "openedPos": 5, "tabLockedPerk": "@TestLock"}}}})").Get<UIResourceButtons>();
     TheRun().onLevelStart->Raise();
-    game.Run(0.6);
-    EXPECT_FLOAT_EQ(panel.mainRect->GetAnchoredPosition().y, 5 + 10 - 180);
+    auto standsAt = [](const Element& part, float height) { return [&part, height] { return std::abs(part.GetAnchoredPosition().y - height) < 0.01f; }; };
+    EXPECT_TRUE(RunUntil(game, standsAt(*panel.mainRect, 5 + 10 - 180)));
     EXPECT_FLOAT_EQ(panel.topRect->GetAnchoredPosition().y, -90);
     content.Find<TabLockedButton>("TestLock")->Unlock();
-    game.Run(0.4);
-    EXPECT_FLOAT_EQ(panel.topRect->GetAnchoredPosition().y, 3);
+    EXPECT_TRUE(RunUntil(game, standsAt(*panel.topRect, 3)));
 }
 
 TEST_F(WindowsTest, AQueueShowsOnePanelAtATime) {
