@@ -48,6 +48,7 @@
 #include "game/level/GameSpeed.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
+#include "game/ui/windows/PauseManager.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
@@ -120,6 +121,20 @@ TEST_F(LevelRunTest, TimeHoldsItsBreathOnlyWhileAGiantFalls) {
         EXPECT_EQ(Time::GetScale(), 1);
         if (!isLeftAtOnce) Load(1);
     }
+}
+
+TEST_F(LevelRunTest, NobodyLiesWhereTheWinnersAreFilmedFromHoweverLongAPauseHeldHisFall) {
+    Begin(10);  // the giant of level 5 runs away
+    ClearWaves(), game.Run(6);
+    auto giants = Living(true);
+    auto* body = giants.at(0)->GetInChildren<FigureModel>(true);
+    Kill(giants), game.Run(0.6);
+    EXPECT_GT(body->GetFloat("_Dither"), 0.9f) << "he is seen to fall";
+    PauseManager::PauseGame(Hero().GetObject(), true);
+    game.Run(2.5);
+    EXPECT_EQ(TheBattle().liveCamera->GetValue(), GameCameras::Win);
+    EXPECT_LT(body->GetFloat("_Dither"), 0.01f);
+    PauseManager::PauseGame(Hero().GetObject(), false);
 }
 
 TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
