@@ -39,6 +39,7 @@
 #include "game/level/GameSpeed.h"
 #include "game/level/speed/InputConfiguration.h"
 #include "tests/HeroInBattle.h"
+#include "tests/RunUntil.h"
 
 namespace {
 
@@ -166,7 +167,7 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
         does();
         game.Run(1);
         auto& enemy = Place(kind, hero->GetObject().GetPosition() + Vector3(0, 0, 2), 1e6);
-        for (int i = 0; i < 100 && enemy.HealthPercent() == 1; ++i) game.Run(0.03);
+        ASSERT_TRUE(RunUntil(game, [&] { return enemy.HealthPercent() < 1; }));
         game.Run(0.1);
         EXPECT_NEAR(1e6 - double(enemy.Health()), damage, 0.5) << about;
         enemy.ReleaseEnemy();
@@ -380,8 +381,7 @@ TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
         auto& enemy = Place("Undead", {0, 0, here + ahead});
         enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { hits.push_back(double(hit.Damage())); });
     }
-    for (int i = 0; i < 200 && hits.size() < 3; ++i) game.Run(0.03);
-    ASSERT_GE(hits.size(), 3u);
+    ASSERT_TRUE(RunUntil(game, [&] { return hits.size() >= 3; }));
     EXPECT_NEAR(hits[1] / hits[0], 0.4, 1e-3);
     EXPECT_NEAR(hits[2] / hits[0], 0.4, 1e-3);
 }
@@ -665,8 +665,7 @@ TEST_F(HeroTest, AFrenzyGrowsToItsLimit) {
     game.Run(1);
     std::vector<double> times;
     hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { times.push_back(Time::SinceStart()); });
-    for (int i = 0; i < 1000 && times.size() < 30; ++i) game.Run(0.01);
-    ASSERT_EQ(times.size(), 30u);
+    ASSERT_TRUE(RunUntil(game, [&] { return times.size() == 30; }, 40));
     EXPECT_GT(times[1] - times[0], 0.3);
     EXPECT_NEAR((times[29] - times[19]) / 10, 0.2, 0.02);
 }
@@ -680,7 +679,7 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     int attacks = 0;
     hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++attacks; });
     double before = money.Value();
-    for (int i = 0; i < 400 && attacks < 4; ++i) game.Run(0.04);
+    ASSERT_TRUE(RunUntil(game, [&] { return attacks == 4; }, 30));
     float multiplier = hero->attack->WeaponMultiplier();
     EXPECT_NEAR(money.Value() - before, 2 * multiplier * double(Find<EnemyStatConfigurationData>("UndeadMoney").Value()), 0.01);
     EXPECT_TRUE(enemy.ailments->IsStunned());

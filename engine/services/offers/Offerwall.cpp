@@ -21,9 +21,9 @@ std::string OpenOffer::GetTitle() const {
     return known ? known->title.Get(begun + known->goal) : "";
 }
 
-Offerwall::Offerwall() {
+Offerwall::Offerwall() : settings(GetSettings()) {
     Services::Read("offerwall", kept);
-    for (auto& offer : GetSettings().offers) Watch(offer);
+    for (auto& offer : settings.offers) Watch(offer);
 }
 
 // ---- on the screen
@@ -72,7 +72,6 @@ void Offerwall::Cancel() {
 
 /// On a new day others take the places of what is done.
 std::vector<OpenOffer> Offerwall::GetNext(int& next) const {
-    auto& settings = GetSettings();
     std::vector<OpenOffer> open = kept.open;
     std::erase_if(open, [](auto& one) { return one.IsPaid() || !one.Find(); });
     int level = settings.level ? settings.level->GetValue() : 0;

@@ -71,6 +71,7 @@ public:
 
     const std::vector<OpenOffer>& GetOffers() const { return kept.open; }  // none while they are being fetched
     int CountNew() const;             // that he will find there, and hasn't seen yet
+    int GetFirstNew() const { return kept.next + 1; }  // its number, from 1 on
     const std::vector<OpenOffer>& GetPaid() const { return kept.paid; }    // the latest ones, the last first
     double GetIngotsSoFar() const { return kept.ingotsSoFar; }
 
@@ -96,6 +97,7 @@ private:
     void Pay(OpenOffer&, const WallOffer&);
     bool PrepareReport();
 
+    const OfferwallSettings& settings;
     Object ear;
     Ref<SceneObject> view;
     bool isShown = false;

@@ -86,10 +86,17 @@ int AlliesCollection::GetRarityCurrentProgress(AllyRarity rarity) const {
     }));
 }
 
+/// All its kinds have come so far. This is asked often, and known from the first that hasn't.
 bool AlliesCollection::CanCollectRarity(AllyRarity rarity) const {
-    int tier = GetRarityTier(rarity);
-    if (tier < GetTierRarity(rarity)) return false;
-    return tier > 1 || GetRarityCurrentProgress(rarity) >= int(TheRoster().GetIndexsAlliesByRarity(rarity).size());
+    auto& kinds = TheRoster().allies;
+    bool hasKinds = false;
+    for (std::size_t kind = 0; kind < kinds.size(); ++kind) {
+        if (kinds[kind]->Rarity != rarity) continue;
+        const int* tier = highestTiers->Find(int(kind));
+        if (!tier || *tier < GetTierRarity(rarity)) return false;
+        hasKinds = true;
+    }
+    return hasKinds;
 }
 
 void AlliesCollection::CollectRarityReward(AllyRarity rarity, Vector3 position) {

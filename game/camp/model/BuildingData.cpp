@@ -70,7 +70,6 @@ bool BuildingData::CanUpgrade() const {
     return (state == BuildingState::Waiting || state == BuildingState::Producing) && !Maxed() && Upgrade->HasEnoughToUpgrade(Level());
 }
 
-bool BuildingData::CallsPlayer() const { return IsStorageFull() || IsDone() || CanUpgrade(); }
 bool BuildingData::CanBeRaised() const { return State() == BuildingState::Available ? ConstructionCost.CanBuy() : IsDone() || CanUpgrade(); }
 
 void BuildingData::StartUpgrade() {

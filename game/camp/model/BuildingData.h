@@ -85,7 +85,6 @@ public:
     void FinishConstruction();
     bool IsDone() const { return State() == BuildingState::UpgradeCompleted; }
     bool IsStorageFull() const { return BuildingType == BuildingType::Building && IsBuilt() && Full(); }
-    bool CallsPlayer() const;  // it is full or done, or could be upgraded
     bool CanBeRaised() const;  // to its next level, or from the ground
     bool CanUpgrade() const;  // and pay for it
     void StartUpgrade();      // first stores what was produced; the worker leaves

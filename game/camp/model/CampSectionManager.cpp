@@ -61,7 +61,7 @@ void CampSectionManager::OnFirstFrame() {
     KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {  // what is ready is a gift; all else only could be done
         mark("Camp/Camp/Full", IsAny(&BuildingData::IsStorageFull));
         mark("Camp/Camp/Done", IsAny(&BuildingData::IsDone));
-        mark("Camp/Camp/Grow", IsAny(&BuildingData::CallsPlayer));
+        mark("Camp/Camp/Grow", IsAny(&BuildingData::CanUpgrade));
     });
 }
 

@@ -7,7 +7,6 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/run/LevelConfiguration.h"
 #include "game/progression/ProgressionBoard.h"
-#include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItem.h"
 #include "game/core/reminders/KV_NotificationData.h"

@@ -31,7 +31,9 @@ static constexpr int countBeforeAnyReset = 100000;
 void KV_OW_VisibilityManager_OWButton::OnCreate() {
     showOffersButton->Register(this, &KV_OW_VisibilityManager_OWButton::Show);
     hideOffersButton->Register(this, &KV_OW_VisibilityManager_OWButton::Hide);
-    KV_AlertManager::OnAsk().Register(this, [](const Mark& mark) { mark("Main/OWButtonHUB", Statics<Offerwall>().CountNew()); });
+    KV_AlertManager::OnAsk().Register(this, [&wall = Statics<Offerwall>()](const Mark& mark) {
+        mark("Main/OWButtonHUB", wall.CountNew(), wall.GetFirstNew());
+    });
 }
 
 void KV_OW_VisibilityManager_OWButton::Show() {

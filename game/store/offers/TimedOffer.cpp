@@ -24,7 +24,7 @@ void TimedOffer::Init() {
 }
 
 /// It may have begun anew since he saw it.
-void TimedOffer::CallPlayer(const Mark& mark) { mark(BundleStore->Alert + "/Offer", IsActive(), endOffer.ticks); }
+void TimedOffer::CallPlayer(const Mark& mark) { mark(BundleStore->Alert, IsActive(), endOffer.ticks); }
 
 // ---- what starts it
 

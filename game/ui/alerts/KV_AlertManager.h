@@ -6,17 +6,18 @@
 // Only what is a gift calls in red, with its number, and once he has seen it quietly, until he takes it: who has one joins its path to
 // "gifts", and answers for it. What comes before the save group has loaded waits until it has.
 #pragma once
+#include "engine/data/TextMap.h"
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/ui/alerts/KV_Alert.h"
-#include <map>
 
 class KV_AlertManager;
 class KV_SaveGroup;
 
-/// An answer to what calls the player now. Whoever has looked there isn't called again until there are more of it, or none for a while.
-/// What may end and begin anew while nobody asks also says which one it is, by its day or its level: another one calls again.
+/// An answer to what calls the player now. Whoever has looked there isn't called again until there are more of it, none for a while, or he
+/// comes back after hours. What is new only once, such as an offer, also says which one it is, by its day or its level, from 1 on: then
+/// nothing but another one calls again.
 class Mark {
 public:
     explicit Mark(KV_AlertManager& manager) : manager(manager) {}
@@ -76,7 +77,7 @@ private:
 
     bool EnsureLoaded();
     void Load();
-    void CallForGifts();
+    void CallAgain();
     void Migrate();
     void FlushPendingOperations();
     void Apply(const PendingOperation&);
@@ -84,10 +85,11 @@ private:
     bool SetSeen(const PendingOperation&);
     void ForgetEnded();
     bool IsGift(const std::string& path) const;
+    bool IsNewGift(const std::string& path) const;
     void Save();
 
     KV_Alert root;
-    std::map<std::string, Fact, std::less<>> facts;  // by path
+    TextMap<Fact> facts;  // by path
     int question = 0;
     Interval ask{0.5f};
     bool loaded = false, flushing = false, isUnsaved = false;

@@ -113,7 +113,7 @@ TEST_F(PerksTest, APerkFiresOnceItsPartsAreThereAndItsHeroFights) {
     grenade.playerAttackingCondition = true;
     auto& hero = *TheWorld().Find<PlayerController>();
     for (bool fights : {false, true}) {
-        for (int i = 0; i < 600 && (hero.CurrentState() == PlayerState::Attacking) != fights; ++i) game.Run(0.05);
+        ASSERT_TRUE(RunUntil(game, [&] { return (hero.CurrentState() == PlayerState::Attacking) == fights; }, 40));
         grenade.ChangeState(PerkState::Ready);
         grenade.Active();
         EXPECT_EQ(grenade.State() == PerkState::Active, fights);

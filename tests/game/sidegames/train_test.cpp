@@ -50,8 +50,7 @@ protected:
     double Materials() { return GameBoxHelper::GetCurrency(Currency::Material)->Value(); }
     static TD_TrainDetourManager* Run() { return TheWorld().Find<TD_TrainDetourManager>(); }
     void Board() {
-        game->Run(5);
-        ASSERT_TRUE(Run() && Run()->IsPlaying());
+        ASSERT_TRUE(RunUntil(*game, [] { return Run() && Run()->IsPlaying(); }));
     }
     static void Shoot(int amount) {
         auto* horde = TheWorld().Find<TD_SpawnManager>();
@@ -94,9 +93,8 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     Finger(*game).Tap("Leave", 1);
     Finger(*game).Tap("GetOff", 1);
     EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->killsText->GetText(), "3");
-    game->Run(6);
-    EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->killsText->GetText(), "0");
-    EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->rewardText->GetText(), "9");
+    auto& end = *TheWorld().Find<TD_UIEndLevel>();
+    EXPECT_TRUE(RunUntil(*game, [&] { return end.killsText->GetText() == "0" && end.rewardText->GetText() == "9"; }));
     Finger(*game).Tap("Claim", 2);
     EXPECT_EQ(Materials(), before + 15);
     EXPECT_FALSE(Run());
@@ -128,7 +126,7 @@ TEST_F(TrainTest, ARideThatCannotBeginIsGivenBack) {
     EXPECT_FALSE(Rules().IsFreeAccess()) << "this one has begun";
     AssetsBox::LevelVariable()->SetValue(112);
     Rules().Access();
-    for (int i = 0; i < 100 && Rules().LeftAccesses() > 0; ++i) game->Run(0.1);
+    ASSERT_TRUE(RunUntil(*game, [&] { return Rules().LeftAccesses() <= 0; }));
     Start("2026-01-07T08:00:00");
     EXPECT_EQ(Rules().LeftAccesses(), Rules().AmountAccess() + 1) << "he comes back another day, and has watched a video for it";
 }

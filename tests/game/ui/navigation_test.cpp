@@ -231,8 +231,7 @@ TEST_F(NavigationTest, TheScriptedPlayerTakesABetterHeroOnceHeCanPay) {
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Smokejumper")->PurchaseConfiguration.Value);
     Autoplay::Begin();
     auto* current = content.Find<SharedInt>("CurrentHero");
-    for (int i = 0; i < 300 && current->GetValue() == 0; ++i) game.Run(1);
-    EXPECT_GT(current->GetValue(), 0);
+    EXPECT_TRUE(RunUntil(game, [&] { return current->GetValue() > 0; }, 300));
 }
 
 /// Or each of the cameras would see both.
@@ -361,7 +360,6 @@ TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
     Tap("Hero");
     Tap("About");
     Finger(game).Tap("Close", 0);
-    while (!Hand::CanReach(Hand::FindButton("About")->GetObject())) game.Step(1.0 / 30);
     Tap("About");  // as soon as he can
     EXPECT_TRUE(isAnyOpen.GetValue());
     content.Find<TabData>("WeaponsTab")->RequestClose();
