@@ -9,27 +9,32 @@
 #include "engine/ui/pointer/Hand.h"
 #include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/ui/windows/LevelBreak.h"
+#include "tests/RunUntil.h"
 #include <gtest/gtest.h>
 
 class Finger {
 public:
     explicit Finger(Application& game) : game(game) {}
 
-    /// Like everybody, he waits a moment for what is still on its way.
+    /// Like everybody, he waits for what is still on its way.
     void Tap(std::string_view button, double seconds = 1) const {
-        Wait([&] { Button* found = Hand::FindButton(button); return found && Hand::CanReach(found->GetObject()); });
+        bool isThere = RunUntil(game, [&] { Button* found = Hand::FindButton(button); return found && Hand::CanReach(found->GetObject()); });
         Button* wanted = Hand::FindButton(button);
         ASSERT_TRUE(wanted) << "there is no " << button;
+        ASSERT_TRUE(isThere) << button << " " << Hand::WhyNot(wanted->GetObject());
         Tap(wanted->GetObject(), seconds);
     }
     void Tap(const SceneObject& wanted, double seconds = 1) const {
         Ref<SceneObject> object(const_cast<SceneObject*>(&wanted));
-        Wait([&] { return !object || Hand::CanReach(*object); });
+        bool canReach = RunUntil(game, [&] { return !object || Hand::CanReach(*object); });
+        WaitForRest(object);
         ASSERT_TRUE(object) << "it has gone";
-        ASSERT_TRUE(Hand::Get().Tap(wanted)) << wanted.name << " " << Hand::WhyNot(wanted);
-        while (Hand::Get().IsBusy()) game.Step(1.0 / 30);
+        ASSERT_TRUE(canReach && Hand::Get().Tap(wanted)) << wanted.name << " " << Hand::WhyNot(wanted);
+        Finish();
         game.Run(seconds);
     }
+    /// What the hand has begun: a tap, or a drag by Hand::Get().Drag(...).
+    void Finish() const { while (Hand::Get().IsBusy()) game.Step(1.0 / 30); }
     /// Whoever knows the game is taught nothing; and nothing opens by itself.
     static void SkipTutorials() {
         if (LevelBreak::HasInstance()) LevelBreak::Instance()->SetEnabled(false);
@@ -38,8 +43,13 @@ public:
     }
 
 private:
-    void Wait(const std::function<bool()>& until) const {
-        for (int frames = 0; frames < 60 && !until(); ++frames) game.Step(1.0 / 30);
+    /// Nobody taps what still slides in. A second at most: some things never rest.
+    void WaitForRest(const Ref<SceneObject>& wanted) const {
+        Vector2 last(-1);
+        static_cast<void>(RunUntil(game, [&] {
+            Vector2 now = wanted ? Hand::FindPlace(*wanted).value_or(Vector2(0)) : last;
+            return std::exchange(last, now) == now;
+        }, 1));
     }
     Application& game;
 };

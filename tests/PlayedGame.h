@@ -3,10 +3,11 @@
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
-#include "game/ui/tabs/TabData.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "tests/Find.h"
 #include "tests/EnterBattle.h"
+#include "tests/Find.h"
+#include "tests/OpenPage.h"
 #include <gtest/gtest.h>
 
 class PlayedGame : public testing::Test {
@@ -18,12 +19,11 @@ protected:
     /// With these locks open.
     explicit PlayedGame(std::initializer_list<const char*> locks) {
         EnterBattle(game);
+        EXPECT_TRUE(RunUntil(game, [] { return !TheInterface().navigationClosed->GetValue(); }));
         for (auto* lock : locks) Find<TabLockedButton>(lock).Unlock();
     }
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
-    void Open(std::string_view tab, double seconds = 1) {
-        Find<TabData>(tab).RequestOpen();
-        game.Run(seconds);
-    }
+    void Open(std::string_view page) { OpenPage(game, page); }
+    void Close(std::string_view page) { ClosePage(game, page); }
 };

@@ -5,6 +5,7 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/startup/intro/BuildScenes.h"
 #include "tests/Find.h"
+#include "tests/RunUntil.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -14,8 +15,7 @@ inline bool IsLevelRunning() { return Find<KV_GameStateVariable>("GameState").Ge
 /// Seconds from the first scene to a running level; 99 if it never runs.
 inline double Enter(Application& game) {
     game.LoadScene(BuildScenes::GetFirst());
-    while (!IsLevelRunning() && Time::Unscaled() < 99) game.Run(0.1);
-    return Time::Unscaled();
+    return RunUntil(game, IsLevelRunning, 99) ? Time::Unscaled() : 99;
 }
 
 class Startup : public testing::Test {

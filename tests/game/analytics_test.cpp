@@ -21,6 +21,7 @@
 #include "game/save/KV_IDGenerator.h"
 #include "tests/ByTap.h"
 #include "tests/RestartableGame.h"
+#include "tests/RunUntil.h"
 #include <fstream>
 #include <map>
 #include <sstream>
@@ -44,8 +45,7 @@ protected:
     }
     void WaitForLevel() {
         game->Run(1);
-        for (int i = 0; i < 600 && State() != KV_GameState::Playing; ++i) game->Run(0.1);
-        ASSERT_EQ(State(), KV_GameState::Playing);
+        ASSERT_TRUE(RunUntil(*game, [] { return State() == KV_GameState::Playing; }, 60));
     }
     void Raise(const char* event) {
         Statics<Content>().Find<SharedVoidEvent>(event)->Raise();

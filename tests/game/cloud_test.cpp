@@ -456,7 +456,7 @@ TEST_F(DevicesTest, AFingerThatIsBusyChoosesNoProgress) {
             game->Run(7);
             for (auto* button : {"GoOn", "Hero"}) Finger(*game).Tap(button);
         }
-        for (int i = 0; i < 300 && !asked.NegativeAction; ++i) game->Run(0.3);
+        ASSERT_TRUE(RunUntil(*game, [&] { return bool(asked.NegativeAction); }, 90));
         if (isTapping) Statics<Input>().Tap(place);
         game->Run(0.2);
         auto& question = *TheWorld().Find<UIPopupConfirm>(true);

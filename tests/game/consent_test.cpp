@@ -22,7 +22,7 @@ protected:
         Find<ConsentSettings>("Consent").isRequired = isRequired;
         ServicePrompts::SetPlayerThere();
         game.LoadScene(BuildScenes::GetFirst());
-        while (!IsAsked() && !IsLevelRunning() && Time::Unscaled() < 9) game.Run(0.1);
+        ASSERT_TRUE(RunUntil(game, [] { return IsAsked() || IsLevelRunning(); }));
         game.Run(0.1);  // until the question stands there
     }
     static bool IsAsked() { return ServicePrompts::GetShown(); }
@@ -116,8 +116,7 @@ TEST_F(Consent, AVideoCanBeHadOnceTheServiceAnswers) {
             Find<SharedInt>("CurrentLevel").SetValue(30);
             RewardManager::RequestReward(RewardRequest::Slot, [] {});
         }
-        game.Run(3);
-        EXPECT_TRUE(AdLifecycleManager::IsRewardedVideoReady()) << isRequired;
+        EXPECT_TRUE(RunUntil(game, [&] { return AdLifecycleManager::IsRewardedVideoReady(); })) << isRequired;
     }
 }
 

@@ -26,11 +26,10 @@ struct EquipmentTest : PlayedGame {
 TEST_F(EquipmentTest, AWeaponWithAllItsCardsRisesByATap) {
     EquipmentsManager::AddCards(WeaponSet::Bow, 1 + WeaponManager::GetUpgradeCost(WeaponSet::Bow));
     int before = WeaponManager::GetWeaponLevel(WeaponSet::Bow);
-    Open("WeaponsTab", 2);
+    Open("WeaponsTab");
     auto* card = TheWorld().Find<UIWeaponSelect>(true);
     ASSERT_TRUE(card);
     ByTap([&] { card->Show(WeaponSet::Bow); });
-    game.Run(1);
     finger.Tap(card->upgradeButton->GetObject());
     EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Bow), before + 1);
 }
@@ -39,9 +38,8 @@ TEST_F(EquipmentTest, AnotherWeaponIsAskedForAndBeginsTheLevelAnewWhenHeIsBack) 
     EquipmentsManager::AddCards(WeaponSet::Bow, 1);
     int restarts = 0;
     TheRun().requestRestartLevel->Register(TheWorld().Find<WeaponManager>(), [&] { ++restarts; });
-    Open("WeaponsTab", 2);
+    Open("WeaponsTab");
     ByTap([] { TheWorld().Find<UIWeaponSelect>(true)->Show(WeaponSet::Bow); });
-    game.Run(1);
     finger.Tap("Equip");
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife);
     finger.Tap("Yes");
@@ -51,12 +49,12 @@ TEST_F(EquipmentTest, AnotherWeaponIsAskedForAndBeginsTheLevelAnewWhenHeIsBack) 
     TheRun().requestLevelWin->Raise();
     EXPECT_EQ(restarts, 0) << "a level that ends closes the section, and stays won";
     game.Run(15);
-    Open("HeroesTab", 2);
+    Open("HeroesTab");
     finger.Tap("BackToBattle", 3);
     EXPECT_EQ(restarts, 1);
 
     TheHero().heroes->View()[1]->Unlock();
-    Open("WeaponsTab", 2);
+    Open("WeaponsTab");
     TheWorld().Find<UIEquipments>()->EquipWeapon(WeaponSet::Knife, true);
     for (auto* button : {"HeroesTab", "Next", "Equip", "Yes"}) finger.Tap(button, 2);
     EXPECT_EQ(TheHero().currentHero->GetValue(), 1);
@@ -64,7 +62,7 @@ TEST_F(EquipmentTest, AnotherWeaponIsAskedForAndBeginsTheLevelAnewWhenHeIsBack) 
 }
 
 TEST_F(EquipmentTest, InHisPictureAHeroHoldsOneWeapon) {
-    Open("WeaponsTab", 2);
+    Open("WeaponsTab");
     auto& stage = TheWorld().Find<UIRenderProtagonist>()->GetObject();
     for (auto [hero, weapon] : {std::pair(0, WeaponSet::Bow), {1, WeaponSet::Katana}, {0, WeaponSet::Katana}}) {
         TheHero().currentHero->SetValue(hero);

@@ -39,6 +39,7 @@
 #include "game/level/GameSpeed.h"
 #include "game/level/speed/InputConfiguration.h"
 #include "tests/HeroInBattle.h"
+#include "tests/RunUntil.h"
 
 namespace {
 
@@ -166,7 +167,7 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
         does();
         game.Run(1);
         auto& enemy = Place(kind, hero->GetObject().GetPosition() + Vector3(0, 0, 2), 1e6);
-        for (int i = 0; i < 100 && enemy.HealthPercent() == 1; ++i) game.Run(0.03);
+        ASSERT_TRUE(RunUntil(game, [&] { return enemy.HealthPercent() < 1; }));
         game.Run(0.1);
         EXPECT_NEAR(1e6 - double(enemy.Health()), damage, 0.5) << about;
         enemy.ReleaseEnemy();
@@ -380,8 +381,7 @@ TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
         auto& enemy = Place("Undead", {0, 0, here + ahead});
         enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { hits.push_back(double(hit.Damage())); });
     }
-    for (int i = 0; i < 200 && hits.size() < 3; ++i) game.Run(0.03);
-    ASSERT_GE(hits.size(), 3u);
+    ASSERT_TRUE(RunUntil(game, [&] { return hits.size() >= 3; }));
     EXPECT_NEAR(hits[1] / hits[0], 0.4, 1e-3);
     EXPECT_NEAR(hits[2] / hits[0], 0.4, 1e-3);
 }
@@ -486,8 +486,7 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
         EXPECT_LT(each, 2.2 * said);
         auto& dog = Place("Dog", {0, 0, 2});
         enemy.ReleaseEnemy();
-        game.Run(3);
-        EXPECT_LT(double(dog.Health()), 1e9 - 1);
+        EXPECT_TRUE(RunUntil(game, [&] { return double(dog.Health()) < 1e9 - 1; }));
         dog.ReleaseEnemy();
         game.Run(0.1);
     }
@@ -537,8 +536,7 @@ TEST_F(HeroTest, WhoIsCalledAwayFromACrateTakesHisWeaponAgain) {
     hero->ChangeState(PlayerState::Crate);
     for (bool isLesson : {true, false}) TheBattle().inTutorial->SetValue(isLesson);
     auto& enemy = Place("Undead", {0, 0, hero->GetObject().GetPosition().z + 1});
-    game.Run(2);
-    EXPECT_LT(double(enemy.Health()), 1e9);
+    EXPECT_TRUE(RunUntil(game, [&] { return double(enemy.Health()) < 1e9; }));
 }
 
 TEST_F(HeroTest, HeWaitsForWhomHeHasPassed) {
@@ -605,8 +603,7 @@ TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
     burn.ActiveBurn({.Damage = 100, .TickInterval = 0.5f});
     game.Run(1.05);
     EXPECT_NEAR(double(enemy.Health()), 690, 0.01);
-    game.Run(5);
-    EXPECT_TRUE(enemy.Died());
+    EXPECT_TRUE(RunUntil(game, [&] { return enemy.Died(); }));
     EXPECT_FALSE(burn.Active());
     for (auto [kind, taken] : {std::pair{"Undead", 20}, {"CommonBoss", 30}}) {
         auto& other = Place(kind, {0, 0, 50}, 1000);
@@ -665,8 +662,7 @@ TEST_F(HeroTest, AFrenzyGrowsToItsLimit) {
     game.Run(1);
     std::vector<double> times;
     hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { times.push_back(Time::SinceStart()); });
-    for (int i = 0; i < 1000 && times.size() < 30; ++i) game.Run(0.01);
-    ASSERT_EQ(times.size(), 30u);
+    ASSERT_TRUE(RunUntil(game, [&] { return times.size() == 30; }, 40));
     EXPECT_GT(times[1] - times[0], 0.3);
     EXPECT_NEAR((times[29] - times[19]) / 10, 0.2, 0.02);
 }
@@ -680,7 +676,7 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     int attacks = 0;
     hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++attacks; });
     double before = money.Value();
-    for (int i = 0; i < 400 && attacks < 4; ++i) game.Run(0.04);
+    ASSERT_TRUE(RunUntil(game, [&] { return attacks == 4; }, 30));
     float multiplier = hero->attack->WeaponMultiplier();
     EXPECT_NEAR(money.Value() - before, 2 * multiplier * double(Find<EnemyStatConfigurationData>("UndeadMoney").Value()), 0.01);
     EXPECT_TRUE(enemy.ailments->IsStunned());

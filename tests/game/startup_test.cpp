@@ -186,7 +186,6 @@ TEST_F(Startup, ALongWaitForAServiceHasAWayOut) {
     Find<SharedVoidEvent>("ShowLoading").Raise();
     game.Run(3);
     EXPECT_FALSE(Hand::FindButton("GoOn"));
-    game.Run(4);
     Finger(game).Tap("GoOn");
     Finger(game).Tap("OpenSettings");
 }
@@ -353,14 +352,11 @@ TEST_F(Startup, TheOverlayStaysUpForWhoeverAskedLast) {
     overlay->Hide([&] { ++told; });
     game.Run(0.1);
     overlay->Show();
-    game.Run(1);
-    EXPECT_EQ(told, 2);
+    EXPECT_TRUE(RunUntil(game, [&] { return told == 2 && overlay->canvasGroup->GetAlpha() == 1; }));
     EXPECT_TRUE(overlay->IsLoading());
-    EXPECT_EQ(overlay->canvasGroup->GetAlpha(), 1);
     EXPECT_TRUE(QualityRuntimeController::Instance()->IsLoading());
     overlay->Hide();
-    game.Run(0.5);
-    EXPECT_FALSE(overlay->IsLoading());
+    EXPECT_TRUE(RunUntil(game, [&] { return !overlay->IsLoading(); }));
     EXPECT_FALSE(QualityRuntimeController::Instance()->IsLoading());
 }
 

@@ -17,9 +17,9 @@
 #include "game/hero/training/TreeTrainingTimeReduction.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include "game/ui/tabs/TabData.h"
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
+#include "tests/OpenPage.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -99,9 +99,9 @@ TEST_F(TrainingTest, WhoeverHasDoneIsShownFirst) {
     ASSERT_TRUE(open != nodes.end() && ranger.TrainingTree->Data->Purchases.Purchase(open->first));
     Statics<GameClock>().Pass(24 * 3600), game->Run(2);
     for (auto& shown : {ranger.TrainingTree->name, std::string("WalkerTree")}) {
-        Find<TabData>("TrainingTab").RequestOpen(), game->Run(2);
+        OpenPage(*game, "TrainingTab");
         EXPECT_EQ(TheWorld().Find<UIHeroTree>()->ShownTree()->name, shown);
-        Find<TabData>("TrainingTab").RequestClose(), game->Run(2);
+        ClosePage(*game, "TrainingTab");
     }
 }
 
@@ -123,8 +123,7 @@ TEST_F(TrainingTest, GoesOnWhileTheGameIsClosedAndIsPaidOnce) {
 }
 
 TEST_F(TrainingTest, TheHerosPageSaysWhatHeLearns) {
-    Find<TabData>("HeroesTab").RequestOpen();
-    game->Run(2);
+    OpenPage(*game, "HeroesTab");
     auto* page = TheWorld().Find<UIHero>();
     ASSERT_TRUE(page && page->IsOpen());
     EXPECT_FALSE(page->skillProgress->IsActiveSelf());
@@ -175,8 +174,7 @@ TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
     Finger::SkipTutorials();
     Statics<Content>().Find<SharedInt>("CurrentLevel")->SetValue(20);
     Food().SetValue(1000);
-    Statics<Content>().Find<TabData>("TrainingTab")->RequestOpen();
-    game->Run(2);
+    OpenPage(*game, "TrainingTab");
     Finger(*game).Tap("Train", 0.1);
     Button* complete = Hand::FindButton("Complete");
     ASSERT_TRUE(complete);
@@ -197,8 +195,7 @@ TEST_F(TrainingTest, NobodyPaysForAFifthReduction) {
     coupons.SetValue(9);
     Find<HeroTree>("WalkerTree").nodes[0].TrainingTime = {{9, 0, 0}};
     Find<HeroTree>("WalkerTree").Initialize();
-    Find<TabData>("TrainingTab").RequestOpen();
-    game->Run(2);
+    OpenPage(*game, "TrainingTab");
     Finger(*game).Tap("Train", 2);
     for (int i = 0; i < 6; ++i) Finger(*game).Tap("Shorten");
     EXPECT_EQ(coupons.Value(), 5);

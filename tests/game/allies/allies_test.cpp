@@ -40,6 +40,7 @@
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/Find.h"
+#include "tests/RunUntil.h"
 #include <set>
 
 namespace {
@@ -281,8 +282,7 @@ TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
         auto& enemy = *Find<Template>("Undead").Instantiate(hero + Vector3(0, 0, 3)).Get<EnemyController>();
         int hits = 0;
         enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { hits += hit.Origin() == DamageOrigin::Ally; });
-        game.Run(4);
-        EXPECT_GT(hits, 0);
+        EXPECT_TRUE(RunUntil(game, [&] { return hits > 0; }));
         Destroy(enemy.GetObject());
         roster.MoveStorage(roster.AlliesSlot().back());
         game.Run(0.1);
@@ -404,7 +404,7 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
         auto& enemy = *Find<Template>(kind).Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 3)).Get<EnemyController>();
         double taken = 0;
         enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { if (hit.Origin() == DamageOrigin::Ally) taken += double(hit.Damage()); });
-        for (int i = 0; i < 200 && taken == 0; ++i) game.Run(0.03);
+        ASSERT_TRUE(RunUntil(game, [&] { return taken > 0; }));
         if (first == 0) first = taken;
         EXPECT_NEAR(taken / first, factor, 1e-3) << about;
         Destroy(enemy.GetObject());

@@ -41,6 +41,7 @@
 #include "game/ui/toasts/UIWarnings.h"
 #include "tests/Find.h"
 #include "tests/EnterBattle.h"
+#include "tests/OpenPage.h"
 #include <chrono>
 
 namespace {
@@ -75,7 +76,7 @@ protected:
     }
     void Drag(Vector2 from, Vector2 to, float grip = 0.2f) {
         Hand::Get().Drag(from, to, 0.3f, grip);
-        while (Hand::Get().IsBusy()) game.Step(1.0 / 60);
+        Finger(game).Finish();
         game.Run(0.6);
     }
 };
@@ -113,8 +114,9 @@ TEST_F(BenchTest, AFreePlaceIsHitThoughSomebodyStandsBeforeIt) {
     for (int kind : {0, 1}) Give(kind);
     OpenBench();
     SavedAlly first = Waiting(0), second = Waiting(1);
+    Vector3 taken = formation->slots[0]->Target().GetPosition(), free = taken - Vector3(1.2f, 0, 0);
+    formation->slots[2]->Target().SetPosition(free);
     Drag(PlaceOf(first), PlaceOf(0));
-    Vector3 taken = formation->slots[0]->Target().GetPosition(), free = formation->slots[2]->Target().GetPosition();
     Drag(PlaceOf(second), Vector2(Camera::GetMain()->ToScreen(free + (taken - free) * 0.4f)));
     EXPECT_EQ(first->SlotIndex, 0);
     EXPECT_EQ(second->SlotIndex, 2);
@@ -183,8 +185,7 @@ TEST_F(BenchTest, WhoSitsFirstMergesFirst) {
         game.Run(0.1);
         Finger(game).Tap("MergeAll", 0.1);
         auto isSeen = [&](int place) { return bench->FindCard(Waiting(place))->card->GetObject().IsActive(); };
-        for (int i = 0; i < 20 && !isSeen(first) && !isSeen(first + 1); ++i) game.Run(0.05);
-        EXPECT_TRUE(isSeen(first));
+        EXPECT_TRUE(RunUntil(game, [&] { return isSeen(first) || isSeen(first + 1); }));
         EXPECT_FALSE(isSeen(first + 1));
         game.Run(1);
     }
@@ -388,10 +389,9 @@ TEST_F(BenchTest, WhoLeavesWhileTwoMergeBeginsTheLevelAnewOnlyOnce) {
     for (int slot : {0, 1}) roster.PutAllyInSlot(Waiting(0), slot);
     auto& tab = *Statics<Content>().Find<TabData>("AlliesTab");
     auto comeAndGo = [&](bool merges) {
-        tab.RequestOpen();
-        game.Run(2);
+        OpenPage(game, "AlliesTab");
         if (merges) Hand::Get().Drag(PlaceOf(0), PlaceOf(1), 0.3f, 0.2f);
-        while (Hand::Get().IsBusy()) game.Step(1.0 / 60);
+        Finger(game).Finish();
         game.Run(0.1);
         tab.RequestClose();
         game.Run(5);

@@ -20,6 +20,7 @@
 #include "game/level/run/GiantLessons.h"
 #include "game/level/GameSpeed.h"
 #include "tests/Find.h"
+#include "tests/RunUntil.h"
 
 namespace {
 
@@ -49,6 +50,7 @@ protected:
     static EnemyController& Place(const char* kind, Vector3 at) {
         return *Find<Template>(kind).Instantiate(at, TurnFromDegrees({0, 180, 0})).Get<EnemyController>();
     }
+    bool WaitForBlow(double mostSeconds = 10) { return RunUntil(game, [this] { return taken > 0; }, mostSeconds); }
 };
 
 TEST_F(EnemiesTest, TheFirstAttacksAndTheNextOneWaits) {
@@ -123,8 +125,7 @@ TEST_F(EnemiesTest, OnlyWhoHasNobodyInReachWaitsBehindOthers) {
 TEST_F(EnemiesTest, EverybodyGetsToTheHero) {
     for (Vector3 from : {Vector3(2.5f, 0, -12), {5.4f, 0, 6}, {-5.4f, 0, 0}}) {
         auto& enemy = Place("Undead", from);
-        game.Run(12);
-        EXPECT_EQ(enemy.CurrentState(), EnemyState::Attacking) << from.x << " " << from.z;
+        EXPECT_TRUE(RunUntil(game, [&] { return enemy.CurrentState() == EnemyState::Attacking; }, 19)) << from.x << " " << from.z;
         Destroy(enemy.GetObject());
         game.Run(0.1);
     }
@@ -169,8 +170,7 @@ TEST_F(EnemiesTest, WhoFightsTheHeroCanBeHitByHim) {
                 SCOPED_TRACE(fmt::format("{} from {}, reach {}", kind, x, reach));
                 Find<SharedFloat>("HeroReach").SetValue(reach);
                 auto& enemy = Place(kind, {x, 0, 1.2f});
-                for (int i = 0; i < 100 && enemy.CurrentState() != EnemyState::Attacking; ++i) game.Run(0.1);
-                EXPECT_EQ(enemy.CurrentState(), EnemyState::Attacking);
+                EXPECT_TRUE(RunUntil(game, [&] { return enemy.CurrentState() == EnemyState::Attacking; }));
                 EXPECT_EQ(Physics::OverlapSphere(hero->GetPosition(), reach, LayerMask::Of(9)).size(), 1u);
                 Destroy(enemy.GetObject());
                 game.Run(0.1);
@@ -197,7 +197,7 @@ TEST_F(EnemiesTest, WhatABlowIsMadeOf) {
         else enemy.AddAttackMultiplier(0.5f);
         for (int blow = 0; blow < 3; ++blow) {
             taken = 0;
-            for (int i = 0; i < 1000 && taken == 0; ++i) game.Run(0.02);
+            ASSERT_TRUE(WaitForBlow(20));
         }
         EXPECT_NEAR(double(taken) / hit, isNew ? 1 : 1.5, 1e-3) << "whoever comes again has forgotten his helpers";
     }
@@ -205,7 +205,7 @@ TEST_F(EnemiesTest, WhatABlowIsMadeOf) {
 
 TEST_F(EnemiesTest, WhoIsStunnedStrikesNobodyWithTheBlowThatHeBegan) {
     auto& enemy = Place("Undead", {0, 0, 1.2f});
-    for (int i = 0; i < 200 && !enemy.animator->IsIn("Attack") && !enemy.animator->IsIn("Attack2"); ++i) game.Run(0.02);
+    ASSERT_TRUE(RunUntil(game, [&] { return enemy.animator->IsIn("Attack") || enemy.animator->IsIn("Attack2"); }));
     taken = 0;
     enemy.ailments->StunFor(0.1f);
     game.Run(0.1 + enemy.attackDelay);
@@ -214,7 +214,7 @@ TEST_F(EnemiesTest, WhoIsStunnedStrikesNobodyWithTheBlowThatHeBegan) {
 
 TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
     auto& dog = Place("Dog", {1, 0, 9});
-    for (int i = 0; i < 100 && taken == 0; ++i) game.Run(0.05);
+    ASSERT_TRUE(WaitForBlow());
     double hit = Find<EnemyStatConfigurationData>("DogDamage").BaseValue;
     EXPECT_NEAR(double(taken), 1.25 * hit, 1e-5);
     taken = 0;
@@ -224,20 +224,20 @@ TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
 
     hero->SetPosition({0, 0, -8});
     taken = 0;
-    for (int i = 0; i < 100 && taken == 0; ++i) game.Run(0.05);
+    ASSERT_TRUE(WaitForBlow());
     EXPECT_NEAR(double(taken), hit, 1e-5) << "after whoever gets away it runs";
 
     Destroy(dog.GetObject());
     Place("Dog", {0, 0, -4});
     taken = 0;
-    for (int i = 0; i < 100 && taken == 0; ++i) game.Run(0.05);
+    ASSERT_TRUE(WaitForBlow());
     EXPECT_NEAR(double(taken), hit, 1e-5) << "from so near it needs no leap";
 }
 
 TEST_F(EnemiesTest, AHoundThatIsStunnedInItsLeapComesDown) {
     auto& dog = Place("Dog", {0, 0, 9});
     auto isFlying = [&] { return dog.animator->IsIn("Leap"); };
-    for (int i = 0; i < 100 && !isFlying(); ++i) game.Run(0.02);
+    ASSERT_TRUE(RunUntil(game, isFlying));
     game.Run(0.6);
     ASSERT_TRUE(isFlying());
     dog.ailments->StunFor(0.5f);

@@ -6,6 +6,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/perks/units/PerkUnit.h"
 #include "tests/PerkInBattle.h"
+#include "tests/RunUntil.h"
 
 namespace {
 
@@ -101,7 +102,7 @@ TEST_F(HelpersTest, ABikerWhoHasDrawnShootsOnWhileTheNextIsFarther) {
     int shots = 0;
     next.Get<DamageController>()->Register(&next, [&](const DamageInfo&) { ++shots; });
     Call("BikerCaster", 20);
-    while (!first.Died()) game.Run(0.1);
+    ASSERT_TRUE(RunUntil(game, [&] { return first.Died(); }));
     game.Run(3);
     EXPECT_EQ(shots, 5) << "one each 0.6 s";
 }
@@ -134,7 +135,7 @@ TEST_F(HelpersTest, DogsWaitBeforeTheirFirstBite) {
     enemy.ailments->ActiveStun();
     Call("DogsCaster", 20);
     auto isThere = [&](const auto& dog) { return glm::distance(dog->GetPosition(), enemy.GetObject().GetPosition()) < 1.6f; };
-    for (int i = 0; i < 100 && std::ranges::none_of(Targets(), isThere); ++i) game.Run(0.05);
+    ASSERT_TRUE(RunUntil(game, [&] { return std::ranges::any_of(Targets(), isThere); }));
     game.Run(0.7);
     EXPECT_EQ(enemy.HealthPercent(), 1);
     game.Run(0.8);
@@ -182,8 +183,7 @@ TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
     int hits = 0;
     Targets()[0]->Get<DamageController>()->Register(&enemy, [&](const DamageInfo&) { ++hits; });
     double before = Health();
-    game.Run(5);
-    EXPECT_GT(hits, 0);
+    EXPECT_TRUE(RunUntil(game, [&] { return hits > 0; }));
     EXPECT_GE(Health(), before);
 }
 

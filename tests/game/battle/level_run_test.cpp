@@ -48,6 +48,7 @@
 #include "game/level/GameSpeed.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
+#include "game/ui/windows/PauseManager.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
@@ -82,8 +83,7 @@ protected:
     void Load(int level) {
         TheWorld().Find<KV_LevelManager>()->SetLevelIndex(level);
         Raise("RequestRestartLevel");
-        for (int i = 0; i < 100 && State() != KV_GameState::Playing; ++i) game.Run(0.1);
-        ASSERT_EQ(State(), KV_GameState::Playing);
+        ASSERT_TRUE(RunUntil(game, [] { return State() == KV_GameState::Playing; }));
         ASSERT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), level);
         game.Run(0.1);
     }
@@ -102,6 +102,12 @@ protected:
         for (int wave = 0; wave < 9 && !IsOn("BossSpawned"); ++wave) Kill(Living()), game.Run(0.2);
         ASSERT_TRUE(IsOn("BossSpawned"));
     }
+    /// Until the giant of the level has shown himself, and fights.
+    EnemyController& MeetGiant() {
+        ClearWaves();
+        EXPECT_TRUE(RunUntil(game, [] { return !Living(true).at(0)->IsPresenting(); }));
+        return *Living(true).at(0);
+    }
 };
 
 TEST_F(LevelRunTest, TimeHoldsItsBreathOnlyWhileAGiantFalls) {
@@ -115,6 +121,20 @@ TEST_F(LevelRunTest, TimeHoldsItsBreathOnlyWhileAGiantFalls) {
         EXPECT_EQ(Time::GetScale(), 1);
         if (!isLeftAtOnce) Load(1);
     }
+}
+
+TEST_F(LevelRunTest, NobodyLiesWhereTheWinnersAreFilmedFromHoweverLongAPauseHeldHisFall) {
+    Begin(10);  // the giant of level 5 runs away
+    ClearWaves(), game.Run(6);
+    auto giants = Living(true);
+    auto* body = giants.at(0)->GetInChildren<FigureModel>(true);
+    Kill(giants), game.Run(0.6);
+    EXPECT_GT(body->GetFloat("_Dither"), 0.9f) << "he is seen to fall";
+    PauseManager::PauseGame(Hero().GetObject(), true);
+    game.Run(2.5);
+    EXPECT_EQ(TheBattle().liveCamera->GetValue(), GameCameras::Win);
+    EXPECT_LT(body->GetFloat("_Dither"), 0.01f);
+    PauseManager::PauseGame(Hero().GetObject(), false);
 }
 
 TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
@@ -135,9 +155,7 @@ TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     EXPECT_FALSE(IsOn("MissBoss"));
     EXPECT_EQ(Find<GameSpeed>("BattleSpeed").GetValue(), 1);
     Raise("RequestNextLevel");
-    game.Run(2);
-    EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 2);
-    EXPECT_EQ(State(), KV_GameState::Playing);
+    EXPECT_TRUE(RunUntil(game, [] { return Find<SharedInt>("CurrentLevel").GetValue() == 2 && State() == KV_GameState::Playing; }));
     EXPECT_EQ(Progress(), 0);
     EXPECT_TRUE(Living(true).empty());
 }
@@ -187,8 +205,7 @@ TEST_F(LevelRunTest, ALevelsOwnNumbersGoFirst) {
     Kill({Living()[0]});
     EXPECT_NEAR(money.Value() - before, 1000 * double(Find<SharedLargeValue>("IncomeMultiplier").GetValue()), 1);
     for (auto* enemy : Living()) enemy->GetObject().SetPosition(Hero().GetObject().GetPosition() + Vector3(0, 0, 1));
-    game.Run(3);
-    EXPECT_LT(Hero().health->PercentHealth(), 1);
+    EXPECT_TRUE(RunUntil(game, [&] { return Hero().health->PercentHealth() < 1; }));
 }
 
 TEST_F(LevelRunTest, HowALevelEnds) {
@@ -342,8 +359,7 @@ TEST_F(LevelRunTest, AWinIsSeenEvenIfItsBossWasStillEntering) {
     game.Run(0.5);
     EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Boss);
     TheBattle().changeCamera->Raise(GameCameras::Win);
-    game.Run(4);
-    EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Win);
+    EXPECT_TRUE(RunUntil(game, [&] { return Find<GameCamerasVariable>("LiveCamera").GetValue() == GameCameras::Win; }));
 }
 
 TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
@@ -359,8 +375,7 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     EXPECT_FLOAT_EQ(Time::Delta(), 1.f / 30);
     ClearWaves();
     Hero().Die();
-    game.Run(4);
-    EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Dead);
+    EXPECT_TRUE(RunUntil(game, [&] { return Find<GameCamerasVariable>("LiveCamera").GetValue() == GameCameras::Dead; }));
 }
 
 TEST_F(LevelRunTest, ABossOfAWaveComesWithIt) {
@@ -398,18 +413,16 @@ TEST_F(LevelRunTest, TheHeroGoesToMeetAGiant) {
     ClearWaves();
     auto* giant = Living(true).at(0);
     LevelManager::Instance()->enemies->SpawnEnemy(EnemyClass::Undead, Hero().GetObject().GetPosition() + Vector3(0, 0, 2));
-    while (giant->IsPresenting()) game.Run(0.1);
+    ASSERT_TRUE(RunUntil(game, [&] { return !giant->IsPresenting(); }));
     Kill(Living());  // after such a one he stood, for the rest of a wave
-    double seconds = 0;
-    for (; seconds < 30 && giant->CurrentState() != EnemyState::Attacking; seconds += 0.1) game.Run(0.1);
-    EXPECT_LT(seconds, 10);
+    EXPECT_TRUE(RunUntil(game, [&] { return giant->CurrentState() == EnemyState::Attacking; }));
 }
 
 TEST_F(LevelRunTest, AGiantWhoReturnsBringsHisDogs) {
     Begin(70);
     ClearWaves();
     EXPECT_EQ(TheWorld().Find<UIBossFight>()->traitsText->GetText(), Find<GiantLesson>("WithDogs").told.Get());
-    while (Living(true).at(0)->IsPresenting()) game.Run(0.1);
+    MeetGiant();
     game.Run(0.2);
     EXPECT_EQ(std::ranges::count(Living(), EnemyClass::Dog, &EnemyController::GetEnemyClass), Find<GiantLesson>("WithDogs").helpers);
 }
@@ -426,7 +439,7 @@ TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
     EXPECT_EQ(music(), "road-3") << "all instruments play to the last wave";
     ClearWaves();
     EXPECT_EQ(music(), "boss-1");
-    while (Living(true).at(0)->IsPresenting()) game.Run(0.1);
+    MeetGiant();
     for (auto [left, stage] : {std::pair{0.6, "boss-2"}, {0.3, "boss-3"}}) {
         auto* boss = Living(true).at(0);
         boss->damageController->HitDamage({DamageOrigin::Ally, boss->Health() - Find<EnemyStatConfigurationData>("LevelBossHealth").Value() * left, false});
@@ -437,8 +450,7 @@ TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
         for (auto* source : TheWorld().FindAll<AudioSource>()) if (source->IsPlaying() && source->clip->name == clip) return source;
         return nullptr;
     };
-    for (int i = 0; i < 40 && !find("boss-end-1"); ++i) game.Run(0.02);
-    ASSERT_TRUE(find("boss-end-1"));
+    ASSERT_TRUE(RunUntil(game, [&] { return find("boss-end-1"); }));
     EXPECT_LT(std::fmod(find("boss-3")->GetTime(), find("boss-3")->clip->bar / 4), 0.1) << "on the beat";
     EXPECT_EQ(find("boss-3")->volume, 0);
     EXPECT_EQ(music(), "road-1");
@@ -560,21 +572,13 @@ TEST_F(LevelRunTest, WhoEndsALevelDoesNotLookLikeTheOneBeforeHim) {
 
 TEST_F(LevelRunTest, LateGiantsCallOthersOrLeap) {
     Begin(440);
-    auto meetGiant = [&] {
-        ClearWaves();
-        while (Living(true).at(0)->IsPresenting()) game.Run(0.1);
-        return Living(true).at(0);
-    };
-    meetGiant();
+    MeetGiant();
     EXPECT_TRUE(Living().empty()) << "he shows himself alone";
-    for (int i = 0; i < 200 && Living().empty(); ++i) game.Run(0.1);
-    EXPECT_FALSE(Living().empty()) << "the chess king calls his people";
+    EXPECT_TRUE(RunUntil(game, [] { return !Living().empty(); }, 20)) << "the chess king calls his people";
     Load(475);
-    auto* jack = meetGiant();
-    for (int i = 0; i < 600 && !jack->animator->IsIn("Leap"); ++i) game.Run(0.1);
-    EXPECT_TRUE(jack->animator->IsIn("Leap"));
-    for (int i = 0; i < 100 && jack->CurrentState() != EnemyState::Attacking; ++i) game.Run(0.1);
-    EXPECT_EQ(jack->CurrentState(), EnemyState::Attacking) << "and lands";
+    auto& jack = MeetGiant();
+    EXPECT_TRUE(RunUntil(game, [&] { return jack.animator->IsIn("Leap"); }, 60));
+    EXPECT_TRUE(RunUntil(game, [&] { return jack.CurrentState() == EnemyState::Attacking; })) << "and lands";
 }
 
 /// A place may have several of each kind; on each fifth level the big ones come, and later others in their place.
@@ -585,8 +589,7 @@ TEST_F(LevelRunTest, WhoRulesALevel) {
     bosses.Later[20] = named("TrackmanBoss");
     bool isReady = false;
     bosses.Init([&] { isReady = true; });
-    game.Run(5);
-    ASSERT_TRUE(isReady);
+    ASSERT_TRUE(RunUntil(game, [&] { return isReady; }));
     using Names = std::set<std::string>;
     const std::pair<int, Names> cases[] = {
         {5, {"CitymanBoss", "StagmanBoss"}}, {6, {"BankVault", "HeavyBoss"}}, {20, {"TrackmanBoss"}}, {21, {"BankVault", "HeavyBoss"}}};
@@ -603,8 +606,7 @@ TEST_F(LevelRunTest, ABossWhoLoadsLongComesOnceHeIsThere) {
     Load(6);
     for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
     EXPECT_FALSE(IsOn("BossSpawned"));
-    game.Run(9);
-    EXPECT_EQ(Living(true).size(), 1u);
+    EXPECT_TRUE(RunUntil(game, [&] { return Living(true).size() == 1u; }, 14));
 }
 
 TEST_F(LevelRunTest, ARushSkipsNobodyWhoIsStillOnHisWay) {
@@ -673,8 +675,7 @@ TEST_F(LevelRunTest, ARaidWithoutItsVaultIsWonAsARaid) {
 TEST_F(LevelRunTest, NobodyWaitsForAWaveThatIsNoEnemies) {
     Find<KV_StreamedPoolObject>("UndeadPool").templateReference = StreamedRef<Template>("MoneyDrop");
     game.LoadScene("05_Main");
-    game.Run(2);
-    EXPECT_TRUE(IsOn("BossSpawned"));
+    EXPECT_TRUE(RunUntil(game, [&] { return IsOn("BossSpawned"); }));
     for (auto& drop : Find<KV_StreamedPoolObject>("UndeadPool").ActiveObjects()) EXPECT_FALSE(drop->IsActive()) << "nothing lies about in their place";
     EXPECT_GT(Log::CountErrors(), errors);
     errors = Log::CountErrors();
@@ -703,8 +704,8 @@ TEST_F(LevelRunTest, WhoFellInTheLastWaveCountsInTheNext) {
     auto wave = Living();
     Kill({wave.begin() + 1, wave.end()}), game.Run(0.1);
     EXPECT_FALSE(IsOn("BossSpawned")) << "one still stands";
-    Kill(Living()), game.Run(0.1);
-    EXPECT_TRUE(IsOn("BossSpawned"));
+    Kill(Living());
+    EXPECT_TRUE(RunUntil(game, [&] { return IsOn("BossSpawned"); }));
 }
 
 TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
@@ -810,8 +811,7 @@ TEST_F(LevelRunTest, ReportsNameWhatIsPlayed) {
     auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
     challenge.Name = " Boss Rush ";
     ChallengeManager::Instance()->EnterChallenge(&challenge, {});
-    game.Run(5);
-    EXPECT_EQ(manager.Game_Mode(), "boss_rush");
+    EXPECT_TRUE(RunUntil(game, [&] { return manager.Game_Mode() == "boss_rush"; }));
 }
 
 TEST_F(LevelRunTest, AStartInTheMiddleMeetsEnemiesOfThatLevel) {

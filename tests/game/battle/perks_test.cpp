@@ -113,7 +113,7 @@ TEST_F(PerksTest, APerkFiresOnceItsPartsAreThereAndItsHeroFights) {
     grenade.playerAttackingCondition = true;
     auto& hero = *TheWorld().Find<PlayerController>();
     for (bool fights : {false, true}) {
-        for (int i = 0; i < 600 && (hero.CurrentState() == PlayerState::Attacking) != fights; ++i) game.Run(0.05);
+        ASSERT_TRUE(RunUntil(game, [&] { return (hero.CurrentState() == PlayerState::Attacking) == fights; }, 40));
         grenade.ChangeState(PerkState::Ready);
         grenade.Active();
         EXPECT_EQ(grenade.State() == PerkState::Active, fights);
@@ -277,8 +277,7 @@ TEST_F(PerksTest, CardsThatComeWhileOthersAppearFollowThem) {
     Tap("Collect", 0.2);
     perks.ShowPerkDrop.Raise({&grenade});
     for (bool isOpen : {true, false}) {
-        game.Run(3);
-        EXPECT_EQ(Find<SharedBool>("CratePopupIsOpen").GetValue(), isOpen);
+        EXPECT_TRUE(RunUntil(game, [&] { return Find<SharedBool>("CratePopupIsOpen").GetValue() == isOpen; }));
         if (isOpen) Tap("Collect");
     }
 }

@@ -17,8 +17,8 @@
 #include "game/camp/scene/PanZoom.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/core/Layers.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/progression/LockAny.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -37,12 +37,10 @@ protected:
         throw std::runtime_error("it isn't there");
     }
     static Vector2 PixelOf(const Building& building) { return Vector2(Camera::GetMain()->ToScreen(building.GetObject().GetPosition() + Vector3(0, 0.5f, 0))); }
-    void Open() {
-        Tab().RequestOpen();
-        game.Run(1);
-    }
+    void Open() { PlayedGame::Open("CampTab"); }
+    void Close() { PlayedGame::Close("CampTab"); }
     void Wait() {
-        while (Hand::Get().IsBusy()) game.Step(1.0 / 30);
+        finger.Finish();
         game.Run(0.1);
     }
     void Build(BuildingData& building, int level) {
@@ -57,10 +55,7 @@ TEST_F(CampSceneTest, WhenItCannotBeLoadedTheBattleGoesOn) {
     Streaming::Script({.key = "SurvivorCamp", .failures = 1});
     for (bool isThere : {false, true}) {
         Tab().RequestOpen();
-        game.Run(1.5);
-        EXPECT_EQ(IsOpen(), isThere);
-        EXPECT_EQ(Tab().IsOpen(), isThere);
-        EXPECT_EQ(Find<KV_GameStateVariable>("GameState").GetValue() == KV_GameState::Playing, !isThere);
+        EXPECT_TRUE(RunUntil(game, [&] { return IsOpen() == isThere && Tab().IsOpen() == isThere && TheRun().IsPlaying() != isThere; })) << isThere;
     }
     errors = Log::CountErrors();
 }
@@ -71,27 +66,21 @@ TEST_F(CampSceneTest, OpensBehindTheOverlayAndGivesTheBattleBack) {
     game.Run(0.2);
     EXPECT_TRUE(Find<SharedBool>("InSurvivorCamp").GetValue());
     EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp")) << "the overlay hasn't covered the battle yet";
-    game.Run(0.8);
-    ASSERT_TRUE(IsOpen());
-    EXPECT_EQ(Surroundings::Get().GetLandscape()->name, "Camp");
+    ASSERT_TRUE(RunUntil(game, [] { return IsOpen() && Surroundings::Get().GetLandscape()->name == "Camp"; }));
     EXPECT_LT(Camera::GetMain()->GetObject().GetPosition().z, -1000);
 
-    Tab().RequestClose();
-    game.Run(1.5);
+    Close();
     EXPECT_FALSE(IsOpen() || Find<SharedBool>("InSurvivorCamp").GetValue());
-    EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp"));
     EXPECT_EQ(Surroundings::Get().GetLandscape(), battle);
 
     Tab().RequestOpen();  // whoever changes his mind gets what he wanted last
     game.Run(0.1);
     Tab().RequestClose();
     game.Run(0.1);
-    Tab().RequestOpen();
-    game.Run(1.5);
+    Open();
     EXPECT_TRUE(IsOpen());
-    Tab().RequestClose();
-    game.Run(1.5);
-    EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp"));
+    Close();
+    EXPECT_FALSE(IsOpen());
 }
 
 TEST_F(CampSceneTest, ItsYearGoesOnWithTheRoad) {
@@ -101,8 +90,7 @@ TEST_F(CampSceneTest, ItsYearGoesOnWithTheRoad) {
         Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
         Open();
         EXPECT_EQ(Surroundings::Get().GetLandscape()->name, season);
-        Tab().RequestClose();
-        game.Run(1.5);
+        Close();
         EXPECT_EQ(Surroundings::Get().GetLandscape(), battle) << season;
     }
 }
@@ -130,8 +118,7 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     Find<SharedEvent<Vector3>>("SetCampCamera").Raise(shown);
     game.Run(0.5);
     Statics<Input>().BeginTouch(1, {60, 1120});
-    game.Run(0.7);
-    EXPECT_EQ(camera.GetLocalPosition(), shown) << "a finger that came meanwhile holds nothing";
+    EXPECT_TRUE(RunUntil(game, [&] { return camera.GetLocalPosition() == shown; })) << "a finger that came meanwhile holds nothing";
     Statics<Input>().EndTouch(1, {60, 1120});
     game.Run(0.1);
     junkyard = PixelOf(Stands("Junkyard"));

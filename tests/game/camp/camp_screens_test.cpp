@@ -35,7 +35,7 @@ protected:
     static bool IsPanelOpen() { return std::ranges::any_of(TheWorld().FindAll<UIStructurePanel>(), &UIWindow::IsOpen); }
     static CampLevel& Level() { return Find<CampLevel>("CampLevel"); }
     static double Owned(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
-    void Open() { PlayedGame::Open("CampTab", 1.5); }
+    void Open() { PlayedGame::Open("CampTab"); }
     static BuildingData& Build(std::string_view name) {
         auto& building = Find<BuildingData>(name);
         if (building.Lock) building.Lock->Unlock();
@@ -76,21 +76,20 @@ TEST_F(CampScreensTest, ANewLevelWaitsUntilAllIsGathered) {
 TEST_F(CampScreensTest, WhatALevelBringsIsNeverLost) {
     WeaponSet weapon = Level().GetRewardLevel(2).Weapon;
     ASSERT_FALSE(EquipmentsManager::HaveWeapon(weapon));
-    Find<TabData>("CampTab").RequestClose();
-    game.Run(1.5);
+    Close("CampTab");
     Level().ForceLevelUpgrade();  // while nobody looks
     Open();
-    ASSERT_TRUE(IsOpen<UICampLevelUp>());
-    Find<TabData>("CampTab").RequestClose();
-    game.Run(1.5);
+    ASSERT_TRUE(RunUntil(game, IsOpen<UICampLevelUp>));
+    Close("CampTab");
     EXPECT_TRUE(EquipmentsManager::HaveWeapon(weapon));
     Open();
+    game.Run(1);
     EXPECT_FALSE(IsOpen<UICampLevelUp>()) << "and comes once";
 }
 
 TEST_F(CampScreensTest, WhoGoesOnToTheAlliesSeesThemWithoutTheBattle) {
     Find<TabLockedButton>("AlliesLock").Unlock();
-    PlayedGame::Open("AlliesTab", 1.5);
+    PlayedGame::Open("AlliesTab");
     ASSERT_TRUE(Camera::GetMain());
     EXPECT_FALSE(Camera::GetMain()->GetCulling().Has(int(Layer::Enemy)));
 }
@@ -142,16 +141,13 @@ TEST_F(CampScreensTest, WhoLacksSuppliesIsLedToWhereTheyAreMade) {
     auto &printhouse = Build("Printhouse"), &laboratory = Build("Laboratory");
     GameBoxHelper::GetCurrency(Currency::Lab)->Pay(Owned(Currency::Lab));
     ByTap([&] { Find<BuildingDataEvent>("OpenConstructedStructure").Raise(&printhouse); });
-    game.Run(1);
-    finger.Tap("Go");
-    game.Run(1);
+    finger.Tap("Go", 2);
     auto panels = TheWorld().FindAll<UIStructurePanel>();
     auto open = std::ranges::find_if(panels, &UIWindow::IsOpen);
     ASSERT_NE(open, panels.end());
     EXPECT_TRUE((*open)->nameText->GetText().starts_with(laboratory.Name.Get())) << (*open)->nameText->GetText();
     finger.Tap("Close");
     ByTap([&] { Find<BuildingDataEvent>("OpenConstructedStructure").Raise(&printhouse); });
-    game.Run(1);
     finger.Tap("Go", 0.02);
     finger.Tap("Camp");
     EXPECT_FALSE(IsPanelOpen()) << "he has left";

@@ -84,10 +84,11 @@ TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
     for (auto& [what, does, times] : cases) {
         Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
         double before = Ingots();
-        KickOpen();
-        ASSERT_TRUE(Get<UIPopupCrate>()->IsOpen()) << what;
+        KickOpen(0);
+        ASSERT_TRUE(RunUntil(game, [] { return Get<UIPopupCrate>()->IsOpen(); })) << what;
         does();
-        game.Run(1);
+        EXPECT_TRUE(RunUntil(game, [&] { return ends > 0 && !Get<UIPopupCrate>()->IsOpen(); })) << what;
+        game.Run(1);  // nothing comes twice
         EXPECT_EQ(Ingots() - before, type.Amount * times) << what;
         ExpectFreeRoad(what);
     }
@@ -101,7 +102,7 @@ TEST_F(CratesTest, AFingerThatStillTapsInTheBattlePaysNoCoupon) {
     Vector2 place = *Hand::FindPlace(Get<UIPopupCrate>()->multiplyButton->GetObject());
     Finger(game).Tap("Collect");
     KickOpen(0);
-    while (!Get<UIPopupCrate>()->IsOpen()) game.Step(1.0 / 30);
+    ASSERT_TRUE(RunUntil(game, [] { return Get<UIPopupCrate>()->IsOpen(); }));
     for (int left : {1, 1, 0}) {
         Statics<Input>().Tap(place), game.Run(0.29);
         EXPECT_EQ(coupons.IntValue(), left);
@@ -143,7 +144,7 @@ TEST_F(CrateAndRestartTest, ItComesAgainUntilItIsPaid) {
         if (session == LeavesItOpen) Find<CrateConfiguration>("RoadCrates").Crates = {&Find<CrateType>("PerkMaterialCrate")};
         crates.DropCrate({0, 0, 1000});
         Find<SharedVoidEvent>("OpenCrate").Raise();
-        game->Run(3);
+        ASSERT_TRUE(RunUntil(*game, [] { return TheWorld().Find<UIPopupCrate>()->IsOpen(); }));
         if (session == Collects) Finger(*game).Tap("Collect");
         EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value(), session == Collects ? 60 : 0);
     }

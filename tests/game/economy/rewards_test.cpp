@@ -53,7 +53,6 @@ TEST_F(RewardsTest, AnOfferIsPaidOnceOrRefusedOnce) {
         int yes = 0, no = 0;
         coupons->SetValue(has);
         TheEconomy().offerReward->Raise({.Title = "Help", .RewardRequest = RewardRequest::DamageBoost, .Accept = [&] { ++yes; }, .Recuse = [&] { ++no; }});
-        game.Run(1.5);
         Finger(game).Tap(tap, 8);
         EXPECT_FALSE(popup.IsOpen()) << what;
         EXPECT_EQ(coupons->Value(), left) << what;

@@ -26,7 +26,7 @@ namespace {
 
 class DiariesTest : public PlayedGame {
 protected:
-    DiariesTest() : PlayedGame({"CampLock", "MapLock"}) { Open("CampTab", 1.5); }
+    DiariesTest() : PlayedGame({"CampLock", "MapLock"}) { Open("CampTab"); }
 
     static ExpeditionManager& Manager() { return *ExpeditionManager::Instance(); }
     static ExpeditionPlace BringBack(int slot) {

@@ -50,7 +50,7 @@ TEST_F(MapTest, TheCampWaitsBelowTheMap) {
     finger.Tap("MapTab");
     finger.Tap("BackToBattle", 2);
     EXPECT_FALSE(IsOn("InCampMap") || IsOn("InSurvivorCamp") || TheWorld().FindScene("SurvivorCamp"));
-    Open("MapTab", 0.3);
+    Open("MapTab");
     EXPECT_TRUE(IsOn("InCampMap"));
     EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp")) << "whoever wants the map needn't wait for the camp";
 }
@@ -70,7 +70,7 @@ TEST_F(MapTest, EachCornerCanBeReachedInAnyWindow) {
         for (Vector2 way : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) {
             for (int i = 0; i < 16; ++i) {
                 Hand::Get().Drag(middle, middle + way * Vector2(room.width, room.height) * 0.4f, 0.1f);
-                while (Hand::Get().IsBusy()) game.Step(1.0 / 30);
+                finger.Finish();
                 game.Step(1.0 / 30);
             }
             Vector2 corner = panZoom.map->GetMiddle() - way * Vector2(panZoom.map->GetRect().width, panZoom.map->GetRect().height) * 0.5f;

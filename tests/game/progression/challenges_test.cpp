@@ -40,6 +40,7 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/EnterBattle.h"
+#include "tests/OpenPage.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -88,7 +89,7 @@ TEST_F(ChallengesTest, TheBackKeyLeavesAPageAlsoInAChallenge) {
     Enter(*rush);
     auto& perks = Find<TabData>("PerksTab");
     for (auto* lock : Statics<Content>().All<TabLockedButton>()) lock->Unlock();
-    perks.RequestOpen(), game->Run(1);
+    OpenPage(*game, "PerksTab");
     ASSERT_TRUE(perks.IsOpen());
     Statics<Input>().PressKey("Escape"), game->Run(1);
     EXPECT_FALSE(perks.IsOpen());
@@ -115,8 +116,7 @@ TEST_F(ChallengesTest, WhatIsCountedInKillsKeepsItsWorthThere) {
     Enter(*bank);
     EXPECT_EQ(Has(Currency::Money), before);
     EXPECT_EQ(printhouse.GetAmount(400), printed);
-    game->Run(6);
-    EXPECT_GE(Has(Currency::Money) - before, promised);
+    EXPECT_TRUE(RunUntil(*game, [&] { return Has(Currency::Money) - before >= promised; }));
 }
 
 TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
@@ -170,7 +170,6 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     EXPECT_EQ(won, "BossRush1 ");
     EXPECT_EQ(rush->GetMaxDifficulty(), 2);
     EXPECT_EQ(Has(Currency::Ingot), 20) << "it is his from now on, whatever happens";
-    game->Run(5);
     Finger(*game).Tap("Collect", 8);
     EXPECT_EQ(Has(Currency::Ingot), 20);
     EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 21);
@@ -227,7 +226,7 @@ TEST_F(ChallengesTest, ClaimWaitsForTheVideoThatDoublesIt) {
     Enter(*rush);
     Find<SharedVoidEvent>("ChallengeWin").Raise();
     auto& claim = TheWorld().Find<UIEndChallengePanel>()->collectButtonRef->GetObject();
-    while (!Hand::FindPlace(claim)) game->Run(0.05);  // they still pop in
+    ASSERT_TRUE(RunUntil(*game, [&] { return Hand::FindPlace(claim); })) << "they pop in";
     Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
     Finger(*game).Tap("Double", 0.35);
     Finger(*game).Tap(claim, 10);
@@ -240,8 +239,6 @@ TEST_F(ChallengesTest, WhoClaimsAsSoonAsHeCanPaysNothingForADoubleThatIsGone) {
     Enter(*rush);
     Find<SharedVoidEvent>("ChallengeWin").Raise();
     auto& panel = *TheWorld().Find<UIEndChallengePanel>();
-    for (int i = 0; i < 300 && !panel.collectButton->GetObject().IsActive(); ++i) game->Run(0.1);
-    game->Run(0.1);
     Finger(*game).Tap("Collect", 0.3);
     Finger(*game).Tap(panel.collect2XButton->GetObject());
     EXPECT_EQ(Has(Currency::Ingot), rush->GetAwardValue());
@@ -252,7 +249,6 @@ TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsAddsToIt) {
     StandAtLevel(21);
     Enter(*rush);
     Find<SharedVoidEvent>("ChallengeWin").Raise();
-    game->Run(8);
     Finger(*game).Tap("Double", 4.5);
     Find<SharedVoidEvent>("OnPurchaseChallengeMultiplier").Raise();
     game->Run(8);
@@ -333,7 +329,6 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
 TEST_F(ChallengesTest, WhoWinsSoonAfterALossClaimsHisAward) {
     Enter(*rush);
     Find<SharedVoidEvent>("ChallengeLose").Raise();
-    game->Run(2.5);
     Finger(*game).Tap("BackToRoad", 2);
     Enter(*rush);
     Find<SharedVoidEvent>("ChallengeWin").Raise();

@@ -86,7 +86,7 @@ TEST_F(QuestsTest, ThePanelLeadsFromOneToTheNext) {
     EXPECT_TRUE(QuestManager::IsCompletedQuest(2));
     game->Run(1);
     EXPECT_FALSE(Get<TutorialPointer>().GetTarget()) << "he followed";
-    for (int i = 0; i < 300 && !Get<TutorialPointer>().GetTarget(); ++i) game->Run(0.1);
+    ASSERT_TRUE(RunUntil(*game, [] { return bool(Get<TutorialPointer>().GetTarget()); }, 30));
     EXPECT_EQ(Get<TutorialPointer>().GetTarget(), Ref<SceneObject>(&Get<UIQuests>().GetObject())) << "beginners hear that it pays";
 
     Restart();
@@ -153,12 +153,10 @@ TEST_F(QuestsTest, TheHandShowsWhereAlliesMerge) {
     roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
     Finger finger(*game);
     finger.Tap("Allies");
-    game->Run(1);
-    Ref<SceneObject> target = Get<TutorialPointer>().GetTarget();
-    ASSERT_TRUE(target);
-    finger.Tap(*target, 0.3);
+    ASSERT_TRUE(RunUntil(*game, [] { return bool(Get<TutorialPointer>().GetTarget()); }));
+    finger.Tap(*Get<TutorialPointer>().GetTarget(), 0.3);
     EXPECT_TRUE(Get<UIBench>().IsOpening());
-    EXPECT_FALSE(Get<TutorialPointer>().GetTarget());
+    EXPECT_TRUE(RunUntil(*game, [] { return !Get<TutorialPointer>().GetTarget(); }));
 }
 
 TEST_F(QuestsTest, NoHandPointsForWhoeverSpends) {
@@ -225,7 +223,6 @@ TEST_F(QuestsTest, WhoPlayedBeforeThereWereQuestsIsNotAskedOneByOne) {
     Restart();
     ASSERT_EQ(QuestManager::CurrentQuest(), 11) << "he has no allies yet";
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value() - ingots, 30);
-    game->Run(3);
     Finger(*game).Tap("GoOn");
     auto collect = [] { QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}); };
     collect(), collect();

@@ -121,7 +121,6 @@ TEST_F(CompensationTest, HeGetsAllWithOneTapEach) {
 TEST_F(CompensationTest, WhoClosesItAtOnceStillSeesTheNextOne) {
     Start();
     for (auto* id : {"first", "second"}) Statics<CompensationServer>().Owe({id, "Sorry", "", {{"Currency", "Ingot", 5}}});
-    game->Run(8);
     Finger(*game).Tap("Collect", 0.3);
     Finger(*game).Tap("Close");  // before the next one has taken its place
     ASSERT_TRUE(IsShown());

@@ -43,8 +43,7 @@ protected:
     }
     /// To the device's question, or in its settings.
     void Answer(bool isAllowed) {
-        for (int frame = 0; frame < 30 && !ServicePrompts::GetShown(); ++frame) game->Step(1.0 / 30);
-        ASSERT_TRUE(ServicePrompts::GetShown());
+        ASSERT_TRUE(RunUntil(*game, ServicePrompts::GetShown, 1));
         int before = denied;
         game->Focus(true);
         EXPECT_EQ(denied, before) << "he has looked at another window, and not answered yet";
@@ -178,7 +177,7 @@ TEST_F(Notifications, TheStartWaitsForAnAnswerButNotForEver) {
         std::filesystem::remove_all(data);
         Start("Consent");
         Find<SharedBool>("pn_coldstart").SetValue(true);
-        for (int second = 0; second < 10 && !Hand::FindButton("Later"); ++second) game->Run(1);
+        ASSERT_TRUE(RunUntil(*game, [] { return Hand::FindButton("Later"); }));
         if (answers) Finger(*game).Tap("Later", 5);
         else game->Run(18);
         EXPECT_TRUE(TheWorld().Find<KV_NotificationManager>()) << "the battle is there";

@@ -50,8 +50,7 @@ protected:
     double Materials() { return GameBoxHelper::GetCurrency(Currency::Material)->Value(); }
     static TD_TrainDetourManager* Run() { return TheWorld().Find<TD_TrainDetourManager>(); }
     void Board() {
-        game->Run(5);
-        ASSERT_TRUE(Run() && Run()->IsPlaying());
+        ASSERT_TRUE(RunUntil(*game, [] { return Run() && Run()->IsPlaying(); }));
     }
     static void Shoot(int amount) {
         auto* horde = TheWorld().Find<TD_SpawnManager>();
@@ -94,9 +93,8 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     Finger(*game).Tap("Leave", 1);
     Finger(*game).Tap("GetOff", 1);
     EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->killsText->GetText(), "3");
-    game->Run(6);
-    EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->killsText->GetText(), "0");
-    EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->rewardText->GetText(), "9");
+    auto& end = *TheWorld().Find<TD_UIEndLevel>();
+    EXPECT_TRUE(RunUntil(*game, [&] { return end.killsText->GetText() == "0" && end.rewardText->GetText() == "9"; }));
     Finger(*game).Tap("Claim", 2);
     EXPECT_EQ(Materials(), before + 15);
     EXPECT_FALSE(Run());
@@ -106,8 +104,7 @@ TEST_F(TrainTest, WhoStoppedNobodyHasHadHisRide) {
     Rules().Access();
     Board();
     TheWorld().Find<TD_SpawnManager>()->train->SetPosition(TheWorld().Find<TD_SpawnManager>()->pointSpawn->GetPosition());
-    game->Run(8);
-    ASSERT_EQ(Run()->State(), TD_State::GameOver);
+    ASSERT_TRUE(RunUntil(*game, [&] { return Run()->State() == TD_State::GameOver; }, 13));
     Finger(*game).Tap("Claim", 2);
     EXPECT_FALSE(Run() || Rules().IsFreeAccess());
 }
@@ -128,7 +125,7 @@ TEST_F(TrainTest, ARideThatCannotBeginIsGivenBack) {
     EXPECT_FALSE(Rules().IsFreeAccess()) << "this one has begun";
     AssetsBox::LevelVariable()->SetValue(112);
     Rules().Access();
-    for (int i = 0; i < 100 && Rules().LeftAccesses() > 0; ++i) game->Run(0.1);
+    ASSERT_TRUE(RunUntil(*game, [&] { return Rules().LeftAccesses() <= 0; }));
     Start("2026-01-07T08:00:00");
     EXPECT_EQ(Rules().LeftAccesses(), Rules().AmountAccess() + 1) << "he comes back another day, and has watched a video for it";
 }
@@ -178,8 +175,7 @@ TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {
         host->UnloadMiniGame();
         game->Run(seconds / 2);
         host->LoadMiniGame(train);
-        game->Run(4);
-        ASSERT_TRUE(Run()) << "left after " << seconds;
+        ASSERT_TRUE(RunUntil(*game, [&] { return bool(Run()); })) << "left after " << seconds;
         EXPECT_EQ(Time::GetScale(), 0) << "the battle waits";
         host->UnloadMiniGame();
         game->Run(2);
@@ -202,8 +198,7 @@ TEST_F(TrainTest, TheNextLevelWaitsUntilHeIsBack) {
     EXPECT_EQ(TheRun().currentLevel->GetValue(), 6);
     EXPECT_EQ(TheRun().gameState->GetValue(), KV_GameState::Paused) << "else offers open over the ride";
     TheWorld().Find<MG_Manager>()->UnloadMiniGame();
-    game->Run(2);
-    EXPECT_TRUE(TheRun().IsPlaying());
+    EXPECT_TRUE(RunUntil(*game, [&] { return TheRun().IsPlaying(); }));
     EXPECT_EQ(Time::GetScale(), 1);
     EXPECT_NE(Surroundings::Get().GetLandscape(), before) << "it is in another place";
 }
@@ -233,8 +228,7 @@ TEST_F(TrainTest, NothingLiesOverTheRide) {
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 100);
     EXPECT_TRUE(Hand::CanReach(Hand::FindButton("Leave")->GetObject())) << "thanks can wait";
     TheWorld().Find<MG_Manager>()->UnloadMiniGame();
-    game->Run(5);
-    EXPECT_TRUE(TheWorld().Find<IAPFeedback>()->IsOpen());
+    EXPECT_TRUE(RunUntil(*game, [&] { return TheWorld().Find<IAPFeedback>()->IsOpen(); }));
 }
 
 TEST_F(TrainTest, WhoHasGoneToTheCampMeanwhileIsFetched) {

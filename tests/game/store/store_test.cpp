@@ -156,6 +156,15 @@ TEST_F(StoreTest, WhatHeHasSeenCallsAgainOnlyWhenItIsAnother) {
     }
 }
 
+TEST_F(StoreTest, AGiftOfAnEarlierVersionStopsCalling) {
+    KV_AlertManager::AddAlert("Store/Market/Letter");
+    Find<KV_SaveGroup>("AlertsSave").DeleteKey("Facts");
+    Start(1);
+    EXPECT_EQ(KV_AlertManager::CountGifts("Store/Market/Letter"), 1) << "its manager may be late";
+    game->Run(70);
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Store/Market/Letter"));
+}
+
 TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {
     auto& ranger = Find<HeroData>("Ranger");
     Ingots().SetValue(450);
@@ -220,7 +229,7 @@ TEST_F(StoreTest, WhoTapsAnOfferThatHasJustEndedDoesntBuyTheNextOne) {
     Finger(*game).Tap(card.titleText->GetObject());  // brings its price into view
     Vector2 place = *Hand::FindPlace(card.buyButton->GetObject());
     Statics<GameClock>().Pass(offer.TimeLeft().TotalSeconds());
-    while (card.GetObject().IsActive()) game->Run(0.1);
+    ASSERT_TRUE(RunUntil(*game, [&] { return !card.GetObject().IsActive(); }));
     for (int nowBought : {0, 1}) {
         Statics<Input>().Tap(place), game->Run(2);
         EXPECT_EQ(bought, nowBought) << "at first he means the one that was there";
@@ -271,8 +280,7 @@ TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
     auto& thanks = *TheWorld().Find<IAPFeedback>();
     for (const char* product : {"bench.rows2", "tokens.bag", "pass.premium", "sub.silver", "sub.gold"}) {
         Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
-        game->Run(2);
-        EXPECT_TRUE(thanks.IsOpen() && thanks.itemsTitle->IsActive()) << product;
+        EXPECT_TRUE(RunUntil(*game, [&] { return thanks.IsOpen() && thanks.itemsTitle->IsActive(); })) << product;
         thanks.Close();
         game->Run(2);
         if (Hand::FindButton("Collect")) Finger(*game).Tap("Collect");  // the first day's resources
@@ -309,8 +317,7 @@ TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
         EXPECT_FALSE(thanks.IsOpen());
         if (isTold) thanks.Open(), thanks.Close();  // with what he bought next
         TheRun().requestNextLevel->Raise();
-        for (int i = 0; i < 100 && !thanks.IsOpen(); ++i) game->Run(0.1);
-        EXPECT_EQ(thanks.IsOpen(), !isTold);
+        EXPECT_EQ(RunUntil(*game, [&] { return thanks.IsOpen(); }), !isTold);
         thanks.Close();
     }
 }
@@ -319,7 +326,7 @@ TEST_F(StoreTest, ThanksThatComeOverAFightAreNotTappedAwayUnseen) {
     auto& thanks = *TheWorld().Find<IAPFeedback>();
     ASSERT_TRUE(TheRun().IsPlaying());
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bench.rows2");
-    while (!thanks.IsOpen()) game->Run(0.05);
+    ASSERT_TRUE(RunUntil(*game, [&] { return thanks.IsOpen(); }));
     for (bool isSeen : {false, true}) {
         game->Run(0.4);
         Statics<Input>().Tap(*Hand::FindPlace(Hand::FindButton("GoOn")->GetObject())), game->Run(0.1);
@@ -334,7 +341,7 @@ TEST_F(StoreTest, WhatASlowStoreBringsDoesNotLieOverARide) {
     game->Run(6);
     EXPECT_FALSE(isAnyOpen.GetValue() || TheWorld().Find<UICouponsAnimation>()->Playing());
     TheBattle().onMinigame->SetValue(false);
-    for (auto* button : {"GoOn", "Collect"}) game->Run(1), Finger(*game).Tap(button);
+    for (auto* button : {"GoOn", "Collect"}) Finger(*game).Tap(button);
     EXPECT_FALSE(isAnyOpen.GetValue());
 }
 
@@ -374,7 +381,6 @@ TEST_F(StoreTest, EachOrderBringsWhatWasChosenForIt) {
         auto wanted = std::make_shared<AllySave>();
         wanted->IndexAlly = roster.GetIndexAlly(&Find<AllyData>(isLate ? "Sergeant" : "Lash")), wanted->Tier = isLate ? 3 : 2;
         Find<OwnedAllyEvent>("OfferCloneAlly").Raise(wanted);
-        game->Run(1);
         Finger(*game).Tap("Buy");
         weapon.SetValue(isLate ? WeaponSet::LightBlade : WeaponSet::MissileLauncher);
         if (isLate) purchases.Buy("games.kestrov.ashwalk.legendary");

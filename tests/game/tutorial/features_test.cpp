@@ -74,7 +74,7 @@ TEST_F(FeatureHint, PromisesNoGiftThatWasPutAway) {
         auto& junkyard = Find<BuildingData>("Junkyard");
         junkyard.StartConstruction();
         Find<TabData>("CampTab").RequestOpen();
-        for (int i = 0; i < 100 && !isOpen(); ++i) game->Step(1.0 / 30);
+        ASSERT_TRUE(RunUntil(*game, isOpen));
         if (isPutAway) Finger(*game).Tap("Close");  // before the lesson speaks
         Find<BuildingDataEvent>("OpenConstructingStructure").Raise(&junkyard);
         game->Run(2);

@@ -45,8 +45,8 @@ protected:
     Ref<SceneObject> GetTarget() { return TheWorld().Find<TutorialPointer>()->GetTarget(); }
     /// Until the hand points at that, and it can be tapped there.
     void WaitForHand(std::string_view name, double longest = 5) {
-        for (double waited = 0; waited < longest && !(GetTarget() && GetTarget()->name == name); waited += 0.1) game.Run(0.1);
-        ASSERT_TRUE(GetTarget() && GetTarget()->name == name) << name << " is not shown, but " << (GetTarget() ? GetTarget()->name : "nothing");
+        bool isShown = RunUntil(game, [&] { return GetTarget() && GetTarget()->name == name; }, longest);
+        ASSERT_TRUE(isShown) << name << " is not shown, but " << (GetTarget() ? GetTarget()->name : "nothing");
         game.Run(0.5);
         Ref<Element> touched = Pointer::TopAt(Element::Of(*GetTarget())->GetMiddle());
         EXPECT_TRUE(!touched || touched->GetObject().IsWithin(*GetTarget())) << touched->GetObject().GetPath() << " lies over " << name;
@@ -111,8 +111,7 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
             Vector3 pointsAt = TheWorld().Find<TutorialPointer>()->pointer->GetPosition();
             return glm::distance(pointsAt, Find<TutorialReference>(place).GetPosition()) < 2;
         };
-        for (int i = 0; i < 50 && !isThere(); ++i) game.Run(0.1);
-        EXPECT_TRUE(isThere()) << place;
+        EXPECT_TRUE(RunUntil(game, isThere)) << place;
     }
     roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
     game.Run(1);
@@ -123,7 +122,7 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
 TEST_F(FirstHoursTest, ALessonThatComesBackTakesTheHandFromAHint) {
     auto comeToLesson = [&](int level) {
         TheWorld().Find<KV_LevelManager>()->LoadLevel(level);
-        for (int i = 0; i < 90 && !InTutorial(); ++i) game.Run(0.5);
+        ASSERT_TRUE(RunUntil(game, [&] { return InTutorial(); }, 45));
         game.Run(3);
     };
     game.Run(2);
@@ -169,8 +168,8 @@ TEST_F(FirstHoursTest, WhoHasWonABossRushIsLedToHisSecondWeapon) {
     for (auto* next : {"Hero", "WeaponCard", "EquipSecond"}) Follow(next, 10);
     finger.Tap("Yes");
     EXPECT_TRUE(WeaponManager::SecondaryEquipped());
-    finger.Tap("BackToBattle", 3);
-    EXPECT_TRUE(TheRun().IsPlaying());
+    finger.Tap("BackToBattle");
+    EXPECT_TRUE(RunUntil(game, [] { return TheRun().IsPlaying(); }));
 }
 
 struct LentIngots : RestartableGame {};
@@ -205,8 +204,7 @@ TEST_F(Farewell, ComesWithItsGiftAlsoToWhoHasQuitBefore) {
     Begin({.seed = 5});
     game->LoadScene("05_Main");
     auto isHeld = [] { return Find<SharedBool>("InTutorial").GetValue(); };
-    for (int i = 0; i < 100 && !isHeld(); ++i) game->Run(0.5);
-    ASSERT_TRUE(isHeld());
+    ASSERT_TRUE(RunUntil(*game, isHeld, 50));
     game->Run(3);
     double ingots = Find<KV_Currency>("Ingot").Value();
     Hand::Get().TapAt({360, 700});

@@ -14,6 +14,7 @@
 #include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/tutorial/manager/TutorialManager.h"
 #include "game/tutorial/screen/TutorialPanel.h"
+#include "tests/RunUntil.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -195,7 +196,7 @@ TEST_F(TutorialTest, AStepThatCameTooLateLeavesTheScreenToOthers) {
         "Template": {"Made": {"children": [{"use": "TutorialScreen"}, {"SubTutorialManager": {"defaultTutorial": "@A"}}]}}})");
     game.Run(0.2);
     Turn("Begin");
-    while (!InTutorial()) game.Run(0.02);
+    ASSERT_TRUE(RunUntil(game, [&] { return InTutorial(); }));
     Turn("Begin", false);
     game.Run(0.2);
     EXPECT_FALSE(InTutorial());

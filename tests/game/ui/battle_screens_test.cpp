@@ -293,8 +293,7 @@ TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
         bar->SetBarValue(share);
         EXPECT_EQ(Tween::IsAnyRunning(&shown.GetObject()), trembles) << share;
         EXPECT_EQ(shown.share, share);
-        game.Run(1.1);
-        EXPECT_NEAR(shown.trailing, share, 1e-4f);
+        EXPECT_TRUE(RunUntil(game, [&] { return std::abs(shown.trailing - share) < 1e-4f && !Tween::IsAnyRunning(&shown.GetObject()); })) << share;
         EXPECT_EQ(shown.GetObject().GetLocalPosition(), Vector3(0));
     }
 
@@ -453,8 +452,9 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
 
     Find<KV_Currency>("Coupon").Earn(1);
     win(4);
+    Vector2 factor = *Hand::FindPlace(end.multiplierButton->button->GetObject());
     Finger(game).Tap(end.nextButton->GetObject(), 0);
-    Finger(game).Tap(end.multiplierButton->button->GetObject(), 4);
+    Statics<Input>().Tap(factor), game.Run(4);
     EXPECT_EQ(Money().Value(), 1200);
     EXPECT_FALSE(stock.WatchedLevelMultiplier()) << "who takes the plain award isn't asked each time";
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 1) << "a second finger buys no factor for what is paid";

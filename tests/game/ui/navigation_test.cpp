@@ -221,8 +221,7 @@ TEST_F(NavigationTest, AHeroTakesOverWhenTheLevelBegins) {
     for (auto* button : {"Hero", "HeroesTab", "Next", "Equip"}) Tap(button);
     EXPECT_EQ(current->GetValue(), 0);
     Tap("Yes");
-    game.Run(3);
-    EXPECT_EQ(current->GetValue(), 1);
+    EXPECT_TRUE(RunUntil(game, [&] { return current->GetValue() == 1; }));
     EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 
@@ -231,8 +230,7 @@ TEST_F(NavigationTest, TheScriptedPlayerTakesABetterHeroOnceHeCanPay) {
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Smokejumper")->PurchaseConfiguration.Value);
     Autoplay::Begin();
     auto* current = content.Find<SharedInt>("CurrentHero");
-    for (int i = 0; i < 300 && current->GetValue() == 0; ++i) game.Run(1);
-    EXPECT_GT(current->GetValue(), 0);
+    EXPECT_TRUE(RunUntil(game, [&] { return current->GetValue() > 0; }, 300));
 }
 
 /// Or each of the cameras would see both.
@@ -361,7 +359,6 @@ TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
     Tap("Hero");
     Tap("About");
     Finger(game).Tap("Close", 0);
-    while (!Hand::CanReach(Hand::FindButton("About")->GetObject())) game.Step(1.0 / 30);
     Tap("About");  // as soon as he can
     EXPECT_TRUE(isAnyOpen.GetValue());
     content.Find<TabData>("WeaponsTab")->RequestClose();

@@ -26,6 +26,7 @@
 #include "game/ui/windows/UIGenericWindow.h"
 #include "game/ui/windows/OpenUIOrderManager.h"
 #include "tests/ByTap.h"
+#include "tests/RunUntil.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -224,7 +225,8 @@ TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
              {"it takes its time", [] {}, "News"},
              {"no other one over a fight", close, ""},
              {"the next level", [&] { run.afterLoadingLevel->Raise(), run.onGameplayStart->Raise(); }, "Gift"},
-             {"and what else waits", close, "Offer"},
+             {"he has had his window", close, ""},
+             {"what else waits has the next break", [&] { run.onGameplayStart->Raise(); }, "Offer"},
              {"all have come", [&] { close(), run.onGameplayStart->Raise(); }, ""},
              {"he is told what food is for", [&] { askForOffer(), content.Find<KV_Currency>("Food")->Earn(5), game.Run(2); }, ""},
              {"and reads it", [&] { run.onGameplayStart->Raise(); }, ""},
@@ -272,6 +274,34 @@ TEST_F(WindowsTest, WhereHeIsDecidesWhatMayCome) {
         run.gameState->SetValue(KV_GameState::GameOver);
         EXPECT_EQ(WhereIsHe(), Place::LevelEnd);
         game.Run(1);
+    }
+}
+
+TEST_F(WindowsTest, WhatAVideoBringsLiesOverThePageThatAskedForItOrWaits) {
+    Make(R"({"Template": {"Made": {"WindowsManager": {}, "LevelBreak": {},
+        "children": [{"name": "Page", "UIWindow": {}}, {"name": "Other", "UIWindow": {}}, {"name": "Award", "UIWindow": {}}]}}})");
+    auto find = [](const char* name) { return TheWorld().FindObject(std::string("Made/") + name)->Get<UIWindow>(); };
+    UIWindow &page = *find("Page"), &other = *find("Other"), &award = *find("Award");
+    SharedBool& challenge = *TheBattle().challengeMode;
+    TheRun().gameState->SetValue(KV_GameState::Playing);
+    struct Case {
+        const char* about;
+        std::function<void()> leaves, comesBack;
+        bool comesAtOnce;
+    };
+    for (const Case& one : {Case{"he waits", [] {}, [] {}, true}, {"he has closed it", [&] { page.Close(); }, [] {}, true},
+                            {"he reads something else", [&] { page.Close(), ByTap([&] { other.Open(); }); }, [&] { other.Close(); }, false},
+                            {"he fights in a challenge", [&] { page.Close(), challenge.SetValue(true); }, [&] { challenge.SetValue(false); }, false}}) {
+        ByTap([&] { page.Open(); });
+        AskedFrom asked;
+        one.leaves();
+        LevelBreak::GoOn(asked, [&] { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {&award, &UIWindow::Open}); });
+        game.Run(1);
+        EXPECT_EQ(award.IsOpen(), one.comesAtOnce) << one.about;
+        one.comesBack();
+        game.Run(1);
+        EXPECT_TRUE(award.IsOpen()) << one.about;
+        for (UIWindow* window : {&page, &other, &award}) window->Close();
     }
 }
 
@@ -382,12 +412,11 @@ TEST_F(WindowsTest, TheButtonsOverTheBattleTakeTheRoomOfTheBanner) {
             "AdjustScreen": {"offsetAndroid": [0, 10]}, "UIResourceButtons": {"mainRect": "Main", "topRect": "Top", "topOpenedPos": 3,
                 "topClosedPos": -90, "adjustScreen": ".", "openedPos": 5, "tabLockedPerk": "@TestLock"}}}})").Get<UIResourceButtons>();
     TheRun().onLevelStart->Raise();
-    game.Run(0.6);
-    EXPECT_FLOAT_EQ(panel.mainRect->GetAnchoredPosition().y, 5 + 10 - 180);
+    auto standsAt = [](const Element& part, float height) { return [&part, height] { return std::abs(part.GetAnchoredPosition().y - height) < 0.01f; }; };
+    EXPECT_TRUE(RunUntil(game, standsAt(*panel.mainRect, 5 + 10 - 180)));
     EXPECT_FLOAT_EQ(panel.topRect->GetAnchoredPosition().y, -90);
     content.Find<TabLockedButton>("TestLock")->Unlock();
-    game.Run(0.4);
-    EXPECT_FLOAT_EQ(panel.topRect->GetAnchoredPosition().y, 3);
+    EXPECT_TRUE(RunUntil(game, standsAt(*panel.topRect, 3)));
 }
 
 TEST_F(WindowsTest, AQueueShowsOnePanelAtATime) {

@@ -1,0 +1,31 @@
+// To a page of the tab bar and back, for whoever doesn't test the way there. Both end when nothing is on its way any more.
+#pragma once
+#include "engine/object/World.h"
+#include "engine/view/camera/CameraBrain.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/LevelBreak.h"
+#include "tests/Find.h"
+#include "tests/RunUntil.h"
+#include <gtest/gtest.h>
+
+/// No overlay hides the change of scenes, and no camera glides there.
+inline bool IsStill() {
+    if (LoadingManager::HasInstance() && LoadingManager::Instance()->IsLoading()) return false;
+    return std::ranges::none_of(TheWorld().FindAll<CameraBrain>(), &CameraBrain::IsBlending);
+}
+
+inline void OpenPage(Application& game, std::string_view page) {
+    auto& tab = Find<TabData>(page);
+    Object ear;
+    bool hasArrived = false;
+    tab.OnArrived.Register(&ear, [&] { hasArrived = true; });
+    ASSERT_TRUE(RunUntil(game, [&] { return tab.RequestOpen(), tab.IsOpen(); })) << page << " is closed";  // the bar may still be on its way
+    ASSERT_TRUE(RunUntil(game, [&] { return hasArrived && IsStill(); })) << page << " doesn't come";
+    game.Run(0.1);  // a finger is heard from the next frame on
+}
+
+inline void ClosePage(Application& game, std::string_view page) {
+    Find<TabData>(page).RequestClose();
+    ASSERT_TRUE(RunUntil(game, [] { return !IsHeAt({Place::Section, Place::Camp, Place::Map}) && IsStill(); })) << page << " doesn't close";
+}
