@@ -3,16 +3,32 @@
 #include "engine/data/Content.h"
 #include "engine/data/ContentCheck.h"
 #include "engine/figure/FigureLibrary.h"
+#include "engine/object/World.h"
+#include "engine/services/Consent.h"
+#include "engine/system/Application.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Time.h"
 #include "engine/ui/layout/ScreenCheck.h"
 #include "engine/ui/letters/Fonts.h"
 #include "engine/ui/look/Theme.h"
+#include "game/core/RunBoard.h"
+#include "game/startup/intro/BuildScenes.h"
 #include <algorithm>
 #include <cstdio>
 
 class KV_SoundSet;
 
-bool CheckContent() {
+/// A step that leads nowhere is well written: only who goes there notices.
+std::string WalkIn(Application& game) {
+    constexpr double longest = 60;  // seconds: on the way each step gives up sooner
+    Statics<ConsentService>().AnswerForPlayer();
+    game.LoadScene(BuildScenes::GetFirst());
+    for (double end = Time::Unscaled() + longest; !TheRun().IsPlaying(); game.Run(0.1))
+        if (Time::Unscaled() > end) return fmt::format("no level ever begins: the way in ends in the scene \"{}\"", TheWorld().GetActiveScene().name);
+    return "";
+}
+
+bool CheckContent(Application& game) {
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
@@ -23,6 +39,8 @@ bool CheckContent() {
         for (auto& problem : more)  // what is known with its place isn't told again without one
             if (std::ranges::none_of(problems, [&](auto& known) { return known.ends_with(problem); })) problems.push_back(problem);
     for (auto& wire : check.ListLeftOut(TypeName<KV_SoundSet>())) problems.push_back(wire + " is silent; name a sound, or null if that is meant");
+    if (problems.empty())
+        if (std::string stuck = WalkIn(game); !stuck.empty()) problems.push_back(stuck);
     for (auto& wires : check.ListEmptyWires()) std::printf("empty everywhere: %s\n", wires.c_str());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
     std::printf("%zu mistakes in the content\n", problems.size());

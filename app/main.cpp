@@ -148,7 +148,7 @@ int main(int count, char** words) try {
     if (options->help) return std::fputs(Options::GetHelp().c_str(), stdout), 0;
     if (options->checkContent) {
         Application game({.simulated = DateTime::Parse("2026-01-05T08:00:00")});
-        return !CheckContent();
+        return !CheckContent(game);
     }
     if (options->mischief) return !PlayMischief(*options);
     if (options->IsPlayer() && !options->developer && options->command.empty()) Log::SetLeast(Severity::Warning);  // his terminal only says what concerns him

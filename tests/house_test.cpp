@@ -148,7 +148,8 @@ TEST(House, TheCurrentLevelHasOneName) {
 TEST(House, WhatRenewsItselfIsAPeriod) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
         static const std::regex byHand(R"x(Time(Now|StartGame)\(\)[^;\n]*From(Days|Hours)\(\d+\)(?!\.ticks))x"
-                                       R"x(|From(Days|Hours)\(\d[^;\n]*Time(Now|StartGame)\(\))x");
+                                       R"x(|From(Days|Hours)\(\d[^;\n]*Time(Now|StartGame)\(\))x"
+                                       R"x(|TimeFormatted\([^;\n]*TimeNow\(\) \+)x");
         if (path.starts_with("game/core/time/") || path.starts_with("game/spare/")) return;
         for (std::sregex_iterator found(text.begin(), text.end(), byHand), end; found != end; ++found)
             ADD_FAILURE() << path << ": " << found->str() << ": a Period knows when it is over";

@@ -17,6 +17,9 @@ private:
     std::string key;
 };
 
+/// One that data must set.
+template <class T> struct Needed<StreamedRef<T>> : StreamedRef<T> {};
+
 template <class T>
 struct ValueIo<StreamedRef<T>> {
     static void Read(StreamedRef<T>& ref, const JsonValue& from, Reader& reader) {
@@ -26,4 +29,11 @@ struct ValueIo<StreamedRef<T>> {
     static void Write(const StreamedRef<T>& ref, JsonWriter& to, const Names&) {
         ref.IsValid() ? to.Text("@" + ref.GetKey()) : to.Null();
     }
+};
+
+template <class T> struct ValueIo<Needed<StreamedRef<T>>> : ValueIo<StreamedRef<T>> {
+    static void Read(StreamedRef<T>& ref, const JsonValue& from, Reader& reader) {
+        if (reader.FindReference(from, TypeName<T>())) ref = StreamedRef<T>(std::string(from.GetText().substr(1)));
+    }
+    static bool IsMissing(const StreamedRef<T>& ref) { return !ref.IsValid(); }
 };

@@ -75,6 +75,16 @@ Bounds FigureModel::GetBounds() const {
     return {object.ToWorld(shape->middle), shape->reach * std::max({scale.x, scale.y, scale.z})};
 }
 
+/// A giant may fall on where the camera stands, or it glides through him: what has limbs dissolves before an eye that comes too near.
+float FigureModel::GetShownTo(Vector3 eye) const {
+    constexpr float within = 0.35f, beside = 0.65f;  // of its reach, from the nearest joint
+    const auto [middle, radius] = GetBounds();
+    if (!shape || shape->rest.size() < 2 || glm::distance(eye, middle) > 2.5f * radius) return 1;
+    float nearest = 2.5f * radius;
+    for (const Matrix& joint : GetPose()) nearest = std::min(nearest, glm::distance(eye, GetObject().ToWorld(joint[3])));
+    return std::clamp((nearest / radius - within) / (beside - within), 0.f, 1.f);
+}
+
 // ---- values by name
 
 bool FigureModel::HasValue(const std::string& name) const { return Paint::FindNumber(name) >= 0 || Paint::FindShade(name) >= 0; }

@@ -61,6 +61,7 @@ public:
     std::span<const Held> GetHeld() const { return held; }
     int GetDrawnLook() const;
     std::span<const Matrix> GetPose() const;  // of its joints, beside its object
+    float GetShownTo(Vector3 eye) const;  // 0 to 1: nobody is seen from within
     void ExpectPose(Animator&);               // he gives the movements, once somebody asks for it
     void TurnForThisPose(int joint, const Quaternion& further);
 

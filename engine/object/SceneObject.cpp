@@ -176,7 +176,10 @@ void SceneObject::RefreshPlace() const {
 Vector3 SceneObject::FromWorld(Vector3 point) const {
     GetPlace();
     if (const Matrix* origin = placer ? placer->GetOrigin() : nullptr) return glm::inverse(*origin) * Vector4(point, 1);
-    return parent ? parent->ToLocal(point) : point;
+    if (!parent) return point;
+    if (!placer) return parent->ToLocal(point);
+    const Matrix& above = parent->GetPlace();  // of a screen, where whole clouds of coins fly: a third of the work
+    return glm::inverse(glm::mat3(above)) * (point - Vector3(above[3]));
 }
 void SceneObject::SetPosition(Vector3 to) { SetLocalPosition(FromWorld(to)); }
 void SceneObject::SetTurn(const Quaternion& to) { SetLocalTurn(parent ? glm::inverse(parent->GetTurn()) * to : to); }

@@ -1,7 +1,7 @@
 // What a designer wired to a moment ("onClick": [{"call": "Popup.Open"}]), and what code added to it. As with an Event, one that
 // throws is logged, and takes nothing from the others nor from whoever invokes the list.
 #pragma once
-#include "engine/data/Fields.h"
+#include "engine/data/Filled.h"
 #include "engine/shared/Event.h"
 
 void InvokeEach(std::vector<Call> calls, Argument* given, std::size_t count);  // a copy: a call may wire its list anew
@@ -19,6 +19,9 @@ public:
 private:
     Event<Args...> handlers;
 };
+
+/// One that leads on: who wires nothing to it hears so from the content check.
+template <class... Args> struct Needed<CallList<Args...>> : CallList<Args...> {};
 
 #include "engine/data/Registry.h"
 
@@ -39,4 +42,12 @@ template <class... Args> struct ValueIo<CallList<Args...>> {
             CallAccess::Wired(list.calls.emplace_back()) = reader.ReadCall(item, sizeof...(Args));
     }
     static void Write(const CallList<Args...>&, JsonWriter& to, const Names&) { to.Null(); }  // never saved
+};
+
+template <class... Args> struct ValueIo<Needed<CallList<Args...>>> : ValueIo<CallList<Args...>> {
+    static void Read(CallList<Args...>& list, const JsonValue& from, Reader& reader) {
+        ValueIo<CallList<Args...>>::Read(list, from, reader);
+        if (list.calls.empty()) RefuseEmptyList(from, reader);
+    }
+    static bool IsMissing(const CallList<Args...>& list) { return list.IsEmpty(); }
 };

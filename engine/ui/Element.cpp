@@ -48,7 +48,7 @@ void Element::OnEnable() {
 
 void Element::OnDisable() {
     if (std::exchange(isInLayers, false)) Layout::Get().RemoveLayer(*this);
-    if (Element* parent = GetParent()) parent->Resize();
+    if (Element* parent = GetParent(); parent && !afloat) parent->Resize();
 }
 
 void Element::OnDestroy() {
@@ -81,10 +81,12 @@ bool Element::TakesPointers() const {
 
 // ---- layout
 
+/// What floats over its parent changes nothing there: a coin that appears is laid out by itself.
 void Element::Resize() {
     isOld = true;
     Element* top = this;
     while (Element* parent = top->GetParent()) {
+        if (top->afloat && !parent->isOld) break;
         if (std::exchange(parent->isOld, true)) return;  // then its own parents know
         top = parent;
     }
@@ -160,7 +162,9 @@ void Element::SetColumns(int to) {
     if (std::exchange(columns, to) != to) Resize();
 }
 void Element::SetAfloat(bool to) {
-    if (std::exchange(afloat, to) != to) Resize();
+    if (std::exchange(afloat, to) == to) return;
+    if (Element* parent = GetParent()) parent->Resize();
+    Resize();
 }
 
 // ---- what comes by itself

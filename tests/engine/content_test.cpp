@@ -223,6 +223,11 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("BenchManager": {"Seats": {"prices": |[]}})", "this list needs at least one"},
         {R"("ButtonMultiplierData": {"Once": {"multiplierConfigs": |[]}})", "this list needs at least one"},
         {R"("BenchManager": {"Stools": |{}})", "needs \"prices\""},
+        {R"("Template": {"Consent": {"KV_TermsAndConditionPopupManager": {"gate": "."}, "KV_ConsentGate": {"terms": ".",)"
+         R"( "OnProcessesFinish": |[]}}})", "this list needs at least one"},
+        {R"("Template": {"Terms": {"KV_TermsAndConditionPopupManager": {"gate": "."}, "KV_ConsentGate": |{"terms": "."}}})", "needs \"OnProcessesFinish\""},
+        {R"("MG_MiniGameData": {"Nowhere": |{}})", "needs \"sceneReference\""},
+        {R"("Template": {"Boot": {"BootstrapLoader": {|"sceneToLoad": "Level_2"}}})", "Level_2"},
         {R"("Collection": {"Holes": {"flags": [|null, "@Night"]}})", "an empty place in a list"},
         {R"("IAPItemData": {"Week": {"Items": [|{"ItemType": "BoostSpeed2X", "Quantity": 1}]}})", "a BoostSpeed2X needs its \"Speed2XIAP\""},
         {R"("AllyRecruitData": {"None": {|"amountAllies": 0}})", "goes from 1 to 1000"},

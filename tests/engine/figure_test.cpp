@@ -141,6 +141,14 @@ TEST_F(FigureTest, ObjectsFollowJoints) {
     EXPECT_FALSE(model.HasJoint("muzzle"));
 }
 
+TEST_F(FigureTest, NobodyIsSeenFromWithin) {
+    FigureModel& hero = *Make(R"({ "figure": "hero", "at": [5, 0, 0], "scale": 3 })").Get<FigureModel>();
+    Frames(1);
+    const Vector3 chest = hero.GetJointPosition("chest");
+    EXPECT_EQ(hero.GetShownTo(chest), 0);
+    EXPECT_EQ(hero.GetShownTo(chest + Vector3(0, 0, 4)), 1);
+}
+
 TEST_F(FigureTest, ObjectsWithoutAFigureMoveToo) {
     Statics<Content>().Add("pop.json", R"({"AnimatorController": {"Pop": { "parameters": { "Play": "trigger" },
         "states": { "Rest": {}, "Pop": { "motion": "pop", "then": [{ "to": "Rest", "after": 1, "blend": 0 }] } },

@@ -116,8 +116,7 @@ TEST_F(Consent, AVideoCanBeHadOnceTheServiceAnswers) {
             Find<SharedInt>("CurrentLevel").SetValue(30);
             RewardManager::RequestReward(RewardRequest::Slot, [] {});
         }
-        game.Run(3);
-        EXPECT_TRUE(AdLifecycleManager::IsRewardedVideoReady()) << isRequired;
+        EXPECT_TRUE(RunUntil(game, [&] { return AdLifecycleManager::IsRewardedVideoReady(); })) << isRequired;
     }
 }
 

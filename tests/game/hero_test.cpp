@@ -486,8 +486,7 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
         EXPECT_LT(each, 2.2 * said);
         auto& dog = Place("Dog", {0, 0, 2});
         enemy.ReleaseEnemy();
-        game.Run(3);
-        EXPECT_LT(double(dog.Health()), 1e9 - 1);
+        EXPECT_TRUE(RunUntil(game, [&] { return double(dog.Health()) < 1e9 - 1; }));
         dog.ReleaseEnemy();
         game.Run(0.1);
     }
@@ -537,8 +536,7 @@ TEST_F(HeroTest, WhoIsCalledAwayFromACrateTakesHisWeaponAgain) {
     hero->ChangeState(PlayerState::Crate);
     for (bool isLesson : {true, false}) TheBattle().inTutorial->SetValue(isLesson);
     auto& enemy = Place("Undead", {0, 0, hero->GetObject().GetPosition().z + 1});
-    game.Run(2);
-    EXPECT_LT(double(enemy.Health()), 1e9);
+    EXPECT_TRUE(RunUntil(game, [&] { return double(enemy.Health()) < 1e9; }));
 }
 
 TEST_F(HeroTest, HeWaitsForWhomHeHasPassed) {
@@ -605,8 +603,7 @@ TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
     burn.ActiveBurn({.Damage = 100, .TickInterval = 0.5f});
     game.Run(1.05);
     EXPECT_NEAR(double(enemy.Health()), 690, 0.01);
-    game.Run(5);
-    EXPECT_TRUE(enemy.Died());
+    EXPECT_TRUE(RunUntil(game, [&] { return enemy.Died(); }));
     EXPECT_FALSE(burn.Active());
     for (auto [kind, taken] : {std::pair{"Undead", 20}, {"CommonBoss", 30}}) {
         auto& other = Place(kind, {0, 0, 50}, 1000);

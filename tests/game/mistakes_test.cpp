@@ -1,4 +1,5 @@
 // What managers say of their own data when a designer makes a mistake: --check-content tells him where.
+#include "app/CheckContent.h"
 #include "engine/system/Application.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -11,6 +12,7 @@
 #include "game/progression/LockLevel.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/progression/quests/QuestData.h"
+#include "game/startup/intro/BuildScenes.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Find.h"
 #include <gtest/gtest.h>
@@ -69,6 +71,16 @@ TEST(MistakesTest, WhomNobodyCouldGetIsNamed) {
     EXPECT_EQ(Judge(roster), "allies: leaves out \"@" + last + "\", whom no player meets: let it join the end of this list\n");
     progression.materials.resize(progression.duplicates.size() - 1);
     EXPECT_EQ(Judge(progression), "materials: must be at least as long as \"duplicates\"\n");
+}
+
+TEST(MistakesTest, AWayThatLeadsIntoNoLevelIsNamed) {
+    for (bool isWhole : {true, false}) {
+        Application game({.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        if (!isWhole) Find<BuildScenes>("BuildScenes").scenes.pop_back();
+        std::string stuck = WalkIn(game);
+        EXPECT_EQ(stuck.empty(), isWhole) << stuck;
+        EXPECT_EQ(stuck.find("\"Consent\"") != stuck.npos, !isWhole) << stuck;
+    }
 }
 
 /// Whoever moves a lock, or asks for something new, may close the way for everybody.

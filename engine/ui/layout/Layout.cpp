@@ -60,10 +60,29 @@ void Layout::AddOld(Element& root) {
 
 void Layout::Run() {
     isRunning = true;
-    for (std::size_t i = 0; i < oldRoots.size(); ++i)
-        if (Element* root = oldRoots[i].Get(); root && root->GetObject().IsActive() && !root->GetParent()) LayOut(*root);
+    for (auto& one : oldRoots)
+        if (Element* top = one.Get(); top && top->GetObject().IsActive() && top->GetParent()) WishAfloat(*top);
+    for (std::size_t i = 0; i < oldRoots.size(); ++i) {
+        Element* top = oldRoots[i].Get();
+        if (!top || !top->GetObject().IsActive()) continue;
+        Element* parent = top->GetParent();
+        if (!parent) LayOut(*top);
+        else if (top->isOld && !parent->isOld) LayOutAfloat(*parent, *top);
+    }
     oldRoots.clear();
     isRunning = false;
+}
+
+/// First of all: its parent may get another size by what it lies in, and gives it another one then.
+void Layout::WishAfloat(Element& child) {
+    WishWidth(child);
+    for (Element* above = child.GetParent(); child.hasTakers && above && !std::exchange(above->hasTakers, true);) above = above->GetParent();
+}
+
+/// Its parent stays as it is, and so does whatever else lies there.
+void Layout::LayOutAfloat(Element& parent, Element& child) {
+    GiveRoom(parent, child, parent.givenWidth - parent.pad.left - parent.pad.right);
+    PlaceAfloat(parent, child);
 }
 
 static float WidthWithin(float room, float part, bool fills, float fixed, float wish, float widest) {
@@ -127,6 +146,12 @@ void Layout::ShareRow(const Element& row, const Children& children, std::size_t 
     }
 }
 
+void Layout::GiveRoom(const Element& parent, Element& child, float room) {
+    float given = WidthWithin(room, child.part, child.Fills(), child.size.x, child.wish.x, child.widest);
+    if (parent.isEndlessAcross) given = std::max(child.wish.x, room);
+    GiveWidth(child, child.size.x > 0 || parent.isEndlessAcross ? given : std::min(given, room));
+}
+
 void Layout::GiveWidth(Element& element, float width) {
     if (!element.isOld && element.givenWidth == width) return;
     element.givenWidth = width;
@@ -134,12 +159,7 @@ void Layout::GiveWidth(Element& element, float width) {
     float room = width - element.pad.left - element.pad.right, content = 0;
     if (element.graphic && element.graphic->IsEnabled()) content = element.graphic->FitHeight(room);
     bool sharesRows = element.arrangement == Arrangement::Row || element.columns > 0;
-    for (std::size_t i = sharesRows ? children.flowEnd : children.begin; i < children.end; ++i) {
-        Element& child = children[i];
-        float given = WidthWithin(room, child.part, child.Fills(), child.size.x, child.wish.x, child.widest);
-        if (element.isEndlessAcross) given = std::max(child.wish.x, room);
-        GiveWidth(child, child.size.x > 0 || element.isEndlessAcross ? given : std::min(given, room));
-    }
+    for (std::size_t i = sharesRows ? children.flowEnd : children.begin; i < children.end; ++i) GiveRoom(element, children[i], room);
     bool isStacked = element.arrangement == Arrangement::Column || element.columns > 0;
     float stacked = -element.gap;
     children.EachLine(element, [&](std::size_t begin, std::size_t end) {
@@ -194,11 +214,13 @@ void Layout::Place(Element& element, Rect box) {
             Vector2 at(element.isEndlessAcross ? 0 : child.at.x, element.isEndlessDown ? 0 : child.at.y);
             Place(child, {room.x + (room.width - width) * at.x, room.y + (room.height - height) * at.y, width, height});
         }
-    for (std::size_t i = children.flowEnd; i < children.end; ++i) {
-        Element& child = children[i];
-        float width = child.givenWidth, height = HeightWithin(room.height, child);
-        Place(child, {(box.width - width) * child.at.x, (box.height - lip - height) * child.at.y, width, height});
-    }
+    for (std::size_t i = children.flowEnd; i < children.end; ++i) PlaceAfloat(element, children[i]);
+}
+
+void Layout::PlaceAfloat(const Element& parent, Element& child) {
+    float lip = parent.on ? parent.on.look->lip + parent.on.look->sink : 0, within = parent.box.height - lip;
+    float width = child.givenWidth, height = HeightWithin(within - parent.pad.top - parent.pad.bottom, child);
+    Place(child, {(parent.box.width - width) * child.at.x, (within - height) * child.at.y, width, height});
 }
 
 void Layout::PlaceRow(const Element& row, const Children& children, std::size_t begin, std::size_t end, Rect room, float pack) {

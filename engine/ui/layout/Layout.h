@@ -38,11 +38,15 @@ private:
     void FitScreen();
     void Run();
     void LayOut(Element& root);
+    void WishAfloat(Element&);
+    void LayOutAfloat(Element& parent, Element& child);
     void WishWidth(Element&);
     void GiveWidth(Element&, float width);
+    void GiveRoom(const Element& parent, Element& child, float room);
     void ShareRow(const Element& row, const Children&, std::size_t begin, std::size_t end, float room);
     void Place(Element&, Rect box);
     void PlaceRow(const Element&, const Children&, std::size_t begin, std::size_t end, Rect room, float pack);
+    void PlaceAfloat(const Element& parent, Element& child);
     void PlaceColumn(Element&, const Children&, Rect room);
     static float GetYields(const Element&, const Children&);
     static float HeightWithin(float room, const Element&);

@@ -90,6 +90,8 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     const Matrix& place = model.GetObject().GetPlace();
     float size = bounds.radius / shape->reach;
     Instance instance = InstanceOf(paint);
+    if (!eye.isPicture && !eye.camera->isOrthographic) instance.state.z *= model.GetShownTo(eye.at);
+    if (instance.state.z <= 0) return;
     float dust = model.dust < 0 ? shape->dust : model.dust;
     Color line = paint.shades[Paint::OutlineColor];
     line.a = paint.numbers[Paint::Outline];

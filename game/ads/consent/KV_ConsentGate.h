@@ -12,7 +12,7 @@ public:
 
     float delayToShowpopup = 0.3f;  // seconds, at the first start
     Needed<KV_TermsAndConditionPopupManager> terms;
-    CallList<> OnProcessesFinish;   // leads on
+    Needed<CallList<>> OnProcessesFinish;  // leads on
 
     /// The player has been asked. Who couldn't be, for want of an answer, is asked again at the next start.
     void OnRequestNextScene(bool hasAccepted);

@@ -9,6 +9,7 @@
 #include "game/progression/Gate.h"
 #include "game/store/VIPReward.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/LevelBreak.h"
 
 CouponOrVideo::Offer CouponOrVideo::GetOffer() const {
     if (freeWith && IsVipRewardActive(*freeWith)) return Offer::Free;
@@ -55,9 +56,9 @@ bool CouponOrVideo::TakeAward(Award award) {
 void CouponOrVideo::Watch(Award award) {
     auto running = std::make_shared<int>();
     video = running;
-    RewardManager::RequestReward(request, [self = *this, award = std::move(award), running = std::move(running)]() mutable {
+    RewardManager::RequestReward(request, [self = *this, award = std::move(award), running = std::move(running), asked = AskedFrom()]() mutable {
         running.reset();
-        self.GiveOrReturn(award, Offer::Video);
+        LevelBreak::GoOn(asked, [&] { self.GiveOrReturn(award, Offer::Video); });
     });
 }
 

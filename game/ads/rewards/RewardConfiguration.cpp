@@ -1,5 +1,6 @@
 #include "game/ads/rewards/RewardConfiguration.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
 
 REGISTER(RewardConfiguration);
 
@@ -12,10 +13,12 @@ void RewardRecharge::Use(int limit) {
     if (++Useds >= limit && !Recharging) StartRecharging();
 }
 
-bool RewardRecharge::CheckRecharged(double minutes) {
-    double passed = (InternetTimeHelper::TimeNow() - StartDateTime()).TotalMinutes();
-    bool isFromWrongClock = passed < -10;
-    if (!Recharging || (passed <= minutes && !isFromWrongClock)) return false;
+TimeSpan RewardRecharge::GetLeft(TimeSpan length) const {
+    return TimeHelper::RemainingTime(TimeHelper::GetPastTime(DateTime{LongDateTime}), length);
+}
+
+bool RewardRecharge::CheckRecharged(TimeSpan length) {
+    if (!Recharging || GetLeft(length) >= TimeSpan()) return false;
     *this = {.LongDateTime = LongDateTime};
     return true;
 }

@@ -30,10 +30,10 @@ struct RewardRecharge {
     std::int64_t LongDateTime = 0;  // ticks of the trusted clock: when recharging began
     bool Recharging = false;
 
-    DateTime StartDateTime() const { return {LongDateTime}; }
     void StartRecharging();
     void Use(int limit);
-    bool CheckRecharged(double minutes);  // true once, when the time is over
+    TimeSpan GetLeft(TimeSpan length) const;
+    bool CheckRecharged(TimeSpan length);  // true once, when the time is over
 
     bool operator==(const RewardRecharge&) const = default;
     FIELDS(RewardRecharge, NoBase, Useds, LongDateTime, Recharging)

@@ -139,13 +139,12 @@ bool RewardManager::IsRecharging(RewardRequest request) {
 TimeSpan RewardManager::TimeToRecharge(RewardRequest request) {
     if (!IsRecharging(request)) return {};
     auto gate = Instance();
-    return gate->Configuration().RechargingTime() - (InternetTimeHelper::TimeNow() - gate->useds.Get(request).StartDateTime());
+    return gate->useds.Get(request).GetLeft(gate->Configuration().RechargingTime());
 }
 
 void RewardManager::CheckRecharges() {
-    double minutes = double(Configuration().RVRechargeMinutes->GetValue());
     int recharged = 0;
-    for (auto& [request, record] : useds.entries) recharged += record.CheckRecharged(minutes);
+    for (auto& [request, record] : useds.entries) recharged += record.CheckRecharged(Configuration().RechargingTime());
     if (!recharged) return;
     Save();
     for (int i = 0; i < recharged; ++i) OnRecharged.Raise();

@@ -34,13 +34,14 @@ void SlotPosition::OnFirstFrame() {
     if (Locked()) WatchLock();
     inBattle = GetObject().GetLocalPosition();
     TheBattle().alliesSection->onChange.Register(this, &SlotPosition::OnSection);
-    auto makeRoom = [this](bool isFar) {
-        Spread(isFar);
-        if (ally) ally->UpdateAllyTier();
-    };
-    onOpenBench->Register(this, [=] { makeRoom(false); });
-    onCloseBench->Register(this, [=] { makeRoom(TheBattle().alliesSection->GetValue()); });
+    onOpenBench->Register(this, [this] { LieAt(aboveBench); });
+    onCloseBench->Register(this, [this] { LieAt(TheBattle().alliesSection->GetValue() ? inSection : inBattle); });
     OnSection(TheBattle().alliesSection->GetValue());
+}
+
+void SlotPosition::LieAt(Vector3 besideHero) {
+    GetObject().SetLocalPosition(besideHero);
+    if (ally) ally->UpdateAllyTier();
 }
 
 /// The rings overlap, and whoever stands in one hides the next: on its own half a free place is meant all the same.
@@ -91,7 +92,7 @@ void SlotPosition::ChangeWith(SlotPosition& other) {
 
 /// Its ally runs to his place before the player, and is back at once when the fight goes on.
 void SlotPosition::OnSection(bool isOpen) {
-    Spread(isOpen);
+    LieAt(isOpen ? inSection : inBattle);
     if (ally && !isOpen) ally->GetObject().SetPosition(Target().GetPosition());
     UpdateVisual();
 }

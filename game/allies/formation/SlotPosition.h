@@ -1,6 +1,6 @@
 // One place of the formation, which moves with the hero. In the allies section it is a disc on the road that lies farther from the
-// others, so that each is seen from head to foot, unless the bench leaves them little room. It may be locked. A tap shows who stands
-// there from near, buys the place, or opens the bench for it.
+// others, so that each is seen from head to foot, also in the little room that the bench leaves them. It may be locked. A tap shows who
+// stands there from near, buys the place, or opens the bench for it.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
@@ -17,7 +17,7 @@ class SlotLock;
 
 class SlotPosition : public Component, public PointerClicked {
 public:
-    Vector3 inSection{0};            // where it lies beside the hero while the section is open, without the bench
+    Vector3 inSection{0}, aboveBench{0};  // where it lies beside the hero while the section is open, and above the open bench
     Ref<SlotLock> slotLock;          // none: always open
     std::string eventName;           // for analytics
     Needed<FigureModel> circle;      // its looks: locked, one for each rarity, and free
@@ -51,8 +51,9 @@ public:
     void UpdateVisual();
     void PurchaseSlot();
 
-    FIELDS(SlotPosition, Component, inSection, slotLock, eventName, circle, invitation, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest,
-           onUnlockSlot, onOpenBench, onCloseBench, SFX_OnUnlockSlot, vibrationPurchase, clickSeconds)
+    FIELDS(SlotPosition, Component, inSection, aboveBench, slotLock, eventName, circle, invitation, canvasLock, skeletalButton,
+           lockQuestLevelText, LOC_Level, LOC_Quest, onUnlockSlot, onOpenBench, onCloseBench, SFX_OnUnlockSlot, vibrationPurchase,
+           clickSeconds)
     OPERATIONS(SlotPosition, PurchaseSlot)
 
 protected:
@@ -61,7 +62,7 @@ protected:
 
 private:
     void OnSection(bool isOpen);
-    void Spread(bool isFar) { GetObject().SetLocalPosition(isFar ? inSection : inBattle); }
+    void LieAt(Vector3 besideHero);
     void WatchLock();
     void CheckThreshold();
     void UpdatePriceVisual();

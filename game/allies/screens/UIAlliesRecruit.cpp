@@ -86,7 +86,7 @@ void UIAlliesRecruit::Show(const DropAllies& drop) {
         if (int kind = TheRoster().GetIndexAlly(ally); met.insert(kind).second && CountOwned(kind) <= std::ranges::count(allies, ally)) newKinds.insert(kind);
     for (std::size_t from = 0; from < allies.size(); from += cards.size())
         waiting.emplace_back(allies.begin() + std::ptrdiff_t(from), allies.begin() + std::ptrdiff_t(std::min(from + cards.size(), allies.size())));
-    if (!isShowing) ShowNext();
+    if (!std::exchange(isShowing, true)) LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIAlliesRecruit::ShowNext});
 }
 
 void UIAlliesRecruit::ShowNext() {
@@ -98,7 +98,7 @@ void UIAlliesRecruit::ShowNext() {
     HideButtons();
     if (automaticallyOn && !CanRepeat()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
-    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open});
+    Open();
     ShowTexts(int(allies.size()));
     ArrangeCards(allies);
     StopRoutine(reveal);

@@ -65,6 +65,7 @@ void UIAlliesDPS::UpdateAlliesDPS() {
     bool isEmpty = TheRoster().AlliesSlot().empty(), isFirst = IsOn(TheRoster().recruitsTutorial);
     if (icon) icon->SetActive(!isEmpty);
     dpsText->SetText(!isEmpty ? dpsTextLocalized.Get(KV_KiloFormat::FormatNumber(double(all))) : (isFirst ? LOC_First : LOC_Empty).Get());
-    Get<Element>()->SetAnchoredPosition({0, isFirst ? 300.f : 0.f});  // below the places, and above the hand that points at the button
+    constexpr float aboveFire = 520;  // while a hand points at the button below: between the places and the campfire
+    Get<Element>()->SetAnchoredPosition({0, isFirst ? aboveFire : 0.f});
     Get<Element>()->SetVisible(!isEmpty || isFirst || !TheRoster().AlliesStorage().empty());  // else there is nothing to say
 }

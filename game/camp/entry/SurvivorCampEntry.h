@@ -13,7 +13,7 @@ class TabData;
 class SurvivorCampEntry : public Component {
 public:
     Needed<SceneVisit> visit;
-    StreamedRef<SceneTemplate> campSceneReference;
+    Needed<StreamedRef<SceneTemplate>> campSceneReference;
     Ref<KV_SoundSet> backgroundSound;
     Usual<SharedVoidEvent> onOpenCamp, onFinishOpenCamp;
 

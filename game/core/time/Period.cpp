@@ -12,6 +12,7 @@ Period::Period(KV_SaveGroup& save, std::string key, Day day)
 /// Whoever had his clock far ahead by mistake waits for one period more: what the group keeps is put right, else it would move on with
 /// each question.
 DateTime Period::GetStart() const {
+    if (saved == Saved::End) return TimeHelper::GetEndOfWait(save.Get(key, ""), length) - length;
     DateTime kept = TimeHelper::GetTimeFromString(save.Get(key, "")), start = std::min(kept, InternetTimeHelper::TimeNow() + length);
     if (start < kept) save.Set(key, TimeHelper::TimeFormatted(start));
     return start;
@@ -25,7 +26,7 @@ TimeSpan Period::GetLeft() const {
 }
 
 void Period::Begin() { Begin(InternetTimeHelper::TimeNow()); }
-void Period::Begin(DateTime start) { save.Set(key, TimeHelper::TimeFormatted(start)); }
+void Period::Begin(DateTime start) { save.Set(key, TimeHelper::TimeFormatted(saved == Saved::End ? start + length : start)); }
 
 bool Period::IsSameDate() const {
     auto dateOf = [](DateTime time) { return time.ticks / TimeSpan::FromDays(1).ticks; };

@@ -2,7 +2,8 @@
 // of a group. Whoever wants to know makes one and asks; what the group keeps is all that it knows:
 //   Period day(*save, "LastDailyCollected", Day::Own);
 //   if (day.IsOver()) day.Begin();
-// A clock that was set ahead and back again begins none twice.
+// A clock that was set ahead and back again begins none twice. Who keeps the moment in a record of his own asks
+// TimeHelper::RemainingTime.
 #pragma once
 #include "engine/time/DateTime.h"
 #include <string>
@@ -18,7 +19,9 @@ enum class Day {
 
 class Period {
 public:
-    Period(KV_SaveGroup& save, std::string key, TimeSpan length) : save(save), key(std::move(key)), length(length) {}
+    enum class Saved { Start, End };  // what stands under the key
+    Period(KV_SaveGroup& save, std::string key, TimeSpan length, Saved saved = Saved::Start)
+        : save(save), key(std::move(key)), length(length), saved(saved) {}
     Period(KV_SaveGroup& save, std::string key, Day);
 
     bool HasBegun() const;      // ever
@@ -36,5 +39,6 @@ private:
     KV_SaveGroup& save;
     std::string key;
     TimeSpan length;
+    Saved saved = Saved::Start;
     bool isShared = false;
 };

@@ -14,13 +14,15 @@ DateTime TimeHelper::GetTimeFromString(std::string_view text, bool* successful) 
     return time.value_or(*DateTime::FromParts({2001}));
 }
 
-DateTime TimeHelper::GetPastTime(std::string_view text) { return GetEndOfWait(text, {}); }
-
-DateTime TimeHelper::GetEndOfWait(std::string_view text, TimeSpan longest) {
+/// Long ago if it is later than that.
+static DateTime NoLaterThan(TimeSpan longest, DateTime time) {
     static const TimeSpan tolerance = TimeSpan::FromMinutes(10);  // two good clocks may differ by that
-    DateTime time = GetTimeFromString(text);
-    return time > InternetTimeHelper::TimeNow() + longest + tolerance ? GetTimeFromString("") : time;
+    return time > InternetTimeHelper::TimeNow() + longest + tolerance ? TimeHelper::GetTimeFromString("") : time;
 }
+
+DateTime TimeHelper::GetPastTime(DateTime time) { return NoLaterThan({}, time); }
+DateTime TimeHelper::GetPastTime(std::string_view text) { return GetPastTime(GetTimeFromString(text)); }
+DateTime TimeHelper::GetEndOfWait(std::string_view text, TimeSpan longest) { return NoLaterThan(longest, GetTimeFromString(text)); }
 
 TimeSpan TimeHelper::RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime) {
     return duration - (InternetTimeHelper::TimeNow() - start) - removeTime;

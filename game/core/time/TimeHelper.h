@@ -10,6 +10,7 @@ std::string TimeFormatted(DateTime);
 DateTime GetTimeFromString(std::string_view text, bool* successful = nullptr);
 /// When something has happened. What is still to come was written by a wrong clock, and lies long in the past, too.
 DateTime GetPastTime(std::string_view text);
+DateTime GetPastTime(DateTime);
 /// When a wait ends. One that would last longer than it can was begun by a wrong clock, and is over.
 DateTime GetEndOfWait(std::string_view text, TimeSpan longest);
 

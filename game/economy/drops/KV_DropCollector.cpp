@@ -106,6 +106,7 @@ void KV_DropCollector::OnFrame() {
 
 /// From the last to the first: who arrives leaves the list, and may make others leave it.
 void KV_DropCollector::Travels() {
+    goal = {};
     for (std::size_t i = collected.size(); i-- > 0;) {
         if (i >= collected.size()) continue;
         Travel travel = collected[i];
@@ -173,9 +174,11 @@ void KV_DropCollector::BeginTravel(KV_Drop& drop) {
     collected.push_back({&drop, FindTarget(drop), start, camera && !drop.screenObject ? camera->ToScreen(start).z : 0});
 }
 
+/// Most of a cloud fly to the same purse.
 Vector3 KV_DropCollector::FindGoal(const Travel& travel, SceneObject& target) {
-    auto* camera = Camera::GetMain();
-    Vector3 at = MiddleOf(target);
+    if (goal.target != &target) goal = {&target, MiddleOf(target)};
+    const Vector3 at = goal.middle;
+    auto* camera = travel.drop->screenObject && IsOnScreen(target) ? nullptr : Camera::GetMain();
     if (travel.drop->screenObject == IsOnScreen(target) || !camera) return at;
     return travel.drop->screenObject ? camera->ToScreen(at) : camera->ToWorld({at.x, at.y, travel.depth});
 }

@@ -72,10 +72,14 @@ private:
     void Travels();
     bool DoTravel(const Travel&, SceneObject& target);  // false at its end
     void Arrive(KV_Drop&);
-    static Vector3 FindGoal(const Travel&, SceneObject& target);
+    Vector3 FindGoal(const Travel&, SceneObject& target);
 
     Drops appearing, drops;  // the latter wait to be collected
     std::vector<Travel> collected;
+    struct {
+        const SceneObject* target = nullptr;
+        Vector3 middle{0};
+    } goal;  // in this frame
     bool isTouched = false;
 };
 NAMES(KV_DropCollector::CollectMode, Automatic, Tap, Proximity)

@@ -31,7 +31,7 @@ void UIPopupReward::Show(Award award) {
     auto* popup = TheWorld().Find<UIPopupReward>();
     if (!popup) return;
     popup->waiting.push_back(std::move(award));
-    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {popup, &UIWindow::Open});
+    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {popup, &UIPopupReward::ShowNext});
 }
 
 void UIPopupReward::ShowNext() { if (!waiting.empty()) Open(); }

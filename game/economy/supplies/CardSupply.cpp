@@ -7,7 +7,7 @@
 
 void CardSupply::Load(KV_SaveGroup& save, int forNewPlayers) {
     ladder.Load(save);
-    stock.Load(save, forNewPlayers, GetFreePeriod());
+    stock.Load(save, forNewPlayers);
     Refill();
 }
 
@@ -75,7 +75,7 @@ void CardSupply::Add(int amount) {
 }
 
 void CardSupply::Refill() {
-    if (stock.Refill()) OnChangeFreeUses.Raise();
+    if (stock.Refill(GetFreePeriod())) OnChangeFreeUses.Raise();
 }
 
 void CardSupply::Watch(const Handler<>& changed) {

@@ -56,7 +56,7 @@ public:
     int GetStock() const { return stock.InStock(); }  // those that rewards have brought; they cost nothing
     int GetOwn() const;                               // ... and those that a rank has brought and nobody has collected yet
     int GetFreeLeft() const { return std::max(0, GetFreeMost() - stock.FreeUsed()); }
-    TimeSpan GetTimeToFree() const { return stock.GetTimeToFree(); }
+    TimeSpan GetTimeToFree() const { return stock.GetWait(GetFreePeriod()).GetLeft(); }  // below zero: they are there
     CouponOrVideo GetFreeWay() const { return {.request = GetRequest(), .placement = kind.popup, .detail = kind.button}; }
     bool CanOpen() const { return GetOwn() > 0 || GetPrice().CanBuy(); }
 

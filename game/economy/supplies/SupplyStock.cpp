@@ -1,13 +1,10 @@
 #include "game/economy/supplies/SupplyStock.h"
-#include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
 
-void SupplyStock::Load(KV_SaveGroup& from, int forNewPlayers, TimeSpan period) {
+void SupplyStock::Load(KV_SaveGroup& from, int forNewPlayers) {
     save = &from;
     stock = from.Get(keys.stock, forNewPlayers);
     freeUsed = from.Get(keys.freeUsed, 0);
-    nextFree = TimeHelper::GetEndOfWait(from.Get(keys.nextFree, ""), period);
 }
 
 void SupplyStock::Add(int amount) { save->Set(keys.stock, int(stock += amount)); }
@@ -18,17 +15,15 @@ bool SupplyStock::Take() {
     return true;
 }
 
-TimeSpan SupplyStock::GetTimeToFree() const { return nextFree - InternetTimeHelper::TimeNow(); }
+Period SupplyStock::GetWait(TimeSpan length) const { return {*save, keys.nextFree, length, Period::Saved::End}; }
 
-void SupplyStock::UseFree(TimeSpan period) {
+void SupplyStock::UseFree(TimeSpan wait) {
     save->Set(keys.freeUsed, int(freeUsed += 1));
-    if (freeUsed > 1) return;
-    nextFree = InternetTimeHelper::TimeNow() + period;
-    save->Set(keys.nextFree, TimeHelper::TimeFormatted(nextFree));
+    if (freeUsed == 1) GetWait(wait).Begin();
 }
 
-bool SupplyStock::Refill() {
-    if (freeUsed == 0 || InternetTimeHelper::TimeNow() < nextFree) return false;
+bool SupplyStock::Refill(TimeSpan wait) {
+    if (freeUsed == 0 || !GetWait(wait).IsOver()) return false;
     save->Set(keys.freeUsed, int(freeUsed = 0));
     return true;
 }

@@ -2,11 +2,8 @@
 // and names the keys under which it is saved.
 #pragma once
 #include "engine/object/Ref.h"
-#include "engine/time/DateTime.h"
 #include "game/core/numbers/Count.h"
-#include <string>
-
-class KV_SaveGroup;
+#include "game/core/time/Period.h"
 
 class SupplyStock {
 public:
@@ -15,19 +12,18 @@ public:
     };
     explicit SupplyStock(Keys keys) : keys(std::move(keys)) {}
 
-    void Load(KV_SaveGroup&, int forNewPlayers, TimeSpan period);
+    void Load(KV_SaveGroup&, int forNewPlayers);
     int InStock() const { return stock; }
     void Add(int amount);
-    bool Take();                           // one; false if there is none
+    bool Take();                            // one; false if there is none
 
     int FreeUsed() const { return freeUsed; }
-    TimeSpan GetTimeToFree() const;        // until they are back; below zero: no period has begun
-    void UseFree(TimeSpan period);         // the first one says when the next period begins
-    bool Refill();                         // false while the period lasts, or if none is missing
+    Period GetWait(TimeSpan length) const;  // until free ones are back; the first that is used begins it
+    void UseFree(TimeSpan wait);
+    bool Refill(TimeSpan wait);             // false while it lasts, or if none is missing
 
 private:
     Keys keys;
     Count stock, freeUsed;
-    DateTime nextFree;
     Ref<KV_SaveGroup> save;
 };

@@ -48,21 +48,25 @@ UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
 
 void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     if (cards.empty()) return;
-    bool follow = IsOpen() && isRevealing;  // those that are just appearing
+    bool follow = std::exchange(isRevealing, true);  // those that are just appearing, or wait until he is free
     if (!follow) found.clear(), places.clear(), kinds = dealt = 0;
     unseen.insert(unseen.end(), cards.begin(), cards.end());
     LayOut(cards);
     title->SetText(supply->isOpening || found.size() > 1 ? LOC_Title.Get() : cards.front().name);
     if (follow) return;
-    for (auto& part : toOpenAnother) part->SetActive(supply->isOpening);
+    isOutOfCrate = supply->isOpening;
+    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIPopupSupply::Begin});
+}
+
+void UIPopupSupply::Begin() {
+    for (auto& part : toOpenAnother) part->SetActive(isOutOfCrate);
     scroll->ScrollToTop();
     buttons->SetActive(false);
     if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
-    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open});
-    supply->isOpening ? BringCrate() : void(KV_AudioHelper::Play(supplyOpen));
+    Open();
+    isOutOfCrate ? BringCrate() : void(KV_AudioHelper::Play(supplyOpen));
     StopRoutine(reveal);
-    isRevealing = true;
     reveal = StartRoutine(Reveal());
 }
 
@@ -112,6 +116,8 @@ void UIPopupSupply::TakeCrateAway() {
 
 void UIPopupSupply::OnClose() {
     StopAutomatically();
+    StopRoutine(reveal);
+    isRevealing = false;
     TakeCrateAway();
     supply->OnCardsSeen(std::exchange(unseen, {}));
 }

@@ -60,6 +60,7 @@ private:
         float deal = 0, turn = 0;  // seconds for each
     };
     void LayOut(std::vector<CardFind>);
+    void Begin();
     void BringCrate();
     void TakeCrateAway();
     void LiftCards(std::optional<int> order);
@@ -79,5 +80,5 @@ private:
     std::vector<std::size_t> places;      // for each of those found the card that counts it
     std::size_t kinds = 0, dealt = 0;     // cards on the screen; how many of those found have come
     Routines::Id reveal{};
-    bool collected = true, automaticallyOn = false, isRevealing = false;
+    bool collected = true, automaticallyOn = false, isRevealing = false, isOutOfCrate = false;
 };

@@ -136,8 +136,15 @@ bool EnemyController::IsFighting() const { return TheRun().IsPlaying() && !IsBea
 
 // ---- every frame
 
+/// Nobody lies behind the hero, nor where the winners are filmed from: that camera comes in true time, also when a pause holds the fall.
+float EnemyController::GetSecondsToFade() const {
+    constexpr float hurry = 10;
+    if (TheBattle().liveCamera->GetValue() == GameCameras::Win) return Time::UnscaledDelta() * hurry;
+    return Time::Delta() * (Died() && IsPassed() ? hurry : 1);
+}
+
 void EnemyController::OnFrame() {
-    look.Advance(Time::Delta() * (Died() && IsPassed() ? 10 : 1));  // nobody lies behind the hero
+    look.Advance(GetSecondsToFade());
     if (Died() && !IsBoss() && look.IsGone()) return GetObject().SetActive(false);  // its pool is no larger than two waves
     float battleSeconds = BattleDelta();
     ailments->Advance();

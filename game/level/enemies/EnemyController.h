@@ -107,6 +107,7 @@ private:
     void ConfigureStats();
     bool IsHeldUp() const;
     bool IsPassed() const;  // by the hero
+    float GetSecondsToFade() const;
     void HoldStill(float battleSeconds);
     void UpdatePresentation(float battleSeconds);
     void FindTarget();

@@ -39,9 +39,10 @@ bool TapFeverController::CanPlay() const {
 }
 bool TapFeverController::IsBoosted() const { return autoclickBoost && autoclickBoost->Active(); }
 
+/// While a lesson or a window holds the battle, taps are for that.
 void TapFeverController::OnFrame() {
-    if (!CanPlay()) return;
     float seconds = Time::Delta();
+    if (!CanPlay() || seconds == 0) return;
     if (state != State::Active) TapByItself(seconds), ReadTaps(seconds);
     if (state == State::Filling) UpdateUsingFever();
     else if (state == State::Emptying) CoolDown(seconds);

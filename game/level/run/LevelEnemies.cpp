@@ -63,7 +63,10 @@ EnemyController* LevelEnemies::Take(KV_StreamedPoolObject& pool, EnemyClass kind
         return nullptr;
     }
     auto* enemy = object->Get<EnemyController>();
-    if (enemy && enemy->Died()) return pool.Recycle(object), Take(pool, kind, position);  // an empty pool gives who still lies there: he begins anew
+    if (enemy && enemy->Died()) {  // an empty pool gives who still lies there: he begins anew
+        pool.Recycle(object);
+        return Take(pool, kind, position);
+    }
     if (enemy) return enemy;
     Log::Error("[LevelManager] Enemy template {} has no EnemyController.", object->name);
     object->SetActive(false);

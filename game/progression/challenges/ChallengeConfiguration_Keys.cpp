@@ -42,8 +42,14 @@ std::string ChallengeConfiguration::GetPriceText() const {
 static constexpr const char* paidForKey = "PaidFor";  // the last entry took more than a free key
 
 void ChallengeConfiguration::BuyEnter(std::function<void()> afterCouponOrVideo) {
-    if (HasFreeKey()) return UseKey(), StartChallenge(false);
-    if (StoreKey() > 0) return UseStoreKey(), StartChallenge(true);
+    if (HasFreeKey()) {
+        UseKey();
+        return StartChallenge(false);
+    }
+    if (StoreKey() > 0) {
+        UseStoreKey();
+        return StartChallenge(true);
+    }
     GetEntryWithoutKey().Take([self = Ref<ChallengeConfiguration>(this), after = std::move(afterCouponOrVideo)] {
         if (!self) return;
         self->StartChallenge(true);

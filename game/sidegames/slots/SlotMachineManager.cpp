@@ -40,7 +40,7 @@ void SlotMachineManager::RefreshEvent() {
 
 bool SlotMachineManager::CanOpenIncentivePopup() const {
     DateTime last = TimeHelper::GetPastTime(Preferences::Hidden().GetText(lastInvitation));
-    bool isResting = InternetTimeHelper::TimeNow() - last < incentivePopupCooldown.GetTimeSpan();
+    bool isResting = TimeHelper::RemainingTime(last, incentivePopupCooldown.GetTimeSpan()) > TimeSpan();
     return TheSidegames().slotMachine->IsActiveNow() && !isResting;
 }
 

@@ -10,7 +10,7 @@ class KV_SoundSet;
 
 class MG_MiniGameData : public ConfigAsset {
 public:
-    StreamedRef<SceneTemplate> sceneReference;
+    Needed<StreamedRef<SceneTemplate>> sceneReference;
     Ref<KV_SoundSet> backgroundSound;  // its music
     FIELDS(MG_MiniGameData, ConfigAsset, sceneReference, backgroundSound)
 };

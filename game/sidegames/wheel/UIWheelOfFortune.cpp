@@ -15,6 +15,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIWheelOfFortune);
 
@@ -89,7 +90,7 @@ void UIWheelOfFortune::ShowAmounts(float alpha) {
 
 /// A video may end when the wheel was closed already.
 void UIWheelOfFortune::OnRoll() {
-    if (!IsOpen()) return openWheelClaim->Raise();
+    if (!IsOpen()) return AskForPrize();
     ShowAmounts(0.3f);
     float prize = float(TheSidegames().wheel->IndexRewarded()) * GetSlice() + Random::Range(-0.35f, 0.35f) * GetSlice();
     KV_AudioHelper::Play(SFX_SpinWheel);
@@ -114,5 +115,12 @@ void UIWheelOfFortune::Turn(float degrees) {
 void UIWheelOfFortune::OnEndSpin() {
     GameBoxHelper::StartVibration(HapticType::LightImpact);
     if (IsOpen()) Close();
-    openWheelClaim->Raise();
+    AskForPrize();
+}
+
+void UIWheelOfFortune::AskForPrize() { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWheelOfFortune::ShowPrize}); }
+
+/// Another spin may have paid it before its turn came.
+void UIWheelOfFortune::ShowPrize() {
+    if (TheSidegames().wheel->RewardedSlice()) openWheelClaim->Raise();
 }

@@ -40,6 +40,8 @@ private:
     void UpdateVisual();
     void OnRoll();
     void OnEndSpin();
+    void AskForPrize();
+    void ShowPrize();
     void Turn(float degrees);
     float GetSlice() const { return 360 / float(prizes.size()); }
 

@@ -1,11 +1,14 @@
 // Loads what all scenes share, the variables and events that wire them together, and then opens the loading screen.
 #pragma once
-#include "engine/object/Component.h"
+#include "engine/data/Template.h"
+#include "engine/data/Word.h"
+
+class StreamedLabel;
 
 class BootstrapLoader : public Component {
 public:
-    std::string sharedEventsLabel = "SharedEvents";
-    std::string sceneToLoad = "Level_1";
+    AssetWord<StreamedLabel> sharedEventsLabel = "SharedEvents";
+    AssetWord<SceneTemplate> sceneToLoad = "Level_1";
 
     FIELDS(BootstrapLoader, Component, sharedEventsLabel, sceneToLoad)
 

@@ -15,7 +15,7 @@ public:
     Ref<SceneObject> wait;     // what he sees and reads when it takes longer than a moment
     Ref<Picture> barFill;
     Ref<Label> percentageText;
-    StreamedRef<SceneTemplate> sceneAssetToLoad;
+    Needed<StreamedRef<SceneTemplate>> sceneAssetToLoad;
     std::vector<Ref<DoneFlag>> processesToWait;
     float barSpeed = 0.5f;      // whole bars a second
     float maxLoadingTime = 45;  // then it says who is missing; 0: never

@@ -6,7 +6,7 @@
 
 class LoadAssetsBox : public Component {
 public:
-    StreamedRef<Template> assetsBox;
+    Needed<StreamedRef<Template>> assetsBox;
     Ref<DoneFlag> boolVariableInstancer;
     float maxWaitTime = 30;  // real seconds
 

@@ -1,6 +1,5 @@
 #include "game/store/offers/OneTimeOffer.h"
 #include "engine/data/Registry.h"
-#include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/store/products/IAPItemData.h"
 
@@ -16,6 +15,6 @@ void OneTimeOffer::Init() {
 /// An end that is still to come was written by a clock that ran ahead. It counts as written: else turning the clock would bring the
 /// offer back at once.
 void OneTimeOffer::RestartOneTimeOffer() {
-    bool isDue = InternetTimeHelper::TimeNow() - TimeHelper::GetTimeFromString(current->EndedAt) >= pauseBetween;
+    bool isDue = TimeHelper::RemainingTime(TimeHelper::GetTimeFromString(current->EndedAt), pauseBetween) <= TimeSpan();
     if (isDue && IAPItem->CanBuy()) Begin(*current);
 }

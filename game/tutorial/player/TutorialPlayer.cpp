@@ -171,7 +171,7 @@ void TutorialPlayer::EndStep(const Ref<TutorialStep>& step) {
 
 /// It may open what it teaches.
 void TutorialPlayer::Act(std::string_view what, const std::function<void()>& does) {
-    LevelBreak::Ask(Occasion::Help, Moment::OverThis, {this, [&] { SafeExecute(what, does); }});
+    LevelBreak::GoOn([&] { SafeExecute(what, does); });
 }
 
 void TutorialPlayer::RunActions(const std::vector<Ref<TutorialAction>>& actions, std::string_view moment) {

@@ -49,14 +49,18 @@ bool KV_AlertManager::HasAlert(std::string_view path) {
 int KV_AlertManager::CountGifts(std::string_view path) {
     auto manager = Utility::IsBlank(path) ? nullptr : TryGetLoadedManager();
     auto* found = manager ? manager->root.Get(path) : nullptr;
-    return found ? int(std::ranges::count_if(found->GetEnds(std::string(path)), [&](auto& end) {
-        auto fact = manager->facts.find(end);
-        return manager->IsGift(end) && !(fact != manager->facts.end() && fact->second.isSeen);
-    })) : 0;
+    if (!found) return 0;
+    return int(std::ranges::count_if(found->GetEnds(std::string(path)), [&](auto& end) { return manager->IsNewGift(end); }));
 }
 
 bool KV_AlertManager::IsGift(const std::string& path) const {
     return std::ranges::any_of(gifts, [&](auto& gift) { return path.starts_with(gift); });
+}
+
+bool KV_AlertManager::IsNewGift(const std::string& path) const {
+    auto fact = facts.find(path);
+    bool isSeen = fact != facts.end() && fact->second.isSeen;
+    return !isSeen && IsGift(path);
 }
 
 void KV_AlertManager::OnCreate() {
@@ -91,7 +95,10 @@ void KV_AlertManager::OnFrame() {
 void Mark::operator()(std::string_view path, int howMany, std::int64_t which) const {
     auto known = manager.facts.find(path);
     bool isNew = known == manager.facts.end();
-    if (howMany <= 0) return isNew ? void() : void(known->second.question = 0);
+    if (howMany <= 0) {
+        if (!isNew) known->second.question = 0;  // it is over
+        return;
+    }
     if (isNew) known = manager.facts.emplace(path, KV_AlertManager::Fact()).first;
     auto& fact = known->second;
     bool isAnother = howMany > fact.howMany || which != fact.which;
@@ -105,7 +112,10 @@ void KV_AlertManager::ForgetEnded() {
     std::vector<std::string> ended;
     for (auto& [path, fact] : facts) if (fact.question < question) ended.push_back(path);
     isUnsaved |= !ended.empty();
-    for (auto& path : ended) facts.erase(path), RemoveAlert(path);
+    for (auto& path : ended) {
+        facts.erase(path);
+        RemoveAlert(path);
+    }
 }
 
 // ---- its tree

@@ -85,6 +85,7 @@ private:
     bool SetSeen(const PendingOperation&);
     void ForgetEnded();
     bool IsGift(const std::string& path) const;
+    bool IsNewGift(const std::string& path) const;
     void Save();
 
     KV_Alert root;

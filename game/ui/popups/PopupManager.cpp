@@ -107,7 +107,7 @@ Task<> PopupManager::ShowBy(Ref<PopupKeySO> key, std::optional<UIRootId> overrid
     auto& asked = *popup->GetInChildren<IPopup>(true);
     if (!wasAsked) co_return request(asked);
     std::exception_ptr failure;
-    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, [&] { try { request(asked); } catch (...) { failure = std::current_exception(); } }});
+    LevelBreak::GoOn([&] { try { request(asked); } catch (...) { failure = std::current_exception(); } });
     if (failure) std::rethrow_exception(failure);
 }
 

@@ -1,6 +1,7 @@
 #include "game/ui/windows/LevelBreak.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/object/World.h"
 #include "engine/services/Prompts.h"
 #include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
@@ -12,6 +13,7 @@
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/WhatFor.h"
+#include "game/ui/windows/UIWindow.h"
 
 REGISTER(LevelBreak);
 
@@ -38,18 +40,42 @@ static bool IsFree() {
 
 // ---- who asks
 
+static std::vector<Ref<UIWindow>> FindOpenWindows() {
+    std::vector<Ref<UIWindow>> found;
+    for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) found.emplace_back(window);
+    return found;
+}
+
+AskedFrom::AskedFrom() : place(WhereIsHe()), windows(FindOpenWindows()) {}
+
+bool AskedFrom::IsHeStillThere() const {
+    return WhereIsHe() == place && std::ranges::all_of(FindOpenWindows(), [this](auto& window) { return Contains(windows, window); });
+}
+
 struct Doorway {
     int opening = 0;
+    bool isLate = false;  // what is asked for now belongs to a place that he has left
 };
 bool LevelBreak::IsOpening() { return Statics<Doorway>().opening > 0; }
 
-void LevelBreak::Open(const Waiting& one) {
+void LevelBreak::GoOn(const std::function<void()>& does) {
     ++Statics<Doorway>().opening;
-    Guarded("what comes by itself", [&] { if (one.open.IsAlive()) one.open(); });
+    Guarded("what comes by itself", does);
     --Statics<Doorway>().opening;
 }
 
+void LevelBreak::GoOn(const AskedFrom& asked, const std::function<void()>& does) {
+    bool wasLate = std::exchange(Statics<Doorway>().isLate, !asked.IsHeStillThere());
+    Guarded("what he had asked for", does);
+    Statics<Doorway>().isLate = wasLate;
+}
+
+void LevelBreak::Open(const Waiting& one) {
+    GoOn([&] { if (one.open.IsAlive()) one.open(); });
+}
+
 void LevelBreak::Ask(Occasion occasion, Moment moment, const Handler<>& open) {
+    if (moment == Moment::OverThis && Statics<Doorway>().isLate) moment = Moment::Free;
     Waiting asked{occasion, moment, open};
     if (moment == Moment::OverThis || (moment == Moment::Free && !HasInstance())) return Open(asked);
     if (!HasInstance()) return;
@@ -69,6 +95,7 @@ void LevelBreak::OnFirstFrame() {
 /// Who is welcomed at the first level gets no more than that: whatever else waits comes in the next break.
 Routine LevelBreak::BeginBreak() {
     co_await RealSeconds{delay};
+    hasHadWindow = false;
     isBreak = IsEnabled() && !waiting.empty() && !IsWelcoming() && IsFree() && WhereIsHe() == Place::Road;
 }
 
@@ -79,14 +106,16 @@ bool LevelBreak::IsQuiet() {
     return !isDue && !IsCovered() && !TheRun().HasLevelEnded() && !TheBattle().inTutorial->GetValue();
 }
 
-/// What greets him later, such as the day's delivery, follows the welcome. Who reads what something new is for isn't sold anything.
+/// What greets him later, such as the day's delivery, follows the welcome. What is his already comes at once; of all else he gets one in
+/// each break, as long as there is nothing better. Who reads what something new is for isn't sold anything.
 bool LevelBreak::MayCome(const Waiting& one, double secondsFree) const {
     constexpr double pause = 0.3;
     if (one.IsWelcome()) return WhereIsHe() == Place::Road && secondsFree >= delay;
     if (one.moment == Moment::Free) return secondsFree >= pause;
     if (WhereIsHe() != Place::Road) return false;
     if (one.occasion == Occasion::Greeting && hasWelcomed) return true;
-    return isBreak && (one.occasion < Occasion::Help || !WhatFor::IsBeingRead());
+    if (!isBreak || one.occasion <= Occasion::Gift) return isBreak;
+    return !hasHadWindow && (one.occasion < Occasion::Help || !WhatFor::IsBeingRead());
 }
 
 /// Runs as long as anybody waits. Who can come at once does.
@@ -109,6 +138,7 @@ Routine LevelBreak::Serve() {
         hasWelcomed |= one.IsWelcome();
         Log::Info("[LevelBreak] {} comes by itself", EnumName(one.occasion));
         Open(one);
+        hasHadWindow |= IsCovered();  // who only says something, or found nothing to show, leaves the break to the next
         co_await Until([] { return !IsCovered(); });
         co_await RealSeconds{fade};
     }

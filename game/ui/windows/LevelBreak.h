@@ -6,6 +6,8 @@
 #include "engine/time/Routine.h"
 #include "game/core/pools/Singleton.h"
 
+class UIWindow;
+
 /// Why something comes by itself: the first of these has the first turn.
 enum class Occasion {
     Greeting,  // what he finds when he comes, or comes back
@@ -19,7 +21,7 @@ NAMES(Occasion, Greeting, Gift, News, Question, Help, Offer)
 
 /// When it may come.
 enum class Moment {
-    Break,    // between two levels: the next one stands there, and nobody has moved yet
+    Break,    // between two levels: the next one stands there, and nobody has moved yet. Each has room for one window that isn't his already
     Free,     // as soon as nothing lies over the road or the page that he looks at; a greeting waits for the road
     OverThis  // at once, whatever he looks at: it is the outcome of what he has just done there
 };
@@ -43,6 +45,17 @@ bool IsHeAt(std::initializer_list<Place>);  // one of them
 /// A window, the pause menu, or a question of the device lies over it.
 bool IsCovered();
 
+/// Where he asked for something that takes its time, such as a video.
+class AskedFrom {
+public:
+    AskedFrom();  // here, now
+    bool IsHeStillThere() const;  // nothing lies over it that didn't then
+
+private:
+    Place place;
+    std::vector<Ref<UIWindow>> windows;  // that were open
+};
+
 class LevelBreak : public Singleton<LevelBreak> {
 public:
     float delay = 1;  // true seconds: he sees where he is first, and who came by a reminder what it spoke of
@@ -50,6 +63,10 @@ public:
     /// Who asks again before his turn has one turn. Who then opens nothing leaves the moment to the next in the row. Without a
     /// battle there are no breaks, and nothing else waits.
     static void Ask(Occasion, Moment, const Handler<>& open);
+    /// What he had asked for goes on at once, and may open what it needs.
+    static void GoOn(const std::function<void()>& does);
+    /// What he had asked for there comes late. If he has gone elsewhere, whatever would open over that waits until he is free.
+    static void GoOn(const AskedFrom&, const std::function<void()>& does);
     static bool IsOpening();  // what opens now has come through here
     static bool IsQuiet();    // he would read a hint: nothing lies over what he sees, nobody teaches him, and nothing is due
 
@@ -74,5 +91,5 @@ private:
 
     std::vector<Waiting> waiting;  // the next one first
     Routines::Id serving = 0;
-    bool isBreak = false, hasWelcomed = false;
+    bool isBreak = false, hasHadWindow = false, hasWelcomed = false;
 };

@@ -282,8 +282,7 @@ TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
         auto& enemy = *Find<Template>("Undead").Instantiate(hero + Vector3(0, 0, 3)).Get<EnemyController>();
         int hits = 0;
         enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { hits += hit.Origin() == DamageOrigin::Ally; });
-        game.Run(4);
-        EXPECT_GT(hits, 0);
+        EXPECT_TRUE(RunUntil(game, [&] { return hits > 0; }));
         Destroy(enemy.GetObject());
         roster.MoveStorage(roster.AlliesSlot().back());
         game.Run(0.1);

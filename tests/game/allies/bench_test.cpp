@@ -114,8 +114,9 @@ TEST_F(BenchTest, AFreePlaceIsHitThoughSomebodyStandsBeforeIt) {
     for (int kind : {0, 1}) Give(kind);
     OpenBench();
     SavedAlly first = Waiting(0), second = Waiting(1);
+    Vector3 taken = formation->slots[0]->Target().GetPosition(), free = taken - Vector3(1.2f, 0, 0);
+    formation->slots[2]->Target().SetPosition(free);
     Drag(PlaceOf(first), PlaceOf(0));
-    Vector3 taken = formation->slots[0]->Target().GetPosition(), free = formation->slots[2]->Target().GetPosition();
     Drag(PlaceOf(second), Vector2(Camera::GetMain()->ToScreen(free + (taken - free) * 0.4f)));
     EXPECT_EQ(first->SlotIndex, 0);
     EXPECT_EQ(second->SlotIndex, 2);

@@ -72,8 +72,7 @@ TEST_F(RecruitTest, WhoComesLaterWaitsForHisTurn) {
 TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     auto radios = GameBoxHelper::GetCurrency(Currency::Radio);
     Offer("RecruitTen")->Buy("test", "", {});
-    game.Run(3);
-    EXPECT_EQ(GetShown().size(), 10u);
+    EXPECT_TRUE(RunUntil(game, [&] { return GetShown().size() == 10u; }));
     Tap("Collect");
     EXPECT_EQ(roster.AmountRecruited(), 10);
     for (auto* button : TheWorld().FindAll<UIRecruitAlly>())

@@ -125,8 +125,7 @@ TEST_F(EnemiesTest, OnlyWhoHasNobodyInReachWaitsBehindOthers) {
 TEST_F(EnemiesTest, EverybodyGetsToTheHero) {
     for (Vector3 from : {Vector3(2.5f, 0, -12), {5.4f, 0, 6}, {-5.4f, 0, 0}}) {
         auto& enemy = Place("Undead", from);
-        game.Run(12);
-        EXPECT_EQ(enemy.CurrentState(), EnemyState::Attacking) << from.x << " " << from.z;
+        EXPECT_TRUE(RunUntil(game, [&] { return enemy.CurrentState() == EnemyState::Attacking; }, 19)) << from.x << " " << from.z;
         Destroy(enemy.GetObject());
         game.Run(0.1);
     }

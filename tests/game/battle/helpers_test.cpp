@@ -183,8 +183,7 @@ TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
     int hits = 0;
     Targets()[0]->Get<DamageController>()->Register(&enemy, [&](const DamageInfo&) { ++hits; });
     double before = Health();
-    game.Run(5);
-    EXPECT_GT(hits, 0);
+    EXPECT_TRUE(RunUntil(game, [&] { return hits > 0; }));
     EXPECT_GE(Health(), before);
 }
 

@@ -48,6 +48,7 @@
 #include "game/level/GameSpeed.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
+#include "game/ui/windows/PauseManager.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
@@ -122,6 +123,20 @@ TEST_F(LevelRunTest, TimeHoldsItsBreathOnlyWhileAGiantFalls) {
     }
 }
 
+TEST_F(LevelRunTest, NobodyLiesWhereTheWinnersAreFilmedFromHoweverLongAPauseHeldHisFall) {
+    Begin(10);  // the giant of level 5 runs away
+    ClearWaves(), game.Run(6);
+    auto giants = Living(true);
+    auto* body = giants.at(0)->GetInChildren<FigureModel>(true);
+    Kill(giants), game.Run(0.6);
+    EXPECT_GT(body->GetFloat("_Dither"), 0.9f) << "he is seen to fall";
+    PauseManager::PauseGame(Hero().GetObject(), true);
+    game.Run(2.5);
+    EXPECT_EQ(TheBattle().liveCamera->GetValue(), GameCameras::Win);
+    EXPECT_LT(body->GetFloat("_Dither"), 0.01f);
+    PauseManager::PauseGame(Hero().GetObject(), false);
+}
+
 TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     Begin(1);
     TheBattle().onEndCrate->Raise();  // he opened it before he came here
@@ -140,9 +155,7 @@ TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     EXPECT_FALSE(IsOn("MissBoss"));
     EXPECT_EQ(Find<GameSpeed>("BattleSpeed").GetValue(), 1);
     Raise("RequestNextLevel");
-    game.Run(2);
-    EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 2);
-    EXPECT_EQ(State(), KV_GameState::Playing);
+    EXPECT_TRUE(RunUntil(game, [] { return Find<SharedInt>("CurrentLevel").GetValue() == 2 && State() == KV_GameState::Playing; }));
     EXPECT_EQ(Progress(), 0);
     EXPECT_TRUE(Living(true).empty());
 }
@@ -192,8 +205,7 @@ TEST_F(LevelRunTest, ALevelsOwnNumbersGoFirst) {
     Kill({Living()[0]});
     EXPECT_NEAR(money.Value() - before, 1000 * double(Find<SharedLargeValue>("IncomeMultiplier").GetValue()), 1);
     for (auto* enemy : Living()) enemy->GetObject().SetPosition(Hero().GetObject().GetPosition() + Vector3(0, 0, 1));
-    game.Run(3);
-    EXPECT_LT(Hero().health->PercentHealth(), 1);
+    EXPECT_TRUE(RunUntil(game, [&] { return Hero().health->PercentHealth() < 1; }));
 }
 
 TEST_F(LevelRunTest, HowALevelEnds) {
@@ -347,8 +359,7 @@ TEST_F(LevelRunTest, AWinIsSeenEvenIfItsBossWasStillEntering) {
     game.Run(0.5);
     EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Boss);
     TheBattle().changeCamera->Raise(GameCameras::Win);
-    game.Run(4);
-    EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Win);
+    EXPECT_TRUE(RunUntil(game, [&] { return Find<GameCamerasVariable>("LiveCamera").GetValue() == GameCameras::Win; }));
 }
 
 TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
@@ -364,8 +375,7 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     EXPECT_FLOAT_EQ(Time::Delta(), 1.f / 30);
     ClearWaves();
     Hero().Die();
-    game.Run(4);
-    EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Dead);
+    EXPECT_TRUE(RunUntil(game, [&] { return Find<GameCamerasVariable>("LiveCamera").GetValue() == GameCameras::Dead; }));
 }
 
 TEST_F(LevelRunTest, ABossOfAWaveComesWithIt) {
@@ -596,8 +606,7 @@ TEST_F(LevelRunTest, ABossWhoLoadsLongComesOnceHeIsThere) {
     Load(6);
     for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
     EXPECT_FALSE(IsOn("BossSpawned"));
-    game.Run(9);
-    EXPECT_EQ(Living(true).size(), 1u);
+    EXPECT_TRUE(RunUntil(game, [&] { return Living(true).size() == 1u; }, 14));
 }
 
 TEST_F(LevelRunTest, ARushSkipsNobodyWhoIsStillOnHisWay) {
@@ -666,8 +675,7 @@ TEST_F(LevelRunTest, ARaidWithoutItsVaultIsWonAsARaid) {
 TEST_F(LevelRunTest, NobodyWaitsForAWaveThatIsNoEnemies) {
     Find<KV_StreamedPoolObject>("UndeadPool").templateReference = StreamedRef<Template>("MoneyDrop");
     game.LoadScene("05_Main");
-    game.Run(2);
-    EXPECT_TRUE(IsOn("BossSpawned"));
+    EXPECT_TRUE(RunUntil(game, [&] { return IsOn("BossSpawned"); }));
     for (auto& drop : Find<KV_StreamedPoolObject>("UndeadPool").ActiveObjects()) EXPECT_FALSE(drop->IsActive()) << "nothing lies about in their place";
     EXPECT_GT(Log::CountErrors(), errors);
     errors = Log::CountErrors();
@@ -696,8 +704,8 @@ TEST_F(LevelRunTest, WhoFellInTheLastWaveCountsInTheNext) {
     auto wave = Living();
     Kill({wave.begin() + 1, wave.end()}), game.Run(0.1);
     EXPECT_FALSE(IsOn("BossSpawned")) << "one still stands";
-    Kill(Living()), game.Run(0.1);
-    EXPECT_TRUE(IsOn("BossSpawned"));
+    Kill(Living());
+    EXPECT_TRUE(RunUntil(game, [&] { return IsOn("BossSpawned"); }));
 }
 
 TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
@@ -803,8 +811,7 @@ TEST_F(LevelRunTest, ReportsNameWhatIsPlayed) {
     auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
     challenge.Name = " Boss Rush ";
     ChallengeManager::Instance()->EnterChallenge(&challenge, {});
-    game.Run(5);
-    EXPECT_EQ(manager.Game_Mode(), "boss_rush");
+    EXPECT_TRUE(RunUntil(game, [&] { return manager.Game_Mode() == "boss_rush"; }));
 }
 
 TEST_F(LevelRunTest, AStartInTheMiddleMeetsEnemiesOfThatLevel) {

@@ -277,8 +277,7 @@ TEST_F(PerksTest, CardsThatComeWhileOthersAppearFollowThem) {
     Tap("Collect", 0.2);
     perks.ShowPerkDrop.Raise({&grenade});
     for (bool isOpen : {true, false}) {
-        game.Run(3);
-        EXPECT_EQ(Find<SharedBool>("CratePopupIsOpen").GetValue(), isOpen);
+        EXPECT_TRUE(RunUntil(game, [&] { return Find<SharedBool>("CratePopupIsOpen").GetValue() == isOpen; }));
         if (isOpen) Tap("Collect");
     }
 }

@@ -9,6 +9,7 @@
 #include "game/perks/cast/PerkProjectile.h"
 #include "game/perks/runtime/PerkRuntime.h"
 #include "tests/PerkInBattle.h"
+#include "tests/RunUntil.h"
 
 namespace {
 
@@ -269,8 +270,7 @@ TEST_F(StrikesTest, WhatTheHeroLeavesBehindEnds) {
     fire.SetPosition(fire.GetPosition() - Vector3(0, 0, 30));
     game.Run(0.1);
     EXPECT_EQ(perk.State(), PerkState::Cooldown);
-    game.Run(3);
-    EXPECT_TRUE(TheWorld().FindAll<PerkRuntime>().empty());
+    EXPECT_TRUE(RunUntil(game, [&] { return TheWorld().FindAll<PerkRuntime>().empty(); }));
 }
 
 TEST_F(StrikesTest, WhatIsThrownBurstsOnWhateverItMeets) {

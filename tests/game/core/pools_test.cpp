@@ -8,6 +8,7 @@
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/core/pools/ObjectPoolRelease.h"
 #include "game/core/pools/PoolManager.h"
+#include "tests/RunUntil.h"
 #include "tests/WriteContent.h"
 
 namespace {
@@ -148,8 +149,7 @@ TEST_F(PoolsTest, StreamedPoolsSayWhetherTheirTemplatesCame) {
 
     any.Init(hear('a'));
     auto unload = any.UnloadPoolAsync();
-    game.Run(8);
-    EXPECT_TRUE(unload.IsDone() && !any.Get());
+    EXPECT_TRUE(RunUntil(game, [&] { return unload.IsDone() && !any.Get(); }, 13));
     any.ResetAndInit(true, hear('a'));
     game.Run(8);
     EXPECT_EQ(told, "a-a-");

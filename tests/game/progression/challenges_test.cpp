@@ -116,8 +116,7 @@ TEST_F(ChallengesTest, WhatIsCountedInKillsKeepsItsWorthThere) {
     Enter(*bank);
     EXPECT_EQ(Has(Currency::Money), before);
     EXPECT_EQ(printhouse.GetAmount(400), printed);
-    game->Run(6);
-    EXPECT_GE(Has(Currency::Money) - before, promised);
+    EXPECT_TRUE(RunUntil(*game, [&] { return Has(Currency::Money) - before >= promised; }));
 }
 
 TEST_F(ChallengesTest, KeysComeBeforeCoupons) {

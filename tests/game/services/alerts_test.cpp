@@ -34,16 +34,14 @@ TEST_F(AlertsTest, AGameLeftAloneCountsDownAndEnds) {
     Hand::Get().TapAt({5, 5});
     game.Run(19);
     EXPECT_FALSE(idle.IsOpen());
-    game.Run(4);
-    ASSERT_TRUE(idle.IsOpen());
+    ASSERT_TRUE(RunUntil(game, [&] { return idle.IsOpen(); }));
     finger.Tap("Here", 18);
     EXPECT_FALSE(idle.IsOpen()) << "twenty seconds anew";
     game.Run(7);
     EXPECT_FALSE(game.HasQuit());
     bool isTold = false;
     TheWorld().Create("Ear").Add<Ear>().isTold = &isTold;
-    game.Run(2);
-    EXPECT_TRUE(game.HasQuit());
+    EXPECT_TRUE(RunUntil(game, [&] { return game.HasQuit(); }));
     EXPECT_TRUE(isTold) << "who leaves may want reminders";
 }
 

@@ -19,6 +19,7 @@
 #include "game/sidegames/slots/UISlotReel.h"
 #include "tests/ByTap.h"
 #include "tests/RestartableGame.h"
+#include "tests/RunUntil.h"
 #include "tests/TakeBreak.h"
 
 namespace {
@@ -106,8 +107,7 @@ TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
     Start("2026-12-24T09:10:00");
     EXPECT_EQ(Ingots(), before + 10);
     EXPECT_EQ(Slots().Tokens(), 1);
-    game->Run(4);
-    EXPECT_TRUE(TheWorld().Find<UIPopupReward>()->IsOpen()) << "nobody would notice";
+    EXPECT_TRUE(RunUntil(*game, [&] { return TheWorld().Find<UIPopupReward>()->IsOpen(); })) << "nobody would notice";
     Slots().Collect({});
     EXPECT_EQ(Ingots(), before + 10);
 }

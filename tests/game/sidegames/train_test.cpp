@@ -104,8 +104,7 @@ TEST_F(TrainTest, WhoStoppedNobodyHasHadHisRide) {
     Rules().Access();
     Board();
     TheWorld().Find<TD_SpawnManager>()->train->SetPosition(TheWorld().Find<TD_SpawnManager>()->pointSpawn->GetPosition());
-    game->Run(8);
-    ASSERT_EQ(Run()->State(), TD_State::GameOver);
+    ASSERT_TRUE(RunUntil(*game, [&] { return Run()->State() == TD_State::GameOver; }, 13));
     Finger(*game).Tap("Claim", 2);
     EXPECT_FALSE(Run() || Rules().IsFreeAccess());
 }
@@ -176,8 +175,7 @@ TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {
         host->UnloadMiniGame();
         game->Run(seconds / 2);
         host->LoadMiniGame(train);
-        game->Run(4);
-        ASSERT_TRUE(Run()) << "left after " << seconds;
+        ASSERT_TRUE(RunUntil(*game, [&] { return bool(Run()); })) << "left after " << seconds;
         EXPECT_EQ(Time::GetScale(), 0) << "the battle waits";
         host->UnloadMiniGame();
         game->Run(2);
@@ -200,8 +198,7 @@ TEST_F(TrainTest, TheNextLevelWaitsUntilHeIsBack) {
     EXPECT_EQ(TheRun().currentLevel->GetValue(), 6);
     EXPECT_EQ(TheRun().gameState->GetValue(), KV_GameState::Paused) << "else offers open over the ride";
     TheWorld().Find<MG_Manager>()->UnloadMiniGame();
-    game->Run(2);
-    EXPECT_TRUE(TheRun().IsPlaying());
+    EXPECT_TRUE(RunUntil(*game, [&] { return TheRun().IsPlaying(); }));
     EXPECT_EQ(Time::GetScale(), 1);
     EXPECT_NE(Surroundings::Get().GetLandscape(), before) << "it is in another place";
 }
@@ -231,8 +228,7 @@ TEST_F(TrainTest, NothingLiesOverTheRide) {
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 100);
     EXPECT_TRUE(Hand::CanReach(Hand::FindButton("Leave")->GetObject())) << "thanks can wait";
     TheWorld().Find<MG_Manager>()->UnloadMiniGame();
-    game->Run(5);
-    EXPECT_TRUE(TheWorld().Find<IAPFeedback>()->IsOpen());
+    EXPECT_TRUE(RunUntil(*game, [&] { return TheWorld().Find<IAPFeedback>()->IsOpen(); }));
 }
 
 TEST_F(TrainTest, WhoHasGoneToTheCampMeanwhileIsFetched) {

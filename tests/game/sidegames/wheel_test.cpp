@@ -1,6 +1,7 @@
 // The wheel of fortune: how many spins a day brings, and that each prize is paid once, whenever the game ends.
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
+#include "engine/services/Service.h"
 #include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
@@ -8,9 +9,12 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/sidegames/wheel/UIWheelOfFortune.h"
+#include "game/sidegames/wheel/UIWheelOfFortuneClaim.h"
+#include "engine/system/Log.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
 #include "tests/ByTap.h"
+#include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
 
@@ -85,6 +89,33 @@ TEST_F(WheelTest, APrizeIsPaidOnceAlsoOverAKill) {
     Wheel().save->Set("OwedSlice", 99);
     Start("2026-01-05T08:03:00");
     EXPECT_EQ(Ingots(), before + 10) << "there is no such slice any more";
+}
+
+TEST_F(WheelTest, ThePrizeComesWhenItHasStoppedAndNeverOverWhatHeHasOpenedMeanwhile) {
+    UIWindow &wheel = *TheWorld().Find<UIWheelOfFortune>(), &prize = *TheWorld().Find<UIWheelOfFortuneClaim>();
+    UIWindow& other = *TheWorld().Find<UIPopupReward>();
+    AssetsBox::LevelVariable()->SetValue(90);
+    int errors = Log::CountErrors();
+    Finger finger(*game);
+    ByTap([&] { wheel.Open(); });
+    finger.Tap("Spin", 6);
+    EXPECT_TRUE(prize.IsOpen()) << "he only looked on";
+    finger.Tap("Collect");
+
+    Pass(601);
+    Services::Script({.to = "ads.show", .delaySeconds = 2, .times = 1});
+    ByTap([&] { wheel.Open(); });
+    finger.Tap("Pay", 0.1);
+    wheel.Close();
+    ByTap([] { UIPopupReward::Show("×1", "Food"); });
+    game->Run(20);
+    EXPECT_TRUE(Wheel().RewardedSlice()) << "the video has ended";
+    EXPECT_TRUE(other.IsOpen());
+    EXPECT_FALSE(prize.IsOpen());
+    other.Close();
+    game->Run(1);
+    EXPECT_TRUE(prize.IsOpen());
+    EXPECT_EQ(Log::CountErrors(), errors);
 }
 
 }  // namespace

@@ -25,6 +25,7 @@
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
 #include "game/ui/InterfaceBoard.h"
 #include "tests/RestartableGame.h"
+#include "tests/RunUntil.h"
 #include "tests/TakeBreak.h"
 
 namespace {
@@ -116,8 +117,7 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     BeginDay();
     auto& subscriptions = Find<VIPSubscriptionManager>("Subscriptions");
     TheStore().purchases->Buy(subscriptions.subSilver->ProductId);
-    game->Run(2);
-    ASSERT_TRUE(subscriptions.IsDailyRewardAvailable());
+    ASSERT_TRUE(RunUntil(*game, [&] { return subscriptions.IsDailyRewardAvailable(); }));
     Start(0);
     auto* window = BeginDay();
     for (bool isOffered : {true, false}) {

@@ -280,8 +280,7 @@ TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
     auto& thanks = *TheWorld().Find<IAPFeedback>();
     for (const char* product : {"bench.rows2", "tokens.bag", "pass.premium", "sub.silver", "sub.gold"}) {
         Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
-        game->Run(2);
-        EXPECT_TRUE(thanks.IsOpen() && thanks.itemsTitle->IsActive()) << product;
+        EXPECT_TRUE(RunUntil(*game, [&] { return thanks.IsOpen() && thanks.itemsTitle->IsActive(); })) << product;
         thanks.Close();
         game->Run(2);
         if (Hand::FindButton("Collect")) Finger(*game).Tap("Collect");  // the first day's resources

@@ -221,8 +221,7 @@ TEST_F(NavigationTest, AHeroTakesOverWhenTheLevelBegins) {
     for (auto* button : {"Hero", "HeroesTab", "Next", "Equip"}) Tap(button);
     EXPECT_EQ(current->GetValue(), 0);
     Tap("Yes");
-    game.Run(3);
-    EXPECT_EQ(current->GetValue(), 1);
+    EXPECT_TRUE(RunUntil(game, [&] { return current->GetValue() == 1; }));
     EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 

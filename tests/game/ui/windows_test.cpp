@@ -225,7 +225,8 @@ TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
              {"it takes its time", [] {}, "News"},
              {"no other one over a fight", close, ""},
              {"the next level", [&] { run.afterLoadingLevel->Raise(), run.onGameplayStart->Raise(); }, "Gift"},
-             {"and what else waits", close, "Offer"},
+             {"he has had his window", close, ""},
+             {"what else waits has the next break", [&] { run.onGameplayStart->Raise(); }, "Offer"},
              {"all have come", [&] { close(), run.onGameplayStart->Raise(); }, ""},
              {"he is told what food is for", [&] { askForOffer(), content.Find<KV_Currency>("Food")->Earn(5), game.Run(2); }, ""},
              {"and reads it", [&] { run.onGameplayStart->Raise(); }, ""},
@@ -273,6 +274,34 @@ TEST_F(WindowsTest, WhereHeIsDecidesWhatMayCome) {
         run.gameState->SetValue(KV_GameState::GameOver);
         EXPECT_EQ(WhereIsHe(), Place::LevelEnd);
         game.Run(1);
+    }
+}
+
+TEST_F(WindowsTest, WhatAVideoBringsLiesOverThePageThatAskedForItOrWaits) {
+    Make(R"({"Template": {"Made": {"WindowsManager": {}, "LevelBreak": {},
+        "children": [{"name": "Page", "UIWindow": {}}, {"name": "Other", "UIWindow": {}}, {"name": "Award", "UIWindow": {}}]}}})");
+    auto find = [](const char* name) { return TheWorld().FindObject(std::string("Made/") + name)->Get<UIWindow>(); };
+    UIWindow &page = *find("Page"), &other = *find("Other"), &award = *find("Award");
+    SharedBool& challenge = *TheBattle().challengeMode;
+    TheRun().gameState->SetValue(KV_GameState::Playing);
+    struct Case {
+        const char* about;
+        std::function<void()> leaves, comesBack;
+        bool comesAtOnce;
+    };
+    for (const Case& one : {Case{"he waits", [] {}, [] {}, true}, {"he has closed it", [&] { page.Close(); }, [] {}, true},
+                            {"he reads something else", [&] { page.Close(), ByTap([&] { other.Open(); }); }, [&] { other.Close(); }, false},
+                            {"he fights in a challenge", [&] { page.Close(), challenge.SetValue(true); }, [&] { challenge.SetValue(false); }, false}}) {
+        ByTap([&] { page.Open(); });
+        AskedFrom asked;
+        one.leaves();
+        LevelBreak::GoOn(asked, [&] { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {&award, &UIWindow::Open}); });
+        game.Run(1);
+        EXPECT_EQ(award.IsOpen(), one.comesAtOnce) << one.about;
+        one.comesBack();
+        game.Run(1);
+        EXPECT_TRUE(award.IsOpen()) << one.about;
+        for (UIWindow* window : {&page, &other, &award}) window->Close();
     }
 }
 

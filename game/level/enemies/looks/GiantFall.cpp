@@ -59,7 +59,7 @@ void GiantFall::DropWhatHeHolds() {
     }
 }
 
-/// It flies in a bow to one side, jumps up once more, and is gone when he is.
+/// It flies in a bow to one side, jumps up once more, and dissolves as he does.
 void GiantFall::Throw(const std::string& what, int look, const Matrix& place, int number) {
     SceneObject& piece = TheWorld().Create(what, &GetObject());
     auto& model = piece.Add<FigureModel>();
@@ -77,8 +77,10 @@ void GiantFall::Throw(const std::string& what, int look, const Matrix& place, in
         piece.SetPosition(from + way * t + Vector3(0, ground * first * first + up, 0));
     }).SetEase(Ease::Linear);
     Tween::Turn(piece, {90, 200 * side, 360 * side}, 0.95f, Clock::Scaled).SetEase(Ease::OutQuad);
-    auto dissolve = [&model](float left) { model.SetFloat("_Dither", left); };
-    Tween::Count(&piece, 1.f, 0.f, dissolveSeconds, Clock::Scaled, dissolve).SetDelay(dissolvesAfter - landsAfter);
+    auto dissolveAsHeDoes = [&model, body = Ref(GetInChildren<FigureModel>(true))](float) {
+        if (body) model.SetFloat("_Dither", body->GetFloat("_Dither"));
+    };
+    Tween::Count(&piece, 0.f, 1.f, dissolvesAfter + dissolveSeconds - landsAfter, Clock::Scaled, dissolveAsHeDoes);
 }
 
 /// The wallet has it with the victory, and shows it when they arrive.

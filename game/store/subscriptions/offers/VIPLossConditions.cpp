@@ -1,7 +1,6 @@
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
-#include "game/core/time/Period.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/run/ChallengeLevel.h"
 #include "game/save/KV_SaveGroup.h"
@@ -24,7 +23,7 @@ void VIPLoseLevelCondition::Initialize() {
 }
 
 void VIPLoseLevelCondition::OnLose() {
-    if (!IsResting(levelRestKey, cooldown)) ++levelLossCount;
+    if (GetRest(levelRestKey, cooldown).IsOver()) ++levelLossCount;
 }
 
 void VIPLoseLevelCondition::OnLevelStart() {
@@ -32,10 +31,12 @@ void VIPLoseLevelCondition::OnLevelStart() {
     else if (CheckCondition()) DoAction();
 }
 
-bool VIPLoseLevelCondition::CheckCondition() { return !IsVip() && levelLossCount >= amountLoses && !IsResting(levelRestKey, cooldown); }
+bool VIPLoseLevelCondition::CheckCondition() {
+    return !IsVip() && levelLossCount >= amountLoses && GetRest(levelRestKey, cooldown).IsOver();
+}
 
 void VIPLoseLevelCondition::DoAction() {
-    RestUntil(levelRestKey, cooldown);
+    GetRest(levelRestKey, cooldown).Begin();
     levelLossCount = 0;
     OnTriggerCondition.Raise();
 }
@@ -43,7 +44,7 @@ void VIPLoseLevelCondition::DoAction() {
 // ---- challenges
 
 void VIPChallengeWeeklyLossCondition::Initialize() {
-    if (IsVip() || IsResting(challengeRestKey, cooldown)) return;
+    if (IsVip() || !GetRest(challengeRestKey, cooldown).IsOver()) return;
     CheckWeek();
     challengeLossCount = TheStore().subscriptionSave->Get<KV_Dictionary<std::string, int>>(lossesKey);
     TheBattle().challengeLose->Register(this, &VIPChallengeWeeklyLossCondition::OnLose);
@@ -70,10 +71,10 @@ void VIPChallengeWeeklyLossCondition::OnLevelStart() {
 
 bool VIPChallengeWeeklyLossCondition::CheckCondition() {
     bool hasLost = std::ranges::any_of(challengeLossCount.entries, [this](auto& entry) { return entry.second >= amountLoses; });
-    return hasLost && !IsVip() && !IsResting(challengeRestKey, cooldown);
+    return hasLost && !IsVip() && GetRest(challengeRestKey, cooldown).IsOver();
 }
 
 void VIPChallengeWeeklyLossCondition::DoAction() {
-    RestUntil(challengeRestKey, cooldown);
+    GetRest(challengeRestKey, cooldown).Begin();
     OnTriggerCondition.Raise();
 }

@@ -3,6 +3,7 @@
 #include "engine/object/ConfigAsset.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Time.h"
+#include "game/core/time/Period.h"
 
 class VIPOpenOfferCondition : public ConfigAsset {
 public:
@@ -19,7 +20,5 @@ public:
 protected:
     void OnDisable() override { OnTriggerCondition.Reset(); }
     bool IsVip() const;
-    /// Until when nothing shall happen.
-    void RestUntil(const char* key, const KV_Time& cooldown);
-    bool IsResting(const char* key, const KV_Time& cooldown) const;
+    static Period GetRest(const char* key, const KV_Time& cooldown);  // in which it offers nothing
 };

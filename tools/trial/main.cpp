@@ -1,0 +1,211 @@
+// Lets a saved player fight with one perk, weapon or kind of ally after the other: ashwalk_trial perks|weapons|allies FOLDER TOO_FAR
+// A line for each has its name and rarity, how many plain zombies it felled in a minute, then how his own fights went with it:
+// seconds, levels won of how many, and what was left of his health at worst. tools/alone makes tables of them.
+#include "app/console/AllCommands.h"
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/services/Consent.h"
+#include "engine/system/Application.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/core/RunBoard.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/DamageController.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerkSlotSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/startup/intro/BuildScenes.h"
+#include <array>
+#include <cstdio>
+#include <map>
+
+namespace {
+
+constexpr double frame = 1.0 / 30;
+
+template <class T>
+T& Get(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+
+/// What the dead lose, in plain ones of that level, and no more than each has left.
+class Toll {
+public:
+    void Begin(int level) { unit = double(Get<EnemyStatConfigurationData>("UndeadHealth").GetValueAt(level)), by = {}; }
+    double By(DamageOrigin origin) const { return by[std::size_t(origin)]; }
+
+    void Look() {  // in each frame, since more of them come
+        for (auto* one : TheWorld().FindAll<EnemyController>()) {
+            auto [place, isNew] = left.try_emplace(one);
+            place->second = one->Died() || !one->GetObject().IsActive() ? 0 : double(one->Health());
+            if (isNew) Hear(*one, place->second);
+        }
+    }
+
+private:
+    void Hear(EnemyController& enemy, double& hasLeft) {
+        enemy.Get<DamageController>()->Register(&enemy, [this, &hasLeft](const DamageInfo& hit) {
+            double taken = std::min(double(hit.Damage()), hasLeft);
+            hasLeft -= taken, by[std::size_t(hit.Origin())] += taken / unit;
+        });
+    }
+
+    std::map<EnemyController*, double> left;
+    std::array<double, 3> by{};
+    double unit = 1;
+};
+
+/// As long as this lives, he hurts nobody with his weapon, and nobody fells him. His allies may fight, or only stand there, too.
+class Spectator {
+public:
+    explicit Spectator(bool alliesToo) {
+        if (alliesToo) dampener = 1e30f;
+        Disarm(weapon->AttackConfiguration);
+        for (auto& one : weapon->AttackConfigurations) Disarm(one);
+    }
+    ~Spectator() {
+        weapon->AttackConfiguration = attack, weapon->AttackConfigurations = attacks;
+        health.SetValue(had), dampener = hadDampener;
+    }
+    void Heal() { health.SetValue(1e200); }  // once the level has begun
+
+private:
+    static void Disarm(AttackConfiguration& one) { one.DamageMultiplier = one.DamageMultiplierPerTick = 1e-30f; }
+
+    Ref<WeaponData> weapon = WeaponManager::GetWeaponData(WeaponManager::Primary());
+    AttackConfiguration attack = weapon->AttackConfiguration;
+    std::vector<AttackConfiguration> attacks = weapon->AttackConfigurations;
+    SharedLargeValue& health = Get<SharedLargeValue>("HeroHealth");
+    LargeValue had = health.GetValue();
+    float& dampener = TheAllies().roster->damageDampener;
+    float hadDampener = dampener;
+};
+
+class Trial {
+public:
+    Trial(const std::string& folder, int tooFar) : game(Options(folder)) {
+        Statics<ConsentService>().AnswerForPlayer();
+        game.LoadScene(BuildScenes::GetFirst());
+        while (Get<KV_GameStateVariable>("GameState").GetValue() != KV_GameState::Playing && Time::Unscaled() < 60) game.Run(0.1);
+        AllCommands::Run("skip_tutorials");
+        level = TheRun().currentLevel->GetValue() + tooFar;
+        Object& listener = Get<SharedInt>("CurrentLevel");
+        TheRun().onLevelWin->Register(&listener, [this] { isOver = isWon = true; });
+        TheRun().onLevelLose->Register(&listener, [this] { isOver = true; });
+        Fight(level, 240);  // the first one after a night is easier
+    }
+
+    void TryPerks() {
+        ThePerks().SetAutoOn(true);
+        for (auto* perk : Statics<Content>().All<PerkSO>()) {
+            Carry(*perk);
+            double felled = Watch(false, 60);
+            Tell(perk->name, EnumName(perk->rarity), felled);
+        }
+    }
+
+    void TryWeapons() {
+        int had = WeaponManager::GetWeaponLevel(WeaponManager::Primary());
+        for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
+            AllCommands::Run(fmt::format("take_weapon {}", EnumName(weapon)));
+            AllCommands::Run(fmt::format("improve_weapon {}", had));
+            Tell(std::string(EnumName(weapon)), EnumName(WeaponManager::GetWeaponData(weapon)->Rarity), -1);
+        }
+    }
+
+    /// Eight of a kind in place of his own.
+    void TryAllies() {
+        auto& roster = *TheAllies().roster;
+        ThePerks().SetAutoOn(false);
+        for (auto& kind : roster.allies) {
+            for (auto& ally : std::vector(roster.AlliesSlot())) roster.MoveStorage(ally), roster.DiscardAlly(ally);
+            roster.ConfirmDiscard();
+            for (int place = 0; place < 8; ++place) {
+                roster.CloneAlly({.IndexAlly = roster.GetIndexAlly(kind), .Tier = 2}, true);
+                roster.PutAllyInSlot(roster.AlliesStorage().back(), place);
+            }
+            double felled = Watch(true, 45);
+            Tell(kind->name, EnumName(kind->Rarity), felled);
+        }
+    }
+
+private:
+    static ApplicationOptions Options(const std::string& folder) {
+        ApplicationOptions options{.seed = 5, .simulated = DateTime::Parse("2027-01-04T08:00:00")};
+        options.data = folder;
+        return options;
+    }
+
+    /// As high as what he carries, and alone.
+    static void Carry(PerkSO& perk) {
+        int highest = 1;
+        for (auto* other : Statics<Content>().All<PerkSO>())
+            if (other->Unlocked() && other->rarity == perk.rarity) highest = std::max(highest, other->Level());
+        for (auto& slot : ThePerks().perkSlots) if (slot->IsOccupied()) slot->Unequip();
+        auto record = std::make_shared<PerkSave>();
+        record->Level = highest, record->AmountCard = 1;
+        perk.Initialize(record);
+        ThePerks().perkSlots.front()->Equip(&perk);
+    }
+
+    void Begin(int which) {
+        AllCommands::Run(fmt::format("load_level {}", which));
+        game.Run(1);
+        toll.Begin(which);
+        isOver = isWon = false;
+    }
+
+    void Fight(int which, double most) {
+        Begin(which);
+        for (least = 1, fought = 0; fought < most && !isOver; fought += frame) {
+            toll.Look(), game.Step(frame);
+            least = std::min(least, double(TheBattle().heroHealthShare->GetValue()));
+        }
+    }
+
+    /// How many fall in a minute without his weapon: by his allies, or by the perk alone.
+    double Watch(bool alliesFight, double most) {
+        Spectator spectator(!alliesFight);
+        double felled = 0, seconds = 0;
+        for (int which = level; which > level - 3; --which) {
+            Begin(which);
+            spectator.Heal();
+            for (fought = 0; fought < most && !isOver; fought += frame) toll.Look(), game.Step(frame);
+            felled += toll.By(DamageOrigin::Protagonist) + toll.By(DamageOrigin::Ally), seconds += fought;
+        }
+        return felled / seconds * 60;
+    }
+
+    void Tell(const std::string& name, std::string_view rarity, double felled) {
+        double seconds = 0, health = 0, byHero = 0;
+        int won = 0;
+        constexpr int fights = 6;
+        for (int i = 0; i < fights; ++i) {
+            Fight(level - i, 240);
+            seconds += fought, health += least, won += isWon, byHero += toll.By(DamageOrigin::Protagonist);
+        }
+        if (felled < 0) felled = byHero / seconds * 60;
+        std::printf("%s %s %.2f %.0f %d %d %.2f\n", name.c_str(), std::string(rarity).c_str(), felled, seconds / fights, won, fights, health / fights);
+        std::fflush(stdout);
+    }
+
+    Application game;
+    Toll toll;
+    int level = 1;
+    bool isOver = false, isWon = false;
+    double fought = 0, least = 1;
+};
+
+}  // namespace
+
+int main(int count, char** words) {
+    if (count != 4) return std::fputs("ashwalk_trial perks|weapons|allies FOLDER TOO_FAR\n", stderr), 2;
+    Trial trial(words[2], std::atoi(words[3]));
+    const std::string_view what = words[1];
+    if (what == "perks") trial.TryPerks();
+    else if (what == "weapons") trial.TryWeapons();
+    else trial.TryAllies();
+}
