@@ -174,7 +174,7 @@ void SceneObject::RefreshPlace() const {
 }
 
 Vector3 SceneObject::FromWorld(Vector3 point) const {
-    GetPlace();
+    if (placer) placer->Settle();
     if (const Matrix* origin = placer ? placer->GetOrigin() : nullptr) return glm::inverse(*origin) * Vector4(point, 1);
     if (!parent) return point;
     if (!placer) return parent->ToLocal(point);

@@ -39,6 +39,7 @@ private:
     void Gather();
     std::size_t HashView(Vector2Int size);  // other for whatever looks otherwise
     void AddFigure(const FigureModel&);
+    float GetShareBehindStage(Vector3 at) const;
     void AddShape(const Figure&, int look, std::span<const Matrix> pose, const Matrix& place, Instance, float dust, float size, const Color* outline);
     float DistanceTo(Vector3) const;
     void AddRoad();

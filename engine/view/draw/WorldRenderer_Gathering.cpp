@@ -82,6 +82,12 @@ static Instance InstanceOf(const Paint& paint) {
     return instance;
 }
 
+/// 0 to 1, over the last third of it.
+float WorldRenderer::GetShareBehindStage(Vector3 at) const {
+    const float stage = Surroundings::Get().stage;
+    return stage > 0 ? std::clamp(3 * DistanceTo(at) / stage - 2, 0.f, 1.f) : 1;
+}
+
 void WorldRenderer::AddFigure(const FigureModel& model) {
     const Figure* shape = model.GetShape();
     const Paint& paint = model.GetPaint();
@@ -90,7 +96,7 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     const Matrix& place = model.GetObject().GetPlace();
     float size = bounds.radius / shape->reach;
     Instance instance = InstanceOf(paint);
-    if (!eye.isPicture && !eye.camera->isOrthographic) instance.state.z *= model.GetShownTo(eye.at);
+    if (!eye.isPicture && !eye.camera->isOrthographic) instance.state.z *= std::min(model.GetShownTo(eye.at), GetShareBehindStage(bounds.middle));
     if (instance.state.z <= 0) return;
     float dust = model.dust < 0 ? shape->dust : model.dust;
     Color line = paint.shades[Paint::OutlineColor];

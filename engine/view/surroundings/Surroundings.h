@@ -9,6 +9,7 @@ public:
     float saturation = 0;  // -100 grey to 0: the whole picture, but of a place that is only visited
     bool isVisit = false;
     float clearing = 0;    // metres round the eye in which no prop is shown
+    float stage = 0;       // metres before the eye in which nobody is: who is presented behind them is the one to see
     float leastColour = 0; // 1: everything in its own colours, however grey the place is
 
     /// At once, or blending over so many seconds of true time.

@@ -47,10 +47,13 @@ UIUpgradeButton::ButtonState UIUpgradeButton::FindState() const {
     return canWatch ? ButtonState::RV : ButtonState::LockedCoins;
 }
 
+/// With each coin that arrives: what still holds isn't written again.
 void UIUpgradeButton::Refresh() {
     ChangeState(FindState());
-    if (priceText) priceText->SetText(KV_KiloFormat::FormatPrice(UpgradeManager::GetNextPrice(upgradeType)));
-    if (levelText) levelText->SetLocalized(levelFormat, UpgradeManager::GetLevel(upgradeType));
+    double price = UpgradeManager::GetNextPrice(upgradeType);
+    int level = UpgradeManager::GetLevel(upgradeType);
+    if (priceText && std::exchange(shownPrice, price) != price) priceText->SetText(KV_KiloFormat::FormatPrice(price));
+    if (levelText && std::exchange(shownLevel, level) != level) levelText->SetLocalized(levelFormat, level);
 }
 
 bool UIUpgradeButton::IsOffering() const { return currentState == ButtonState::RV || currentState == ButtonState::Skip; }

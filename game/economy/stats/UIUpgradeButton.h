@@ -53,6 +53,8 @@ private:
     static constexpr float firstPause = 0.5f;
     ButtonState currentState = ButtonState::Start;
     CouponOrVideo offer;
+    double shownPrice = -1;
+    int shownLevel = -1;
     float contHold = 0, timeHolding = 0;
     Tween delayToRVState;
 };

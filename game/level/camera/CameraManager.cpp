@@ -61,9 +61,17 @@ void CameraManager::FilmHero() {
 }
 
 void CameraManager::OnFrame() {
+    ClearStage();  // before another camera may take over: it glides away first
     if (lastCamera == GameCameras::AlliesSection) brain->ManualUpdate();
     UpdateFinalCamera();
     TheBattle().blendingCamera->SetValue(brain->IsBlending());
+}
+
+/// Drones and dogs run ahead, into the giant's entrance, and hover where the camera glides back.
+void CameraManager::ClearStage() const {
+    float& stage = Surroundings::Get().stage;
+    if (lastCamera == GameCameras::Boss) stage = 7;
+    else if (!brain->IsBlending()) stage = 0;
 }
 
 // ---- the boss

@@ -47,6 +47,7 @@ private:
     void ChangeCamera(GameCameras);
     void PresentBoss(const Ref<SceneObject>&);
     void FilmHero();
+    void ClearStage() const;
     void SetBlendTime(float speed);
     void ShowLayers(bool inAlliesSection);
     void Shake(ShakeCameraType);
