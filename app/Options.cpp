@@ -51,7 +51,7 @@ const std::vector<Switch>& Switches() {
          [](Options& o, auto& text) { return o.habits.without = text, Contains(Habits::GetThings(), text); }},
         {"--taps", "PACE", "how often he taps in battle: never, usual (three times a second), always",
          [](Options& o, auto& text) { return o.habits.taps = text, Contains(Habits::GetPaces(), text); }},
-        {"--press", "PLAN", "taps buttons by name or pixel, as a finger could: \"8 Hero, 10 360:640\"",
+        {"--press", "PLAN", "taps buttons by name or pixel, as a finger could, or \"Escape\", the back key: \"8 Hero, 10 360:640\"",
          [](Options& o, auto& text) { return o.press = text, !text.empty(); }},
         {"--command", "PLAN", "for developers: \"5 load_level 30, 6 add_money 1000\"", [](Options& o, auto& text) { return o.command = text, !text.empty(); }},
         {"--developer", "",

@@ -12,6 +12,7 @@
 #include "app/record/Misfits.h"
 #include "app/record/Summary.h"
 #include "app/record/Unseen.h"
+#include "engine/input/Input.h"
 #include "engine/services/Consent.h"
 #include "engine/services/Reports.h"
 #include "engine/system/Application.h"
@@ -60,6 +61,7 @@ static bool PressButton(const std::string& name) {
     int read = std::sscanf(name.c_str(), "%f:%f-%f:%f", &x, &y, &toX, &toY);
     if (read == 2) return Hand::Get().TapAt({x, height - y}), true;
     if (read == 4) return Hand::Get().Drag({x, height - y}, {toX, height - toY}), true;
+    if (name == "Escape") return Statics<Input>().PressKey(name), Statics<Input>().ReleaseKey(name), true;
     Button* wanted = Hand::FindButton(name);
     if (!wanted || Hand::Get().Tap(wanted->GetObject())) return wanted;
     Log::Error("\"{}\" can't be touched: it {}", name, Hand::WhyNot(wanted->GetObject()));

@@ -128,7 +128,8 @@ Ref<Sprite> GameBoxHelper::GetSpriteItem(const IAPItem& item, int) {
         case StoreTypeItem::Currency: return assets->StoreCurrencySprite.Get(item.Currency, GetCurrency(item.Currency)->Icon());
         case StoreTypeItem::Boost: return assets->StoreRandomBoostSprite;
         case StoreTypeItem::NoAds: return assets->StoreNoADSSprite;
-        case StoreTypeItem::Cards: return assets->StoreRaritySprite.Get(item.Rarity);
+        case StoreTypeItem::Cards:
+        case StoreTypeItem::WieldLegendary: return assets->StoreRaritySprite.Get(item.Rarity);
         case StoreTypeItem::Hero: return item.Hero ? item.Hero->Icon : nullptr;
         case StoreTypeItem::ChallengeKey:
             return item.All ? assets->AllChallengesStoreSprite : assets->StoreChallengeSprites.Get(item.Challenge);

@@ -38,12 +38,14 @@ void UITabProgress::Redraw() {
 
 // ---- where it opens
 
-/// The first level that isn't reached, or of which not both rewards were claimed.
+/// The first level that isn't reached, or where something waits for him: a premium reward only if he has the pass.
 int UITabProgress::GetNextLevel() const {
     auto& pass = *survivorPassManager;
     int level = 1;
-    auto isClaimed = [&](SP_MissionType type) { return pass.IsRewardClaimed(type, level); };
-    while (level <= std::min(pass.Level(), pass.MaxLevel()) && isClaimed(SP_MissionType::Free) && isClaimed(SP_MissionType::Premium)) ++level;
+    auto isDone = [&] {
+        return pass.IsRewardClaimed(SP_MissionType::Free, level) && (!pass.PremiumPass() || pass.IsRewardClaimed(SP_MissionType::Premium, level));
+    };
+    while (level <= std::min(pass.Level(), pass.MaxLevel()) && isDone()) ++level;
     return level;
 }
 

@@ -1,4 +1,4 @@
-// The page with the way of levels. It opens at the first one of which not all was claimed.
+// The page with the way of levels. It opens at the first one where he can claim something, or that he hasn't reached.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"

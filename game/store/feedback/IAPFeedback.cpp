@@ -18,23 +18,29 @@ void IAPFeedback::OnStart() {
     TheStore().openPopupFirstIAPReward->Register(this, &IAPFeedback::OnFirstReward);
 }
 
-bool IAPFeedback::HasScreenOfItsOwn(const IAPItem& item) const {
-    using enum StoreTypeItem;
-    if (item.ItemType == StoreTypeItem::Currency) return currencyAnimations.Find(item.Currency);
-    return (item.ItemType == Event || item.ItemType == PerseveranceStep) && !item.Picture;
+/// Without a picture, what an event grants has a screen of its own.
+static bool CanBeListed(const IAPItem& item) {
+    return (item.ItemType != StoreTypeItem::Event && item.ItemType != StoreTypeItem::PerseveranceStep) || item.Picture;
 }
 
-/// Another purchase while it is open adds to it.
+bool IAPFeedback::NeedsThanks(const IAPItem& item) const {
+    return CanBeListed(item) && !(item.ItemType == StoreTypeItem::Currency && currencyAnimations.Find(item.Currency));
+}
+
+/// All of a pack, so that he misses nothing. Another purchase while it is open adds to it.
+void IAPFeedback::List(const IAPItemData& product) {
+    if (std::ranges::none_of(product.Items, [&](auto& item) { return NeedsThanks(item); })) return;
+    for (auto& item : product.Items)
+        if (CanBeListed(item)) templateItem->Instantiate(contentItems.Get()).Get<UIBundleItem>()->Setup(item, product.DailyProduct);
+    itemsTitle->SetActive(true);
+    OpenSoon();
+}
+
 void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
     auto product = TheStore().purchases->GetItem(bought.id);
     if (!product) return;
     for (WeaponSet card : std::exchange(product->drawnCards, {})) drawnCards.push_back(card);
-    for (auto& item : product->Items) {
-        if (HasScreenOfItsOwn(item)) continue;
-        templateItem->Instantiate(contentItems.Get()).Get<UIBundleItem>()->Setup(item, product->DailyProduct);
-        itemsTitle->SetActive(true);
-        OpenSoon();
-    }
+    List(*product);
     for (auto& payout : bought.payouts)
         if (auto* animation = currencyAnimations.Find(StorePayoutConvert::GetStoreTypeCurrency(payout))) animations.push_back(*animation);
     if (animations.empty()) return;

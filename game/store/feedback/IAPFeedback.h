@@ -1,5 +1,5 @@
-// After a purchase: coupons come out of a chest, over the battle. For all else a window thanks, and shows what has come; what only an
-// event grants has a screen of its own.
+// After a purchase: coupons come out of a chest, over the battle. For a pack that holds anything else a window thanks, and lists all that
+// has come; what only an event grants has a screen of its own.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/time/Tween.h"
@@ -8,6 +8,7 @@
 #include "game/ui/windows/UIGenericWindow.h"
 
 class UICouponsAnimation;
+class IAPItemData;
 struct IAPItem;
 struct StoreProduct;
 enum class WeaponSet;
@@ -29,7 +30,8 @@ protected:
 
 private:
     void OnPurchaseComplete(const StoreProduct&);
-    bool HasScreenOfItsOwn(const IAPItem&) const;
+    void List(const IAPItemData&);
+    bool NeedsThanks(const IAPItem&) const;
     void PlayAnimations();
     Routine PlayOneByOne(std::vector<Ref<UICouponsAnimation>>);
     void OnFirstReward();

@@ -28,15 +28,19 @@ bool IAPItem::CantBeVip() const {
     return Quantity == 0 || std::ranges::find(fixed, ItemType) != std::end(fixed);
 }
 
-static int AmountToday(const IAPItem& item) {
+bool IAPItem::BringsCards() const {
     using enum StoreTypeItem;
-    if (item.ItemType == StoreTypeItem::Currency) return Saturate<int>(Worth::Today(item.Currency, item.Quantity));
-    return item.ItemType == Cards || item.ItemType == RandomCardPerk ? Worth::Cards(item.Quantity) : item.Quantity;
+    return ItemType == Cards || ItemType == RandomCardPerk || ItemType == WieldLegendary;
+}
+
+int IAPItem::UsualAmount() const {
+    if (ItemType == StoreTypeItem::Currency) return Saturate<int>(Worth::Today(Currency, Quantity));
+    return BringsCards() ? Worth::Cards(Quantity) : Quantity;
 }
 
 int IAPItem::Amount() const {
     auto improved = CantBeVip() ? nullptr : Subscribed(VIPRewardType::IAPImprove);
-    return improved ? Saturate<int>(float(AmountToday(*this)) * improved->IAPImprove()) : AmountToday(*this);
+    return improved ? Saturate<int>(float(UsualAmount()) * improved->IAPImprove()) : UsualAmount();
 }
 
 // ---- whom to copy

@@ -51,6 +51,8 @@ struct IAPItem {
 
     /// What the player gets: a subscription may add to it.
     int Amount() const;
+    int UsualAmount() const;   // without one
+    bool BringsCards() const;  // of a rarity
     bool CantBeVip() const;  // it never will
     bool showChallengeType() const { return ItemType == StoreTypeItem::ChallengeKey && !All; }
     Ref<::AllyData> GetAlly() const;  // who comes

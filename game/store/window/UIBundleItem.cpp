@@ -7,13 +7,10 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/AllyFaces.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/hero/HeroData.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/weapons/WeaponManager.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "game/store/VIPReward.h"
-#include "game/store/choice/WieldedWeapon.h"
 #include "game/store/products/IAPItem.h"
 
 REGISTER(UIBundleItem);
@@ -21,16 +18,14 @@ REGISTER(UIBundleItem);
 static bool IsAlly(const IAPItem& item) { return item.ItemType == StoreTypeItem::Ally || item.ItemType == StoreTypeItem::CloneAlly; }
 
 static std::string GetSurface(const IAPItem& item) {
-    bool isOfRarity = item.ItemType == StoreTypeItem::Cards || item.ItemType == StoreTypeItem::RandomCardPerk;
     if (IsAlly(item)) return std::string(EnumName(AsRarity(item.GetAlly()->Rarity)));
-    if (isOfRarity) return std::string(EnumName(item.Rarity));
-    return item.ItemType == StoreTypeItem::Hero || item.ItemType == StoreTypeItem::WieldLegendary ? "Legendary" : "Plain";
+    if (item.BringsCards()) return std::string(EnumName(item.Rarity));
+    return item.ItemType == StoreTypeItem::Hero ? "Legendary" : "Plain";
 }
 
 void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
     itemImage->SetIcon("");
     if (IsAlly(item)) AllyFaces::Show(*itemImage, item.GetAlly(), item.allySave ? item.allySave->Tier : 1);
-    else if (item.ItemType == StoreTypeItem::WieldLegendary) itemImage->SetSprite(WeaponManager::GetWeaponIcon(item.legendayWeapon->GetValue()));
     else if (item.ItemType == StoreTypeItem::BoostSpeed2X) itemImage->SetIcon("fast-forward-button");
     else itemImage->SetSprite(GameBoxHelper::GetSpriteItem(item));
     itemDescriptionText->SetText(GetText(item, isDaily));
@@ -43,13 +38,12 @@ void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
 }
 
 std::string UIBundleItem::GetText(const IAPItem& item, bool isDaily) const {
-    int amount = item.Quantity;
+    int amount = item.UsualAmount();
     if (!item.Name.IsEmpty()) return item.Name.Get();
+    if (item.BringsCards()) return fmt::format("{}<br>×{}", GameBoxHelper::GetName(item.Rarity), amount);
     switch (item.ItemType) {
         case StoreTypeItem::Hero: return item.Hero->Name.Get();
-        case StoreTypeItem::Currency: return GameBoxHelper::GetEmoji(item.Currency) + KV_KiloFormat::FormatNumberNoCase(Worth::Today(item.Currency, amount));
-        case StoreTypeItem::Cards:
-        case StoreTypeItem::RandomCardPerk: return fmt::format("{}<br>×{}", GameBoxHelper::GetName(item.Rarity), Worth::Cards(amount));
+        case StoreTypeItem::Currency: return GameBoxHelper::GetEmoji(item.Currency) + KV_KiloFormat::FormatNumberNoCase(amount);
         case StoreTypeItem::Boost: return (isDaily ? dailyBoostText : boostText).Get(amount);
         case StoreTypeItem::NoAds: return noAds.Get();
         case StoreTypeItem::MoneyKillZombie:  // short, for a narrow card

@@ -79,9 +79,7 @@ bool UIBundleStore::IsOnSale() const { return data->CheckUnlock() && !IsOver(); 
 
 bool UIBundleStore::IsOwned() const { return Product()->NonConsumable && TheStore().purchases->IsPurchased(*Product()); }
 
-static bool SaysCardItself(StoreTypeItem type) {
-    return type == StoreTypeItem::BoostSpeed2X || type == StoreTypeItem::Event || type == StoreTypeItem::WieldLegendary;
-}
+static bool SaysCardItself(StoreTypeItem type) { return type == StoreTypeItem::BoostSpeed2X || type == StoreTypeItem::Event; }
 
 /// The contents are written anew: a subscription may add to them.
 void UIBundleStore::CheckSaveState() {

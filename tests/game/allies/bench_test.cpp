@@ -77,6 +77,7 @@ protected:
     void Drag(Vector2 from, Vector2 to, float grip = 0.2f) {
         Hand::Get().Drag(from, to, 0.3f, grip);
         Finger(game).Finish();
+        EXPECT_TRUE(RunUntil(game, [] { return !TheAllies().isDraggingAlly->GetValue(); }));
         game.Run(0.6);
     }
 };

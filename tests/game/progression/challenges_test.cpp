@@ -170,12 +170,13 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     EXPECT_EQ(won, "BossRush1 ");
     EXPECT_EQ(rush->GetMaxDifficulty(), 2);
     EXPECT_EQ(Has(Currency::Ingot), 20) << "it is his from now on, whatever happens";
-    Finger(*game).Tap("Collect", 8);
+    Finger(*game).Tap("Collect");
+    auto isBack = [] { auto* page = TheWorld().Find<UIChallenges>(); return page && page->IsOpen(); };
+    ASSERT_TRUE(RunUntil(*game, isBack, 20));
+    game->Run(1);
     EXPECT_EQ(Has(Currency::Ingot), 20);
     EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 21);
     EXPECT_FALSE(IsOn("ChallengeMode") || TheBattle().challengePhase->GetValue() != ChallengePhase::None);
-    ASSERT_TRUE(TheWorld().Find<UIChallenges>());
-    EXPECT_TRUE(TheWorld().Find<UIChallenges>()->IsOpen());
     EXPECT_EQ(rush->ChallengeDifficulty(), 1);
     EXPECT_TRUE(KV_AlertManager::HasAlert("Missions/Challenges/BossRush/Next"));
     Finger(*game).Tap("More");

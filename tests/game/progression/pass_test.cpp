@@ -23,6 +23,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItem.h"
 #include "game/store/products/OrderNote.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -257,6 +258,14 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     auto rows = window->contentMissions->GetInChildren<UITabMission>()->content->GetChildren();
     ASSERT_EQ(rows.size(), pass.DailyMissions().size());
     EXPECT_FALSE(Element::Of(*rows[0])->Overlaps(*Element::Of(*rows[1])));
+
+    // It opens where a reward waits, also for him whose premium rewards are locked.
+    for (int i = 0; i < 20; ++i) pass.EarnPoints(float(pass.PassPointsPerLevel()));
+    for (int level = 2; level < pass.Level(); ++level) pass.CollectReward(SP_MissionType::Free, level, {});
+    while (RunUntil(game, [] { return Hand::FindButton("Collect"); })) Finger(game).Tap("Collect");
+    Finger(game).Tap("ToRewards", 1);
+    auto levels = TheWorld().FindAll<UISurvivorPassLevel>();
+    EXPECT_TRUE(std::ranges::any_of(levels, [](auto* level) { return level->free.claimButton->GetObject().IsActive(); }));
 }
 
 }  // namespace

@@ -98,8 +98,8 @@ TEST_F(WheelTest, ThePrizeComesWhenItHasStoppedAndNeverOverWhatHeHasOpenedMeanwh
     int errors = Log::CountErrors();
     Finger finger(*game);
     ByTap([&] { wheel.Open(); });
-    finger.Tap("Spin", 6);
-    EXPECT_TRUE(prize.IsOpen()) << "he only looked on";
+    finger.Tap("Spin");
+    EXPECT_TRUE(RunUntil(*game, [&] { return prize.IsOpen(); })) << "he only looked on";
     finger.Tap("Collect");
 
     Pass(601);
@@ -113,8 +113,7 @@ TEST_F(WheelTest, ThePrizeComesWhenItHasStoppedAndNeverOverWhatHeHasOpenedMeanwh
     EXPECT_TRUE(other.IsOpen());
     EXPECT_FALSE(prize.IsOpen());
     other.Close();
-    game->Run(1);
-    EXPECT_TRUE(prize.IsOpen());
+    EXPECT_TRUE(RunUntil(*game, [&] { return prize.IsOpen(); }));
     EXPECT_EQ(Log::CountErrors(), errors);
 }
 

@@ -287,6 +287,32 @@ TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
     }
 }
 
+TEST_F(StoreTest, ThanksForAPackListAllThatItsCardPromised) {
+    Finger::SkipTutorials();
+    Find<WieldedWeapon>("WieldWeaponSelected").SetValue(WeaponSet::LightBlade);
+    auto& thanks = *TheWorld().Find<IAPFeedback>();
+    for (const char* name : {"BundleStarter", "GenericL", "LegendaryChoice"}) {
+        auto& product = Find<IAPItemData>(name);
+        Find<IAPManager>("Purchases").Buy(product.ProductId);
+        ASSERT_TRUE(RunUntil(*game, [&] { return thanks.IsOpen(); })) << name;
+        EXPECT_EQ(thanks.contentItems->GetChildren().size(), product.Items.size()) << name;
+        thanks.Close();
+        game->Run(10);  // its coupons come out of the chest
+    }
+}
+
+/// Five of them are a weapon's next level at first, and nothing to him who needs 160.
+TEST_F(StoreTest, TheLegendOfHisChoiceKeepsItsWorth) {
+    Find<WieldedWeapon>("WieldWeaponSelected").SetValue(WeaponSet::LightBlade);
+    auto& product = Find<IAPItemData>("LegendaryChoice");
+    for (auto [level, cards] : {std::pair{20, 5}, {1300, 15}}) {
+        Find<SharedInt>("CurrentLevel").SetValue(level);
+        int before = EquipmentsManager::GetAmountCards(WeaponSet::LightBlade);
+        product.ReceiveItems();
+        EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::LightBlade) - before, cards);
+    }
+}
+
 TEST_F(StoreTest, BoughtCouponsComeOutOfAChest) {
     auto& purchases = Find<IAPManager>("Purchases");
     auto* chest = TheWorld().Find<UICouponsAnimation>();

@@ -18,6 +18,7 @@
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/widgets/InterfaceParts.h"
 #include "game/ui/widgets/UIProgressBar.h"
+#include "tests/RunUntil.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -130,11 +131,12 @@ TEST_F(WidgetsTest, TheArrowStandsOverTheWaveThatIsFought) {
         TheBattle().numberOfSlots->SetValue(waves);
         for (int wave = 0; wave <= waves; ++wave) {
             TheBattle().currentSlot->SetValue(wave);
-            game.Run(0.3);
+            game.Run(0.1);
             std::vector<Element*> markers;  // the boss is the last one
             for (auto& point : bar.contentPoints->GetChildren()) if (point->IsActive()) markers.push_back(Element::Of(*point));
             ASSERT_EQ(int(markers.size()), waves + 1);
-            EXPECT_NEAR(bar.arrow->GetMiddle().x, markers[std::size_t(wave)]->GetMiddle().x, 3) << wave << " of " << waves;
+            auto isOverIt = [&] { return std::abs(bar.arrow->GetMiddle().x - markers[std::size_t(wave)]->GetMiddle().x) < 3; };
+            EXPECT_TRUE(RunUntil(game, isOverIt)) << wave << " of " << waves;
         }
         TheBattle().currentSlot->SetValue(0);
     }
@@ -208,9 +210,8 @@ TEST_F(WidgetsTest, ElementsGoAlongWithTheBattle) {
     auto& thing = *made.FindDescendant("Thing");
     thing.SetPosition(thing.GetPosition() + Vector3(1, 0, 0));
     for (const char* boost : {"IncomeBoost", "DamageBoost"}) content.Find<BoostSO>(boost)->StartBoost();
-    game.Run(0.5);
+    EXPECT_TRUE(RunUntil(game, [&] { return std::abs(place("Hub").y - (-357 - 2 * 67)) < 0.5f; }));
     EXPECT_GT(place("Sign").x, 50);
-    EXPECT_NEAR(place("Hub").y, -357 - 2 * 67, 0.5);
 }
 
 TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
