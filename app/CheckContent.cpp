@@ -6,6 +6,7 @@
 #include "engine/object/World.h"
 #include "engine/services/Consent.h"
 #include "engine/system/Application.h"
+#include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Time.h"
 #include "engine/ui/layout/ScreenCheck.h"
@@ -29,6 +30,7 @@ std::string WalkIn(Application& game) {
 }
 
 bool CheckContent(Application& game) {
+    Log::SetLeast(Severity::Warning);  // what the game says on its way in is no mistake
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
