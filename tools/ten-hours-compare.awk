@@ -1,5 +1,5 @@
 # Makes the table of tools/ten-hours --compare. Lines are: NAME SEED HALF-HOUR WHAT ...
-$4 == "level_reached" && $3 == 4 { level[$1] += $5; ++seeds[$1]; if (!($1 in lowest) || $5 < lowest[$1]) lowest[$1] = $5 }
+$4 == "level_reached" { reached[$1, $2, $3] = $5; if ($3 > halves) halves = $3 }
 $4 == "diary" && $6 == "lost" { ++lost[$1] }
 $4 == "diary" && $6 == "nearly-lost" { ++nearly[$1] }
 !($1 in known) { known[$1]; order[++count] = $1 }
@@ -12,7 +12,13 @@ function row(name,   shown) {
 		lowest[name], lost[name] / seeds[name], nearly[name] / seeds[name]
 }
 END {
-	printf "After two hours, means of %d players:\n\n| with | level | difference | lowest | lost | nearly |\n|---|--:|--:|--:|--:|--:|\n", seeds["all-of-it"]
+	for (key in reached) {
+		split(key, part, SUBSEP); name = part[1]
+		if (part[3] != halves) continue
+		level[name] += reached[key]; ++seeds[name]
+		if (!(name in lowest) || reached[key] < lowest[name]) lowest[name] = reached[key]
+	}
+	printf "After %g hours, means of %d players:\n\n| with | level | difference | lowest | lost | nearly |\n|---|--:|--:|--:|--:|--:|\n", halves / 2, seeds["all-of-it"]
 	row("all-of-it")
 	for (i = 1; i <= count; ++i) if (order[i] != "all-of-it" && seeds[order[i]]) row(order[i])
 }
