@@ -44,7 +44,7 @@ END {
 	split("places enemies bosses systems heroes weapons allies dangers", plural, " ")
 	printf "Means of %d players; the lowest level and the longest times, in minutes, are those of the worst one.\n\n", seeds
 	print "| half hour | level | lowest | lost | nearly | nothing new for | way on after | sections that call | new |\n|--:|--:|--:|--:|--:|--:|--:|--:|---|"
-	for (half = 1; half <= 20; ++half)
+	for (half = 1; half in level; ++half)
 		printf "| %d | %s | %d | %s | %s | %.0f | %.0f | %s | %s |\n", half, mean(level[half]), lowest[half], mean(lost[half]), mean(nearly[half]),
 			quiet[half] / 60, wayOn[half] / 60, mean(waiting[half]), news(half)
 	printf "\nA second hero: %d of %d players", seconds, seeds

@@ -6,7 +6,6 @@ REGISTER(ScrollView);
 
 void ScrollView::OnCreate() {
     auto& element = GetObject().GetOrAdd<Element>();
-    element.clips = true;
     element.isEndlessAcross = horizontal, element.isEndlessDown = vertical;
 }
 
@@ -78,6 +77,9 @@ void ScrollView::OnFrame() {
     if (!isDragging) Glide();
     if (more) more->SetVisible(GetHidden().y - GetOffset().y > 4);
 }
+
+/// Rays and badges may stand out of what fits.
+void ScrollView::OnAfterFrame() { Get<Element>()->clips = GetHidden() != Vector2(0) || GetOffset() != Vector2(0); }
 
 /// After a throw, and back from beyond its ends.
 void ScrollView::Glide() {

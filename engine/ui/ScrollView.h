@@ -32,6 +32,7 @@ public:
 protected:
     void OnCreate() override;
     void OnFrame() override;
+    void OnAfterFrame() override;
     void OnDisable() override { Stop(), isDragging = false; }  // nobody tells it of the finger's end
     bool WantsDrag(Vector2 way) override;
     void OnPointerDown(const PointerEvent&) override { Stop(); }

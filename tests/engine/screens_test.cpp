@@ -170,6 +170,19 @@ TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
     EXPECT_EQ(tap(a), "a ") << "and again once he doesn't any more";
 }
 
+TEST_F(ScreensTest, AListCutsOffOnlyWhatCanBeScrolled) {
+    SceneObject& root = Make(R"({"name": "Root", "layers": [
+        {"name": "List", "ScrollView": {}, "size": [800, 800], "at": [0.5, 0.5], "layers": [{"name": "All", "size": [0, 400], "layers": [
+            {"name": "Badge", "layers": [], "on": "paper", "Button": {}, "size": [100, 100], "afloat": true, "at": [1, 0], "shift": [120, 0]}
+        ]}]}
+    ]})");
+    for (float height : {400.f, 9000.f, 400.f}) {
+        At(root, "All").SetSize({0, height});
+        Frame(30);
+        EXPECT_EQ(Hand::CanReach(At(root, "Badge").GetObject()), height < 800) << height;
+    }
+}
+
 TEST_F(ScreensTest, ButtonsAnswerAloud) {
     SceneObject& root = Make(R"({"name": "List", "ScrollView": {}, "layers": [{"column": [
         {"name": "First", "layers": [], "on": "paper", "size": [0, 1400], "Button": {}}, {"name": "Last", "layers": [], "size": [0, 1400]}]}]})");

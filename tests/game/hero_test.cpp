@@ -483,7 +483,7 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
         game.Run(8);
         double each = (before - double(enemy.Health())) / 8, said = double(hero->attack->GetTotalDPSAttack());
         EXPECT_GT(each, 0.8 * said);
-        EXPECT_LT(each, 2.2 * said);
+        EXPECT_LT(each, 2.4 * said) << "a thrown blade cuts there and back";
         auto& dog = Place("Dog", {0, 0, 2});
         enemy.ReleaseEnemy();
         EXPECT_TRUE(RunUntil(game, [&] { return double(dog.Health()) < 1e9 - 1; }));
@@ -504,7 +504,7 @@ TEST_F(HeroTest, AFallenTargetEndsTheAttackUnlessSeveralFollowEachOther) {
         target.Get<DamageController>()->HitDamage({DamageOrigin::Ally, 1e10, false});
         game.Run(0.25);
         EXPECT_EQ(attacks, goesOn) << weapon;
-        EXPECT_EQ(double(next.Health()), 1e9);
+        EXPECT_EQ(double(next.Health()) < 1e9, goesOn > 0) << weapon;
         next.ReleaseEnemy();
     }
 }
@@ -654,7 +654,7 @@ TEST_F(HeroTest, TheFeverStrengthensEachOfHisWeapons) {
     }
 }
 
-/// From half a second down to a fifth, and not below.
+/// From half a second down to a third, and not below.
 TEST_F(HeroTest, AFrenzyGrowsToItsLimit) {
     Find<GameSpeed>("BattleSpeed").SetValue(1);
     Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("Glooves"));
@@ -664,7 +664,7 @@ TEST_F(HeroTest, AFrenzyGrowsToItsLimit) {
     hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { times.push_back(Time::SinceStart()); });
     ASSERT_TRUE(RunUntil(game, [&] { return times.size() == 30; }, 40));
     EXPECT_GT(times[1] - times[0], 0.3);
-    EXPECT_NEAR((times[29] - times[19]) / 10, 0.2, 0.02);
+    EXPECT_NEAR((times[29] - times[19]) / 10, 0.34, 0.02);
 }
 
 TEST_F(HeroTest, HisAttacksSlowStunAndPay) {

@@ -240,6 +240,12 @@ TEST_F(TrainingTest, EverySkillCanBeLearntAndSaysWhatItGives) {
         EXPECT_TRUE(isTaught[type] || SkillType(type) == SkillType::PS_INC_IMP_INR) << EnumName(SkillType(type));
     EXPECT_EQ(Statics<Content>().Find<HeroTree>("RangerTree")->GetSkillDescription("ranger-kll-tim-hea"),
               "Every 12 kills heal 2% of all health, more with a strong weapon. Allies' kills don't count.");
+    Food().SetValue(1000);
+    for (const char* gain : {"30%", "30\u00a0→\u00a060%", "60%"}) {
+        std::string text = Statics<Content>().Find<HeroTree>("WalkerTree")->GetSkillDescription("walker-atk-imp", true);
+        EXPECT_EQ(text, fmt::format("All attacks do {} more damage.", gain)) << "he sees what he pays for";
+        Walker().Purchases.Purchase("walker-atk-imp"), Walker().Purchases.OnPurchaseComplete("walker-atk-imp");
+    }
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
 // How the scripted player leads his allies: the strongest who wait go to a free slot, or take the place of the weakest; when there
-// is no room for all whom he could recruit, the weakest leave.
+// is no room for ten more, he merges, buys a row, and when he can do neither, the weakest leave.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
@@ -8,10 +8,13 @@
 #include "game/allies/bench/BenchInputManager.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/bench/UIBenchAlly.h"
+#include "game/allies/bench/UIBenchRow.h"
+#include "game/allies/bench/UIPopupBenchRows.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/BenchManager.h"
 #include "game/allies/screens/UIPopupAlliesDiscard.h"
 #include "game/allies/screens/UIRecruitAlly.h"
 #include "game/core/autoplay/PlayerMove.h"
@@ -72,5 +75,17 @@ static bool MakeRoom(Hand& hand) {
     return hand.Tap(weakest ? weakest->discardButton->GetObject() : bench->confirmButton->GetObject());
 }
 
+/// First all who are alike become one; whoever else stays can be merged later.
+static bool MakePlaces(Hand& hand) {
+    auto* bench = TheWorld().Find<UIBench>();
+    const bool merges = TheRoster().HasMergeAvailable();
+    if (!bench || bench->DiscardModeOn() || TheRoster().FreeSlotsAmount() >= 10 || !(merges || bench->bench->PriceOne().CanBuy())) return false;
+    if (auto* rows = TheWorld().Find<UIPopupBenchRows>(); rows && rows->IsOpen())
+        return hand.Tap(rows->GetObject().GetInChildren<UIBenchRowPrices>()->buyTwoButton->GetObject());
+    if (!bench->IsOpen()) return bench->IsOpening() || hand.Tap(bench->benchButton->GetObject());
+    return hand.Tap((merges ? bench->upgradeButton : bench->plusButton)->GetObject());
+}
+
+static const PlayerMove makePlaces("merges, and buys a row of the bench", 0, MakePlaces);
 static const PlayerMove makeRoom("makes room on the bench", 0, MakeRoom);
 static const PlayerMove putStrongestOnRoad("puts an ally on the road", 0, PutStrongestOnRoad);

@@ -1,4 +1,4 @@
-// A row of the bench: four places, or the offer of the next row, which costs ingots or some videos.
+// A row of the bench: four places, or the offer of the next row, which costs radios or some videos.
 #pragma once
 #include "engine/time/Interval.h"
 #include "game/allies/types.h"

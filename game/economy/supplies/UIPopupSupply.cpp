@@ -64,6 +64,7 @@ void UIPopupSupply::Begin() {
     buttons->SetActive(false);
     if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
+    longestMoment = 0;
     Open();
     isOutOfCrate ? BringCrate() : void(KV_AudioHelper::Play(supplyOpen));
     StopRoutine(reveal);
@@ -126,13 +127,14 @@ void UIPopupSupply::OnClose() {
 
 float UIPopupSupply::GetSecondsToFirst() const { return crate->GetObject().IsActiveSelf() ? SupplyCrate::secondsToBurst : secondsToCards; }
 
-/// As long as if each had its timeBetween, whatever else there is to be seen: nobody waits for that.
+/// As long as if each had its timeBetween, whatever else there is to be seen: nobody waits for that. Where one supply opens after the
+/// other by itself, he has seen enough of them.
 UIPopupSupply::Pace UIPopupSupply::GetPace() const {
     constexpr float quickDeal = 0.04f, calmDeal = 0.12f, quickTurn = 0.15f, calmTurn = 0.45f;
     float cards = float(found.size()), turned = float(std::ranges::count(found, true, &CardFind::isNew));
     float left = secondsToCards + timeBetween * cards - GetSecondsToFirst();
     float turn = std::clamp((left - quickDeal * cards) / std::max(1.f, turned), quickTurn, calmTurn);
-    return {std::clamp((left - turn * turned) / cards, quickDeal, calmDeal), turn};
+    return {automaticallyOn ? quickDeal : std::clamp((left - turn * turned) / cards, quickDeal, calmDeal), turn};
 }
 
 Routine UIPopupSupply::Reveal() {
@@ -145,6 +147,12 @@ Routine UIPopupSupply::Reveal() {
     co_await Finish();
 }
 
+/// Later supplies are full of great cards: only one that outdoes those before it has its moment.
+float UIPopupSupply::WaitFor(float moment) {
+    if (automaticallyOn || moment <= longestMoment) return 0;
+    return longestMoment = moment;
+}
+
 /// The next card, or the next new one that is turned over. Answers for how long it is the only one; 0: that was all.
 float UIPopupSupply::ShowNext() {
     auto [deal, turn] = GetPace();
@@ -152,7 +160,7 @@ float UIPopupSupply::ShowNext() {
         UISupplyDrop& card = GetCard(places[dealt]);
         card.Add(found[dealt++].amount);
         scroll->ScrollTo(*card.background, deal);
-        return std::max(deal, card.Fly(crate->GetObject().IsActiveSelf() ? crate : card.background));
+        return std::max(deal, WaitFor(card.Fly(crate->GetObject().IsActiveSelf() ? crate : card.background)));
     }
     std::vector<UISupplyDrop*> waiting;
     for (std::size_t i = 0; i < kinds; ++i)

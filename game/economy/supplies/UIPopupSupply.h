@@ -67,6 +67,7 @@ private:
     float GetSecondsToFirst() const;
     Pace GetPace() const;
     Routine Reveal();
+    float WaitFor(float moment);
     float ShowNext();
     Routine Finish();
     void FlyToHero();
@@ -79,6 +80,7 @@ private:
     std::vector<CardFind> found, unseen;  // those on the screen; all since the window opened
     std::vector<std::size_t> places;      // for each of those found the card that counts it
     std::size_t kinds = 0, dealt = 0;     // cards on the screen; how many of those found have come
+    float longestMoment = 0;              // that a great card among them has had
     Routines::Id reveal{};
     bool collected = true, automaticallyOn = false, isRevealing = false, isOutOfCrate = false;
 };

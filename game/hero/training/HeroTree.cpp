@@ -16,15 +16,19 @@ static std::string ValueAt(const std::vector<float>& values, int trained) {
     return values.empty() ? "" : FillText("{0}", values[std::min(std::size_t(std::max(1, trained)), values.size()) - 1]);
 }
 
-std::string HeroTree::GetSkillDescription(const std::string& id) const {
+std::string HeroTree::GetSkillDescription(const std::string& id, bool withNext) const {
     const PassiveSkill& skill = GetNode(id).PassiveSkill;
     int trained = Data->Purchases.GetAmountTrained(id);
+    auto getValue = [&](const std::vector<float>& values) {
+        std::string now = ValueAt(values, trained), next = ValueAt(values, trained + 1);
+        return withNext && trained > 0 && next != now ? now + "\u00a0→\u00a0" + next : now;  // stays in one line
+    };
     std::string text = skill.Description.Get();
     for (std::size_t from = 0; (from = text.find('{', from)) != std::string::npos;) {
         std::size_t end = text.find('}', from);
         if (end == std::string::npos) break;
         std::string word = text.substr(from + 1, end - from - 1);
-        std::string value = word == "x" ? ValueAt(skill.X, trained) : word == "y" ? ValueAt(skill.Y, trained) : "";
+        std::string value = word == "x" ? getValue(skill.X) : word == "y" ? getValue(skill.Y) : "";
         text.replace(from, end + 1 - from, value);
         from += value.size();
     }

@@ -50,7 +50,7 @@ void UINodePanel::UpdateData() {
     icon->SetSprite(heroAssets->PassiveSkillIcons.Get(node.PassiveSkill.Type).GetStateIcon(state));
     icon->Get<Element>()->SetAlpha(state == SkillState::Locked ? 0.4f : 1);
     nameText->SetText(tree->GetSkillName(nodeID));
-    descriptionText->SetText(tree->GetSkillDescription(nodeID));
+    descriptionText->SetText(tree->GetSkillDescription(nodeID, true));
     trainedAmountText->SetText(fmt::format("{}/{}", data.Purchases.GetAmountTrained(nodeID), node.TrainingsRequired));
     completed->SetActive(state == SkillState::Maxed);
     duration->SetActive(state != SkillState::Maxed);

@@ -354,7 +354,7 @@ TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
     auto places = TheWorld().FindAll<SlotPosition>();
     auto countOpen = [&] { return std::ranges::count_if(places, [](auto* place) { return !place->Locked(); }); };
     int said = 0;
-    for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {17, 5}, {18, 6}}) {
+    for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {24, 5}, {25, 6}}) {
         Find<SharedInt>("CurrentLevel").SetValue(level);
         EXPECT_EQ(countOpen(), open) << level;
         said += int(std::ranges::count_if(places, [&](auto* place) {

@@ -517,18 +517,20 @@ TEST_F(BenchTest, AHundredRowsOpenAtOnce) {
     EXPECT_LE(bench->rows->GetObject().GetChildren().size(), 8u);
 }
 
-TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
+TEST_F(BenchTest, OneMoreRowCostsRadiosOrVideos) {
     OpenBench();
     auto& rows = *roster.bench;
     auto buy = [&](std::string_view button) { Finger(game).Tap(button, 2); };
-    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(85);
+    auto radios = GameBoxHelper::GetCurrency(Currency::Radio);
+    const double first = rows.PriceOne().Value;
+    radios->SetValue(2 * first + 1);
     GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(3);
     buy("MoreRows");
     Vector2 price = *Hand::FindPlace(Hand::FindButton("BuyTwo")->GetObject());
     for (int tap : {1, 2}) Statics<Input>().Tap(price), game.Run(tap * 0.1);
     EXPECT_EQ(rows.AmountRows(), 4);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 45) << "a double tap buys one";
-    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(5);
+    EXPECT_EQ(radios->Value(), first + 1) << "a double tap buys one";
+    radios->SetValue(1);
     buy("BuyTwo");
     EXPECT_EQ(rows.AmountRows(), 4) << "he can't pay";
     buy("BuyOne"), buy("BuyOne");

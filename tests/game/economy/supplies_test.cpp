@@ -157,6 +157,15 @@ TEST_F(SuppliesTest, EqualCardsShareOneAndATapHasAllAtOnce) {
     }
 }
 
+TEST_F(SuppliesTest, SuppliesFullOfGreatCardsKeepNobodyWaiting) {
+    Finger::SkipTutorials();
+    std::vector<WeaponSet> great = WeaponManager::GetWeaponByRarity(Rarity::Epic);
+    for (int i = 0; i < 2; ++i) EquipmentsManager::AddCards(great);  // so none of them is new
+    supply.ShowWeapons(great);
+    auto& popup = *TheWorld().Find<UIPopupSupply>();
+    EXPECT_TRUE(RunUntil(game, [&] { return popup.buttons->IsActive(); }, 3)) << great.size();
+}
+
 TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
     Statics<Content>().Find<SharedIntEvent>("OpenManySupplies")->Raise(2);
     game.Run(6);
