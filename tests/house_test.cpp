@@ -77,7 +77,7 @@ TEST(House, EachLineIsReadAtOneGlance) {
 TEST(House, OnlyTheDoorWorksOutWhetherThePlayerIsFree) {
     static const std::regex itself(R"x(anyWindowIsOpen->GetValue)x"
                                    R"x(|Until\([^;]*(navigationClosed|inTutorial|onMinigame|challengeMode|alliesSection)->GetValue)x"
-                                   R"x(|Until\([^;]*(IsCovered|WhereIsHe|IsHeAt)\()x");
+                                   R"x(|(Until|while) ?\([^;]*(IsCovered|WhereIsHe|IsHeAt)\(|(is|was|has)\w+ && !IsCovered\(\))x");
     ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
         if (path != "game/ui/windows/LevelBreak.cpp") EXPECT_FALSE(std::regex_search(text, itself)) << path << ": ask IsCovered(), WhereIsHe() or LevelBreak";
     });
@@ -93,7 +93,7 @@ TEST(House, CodeNamesNoTextBehindTheBackOfTheCheck) {
 
 /// Raising an event never throws: a guard round it would only make others believe that they need one.
 TEST(House, NobodyGuardsAnEvent) {
-    static const std::regex guarded(R"(Guarded\([^\n]*(\.|->)Raise\([^\n]*\); \}\))");
+    static const std::regex guarded(R"x((Guarded|Safe\w*|try)\s*(\([^;{]*)?\{\s*[^;{}]*(\.|->)Raise\([^;]*;\s*\})x");
     ReadAll({"engine", "game"}, [](const std::string& path, const std::string& text) {
         for (std::sregex_iterator found(text.begin(), text.end(), guarded), end; found != end; ++found) ADD_FAILURE() << path << ": " << found->str();
     });
@@ -149,7 +149,8 @@ TEST(House, WhatRenewsItselfIsAPeriod) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
         static const std::regex byHand(R"x(Time(Now|StartGame)\(\)[^;\n]*From(Days|Hours)\(\d+\)(?!\.ticks))x"
                                        R"x(|From(Days|Hours)\(\d[^;\n]*Time(Now|StartGame)\(\))x"
-                                       R"x(|TimeFormatted\([^;\n]*TimeNow\(\) \+)x");
+                                       R"x(|TimeFormatted\([^;\n]*TimeNow\(\) \+)x"
+                                       R"x(|TimeNow\(\)[^;\n]*GetTimeSpan\(|GetTimeSpan\([^;\n]*TimeNow\(\))x");
         if (path.starts_with("game/core/time/") || path.starts_with("game/spare/")) return;
         for (std::sregex_iterator found(text.begin(), text.end(), byHand), end; found != end; ++found)
             ADD_FAILURE() << path << ": " << found->str() << ": a Period knows when it is over";
@@ -176,7 +177,9 @@ TEST(House, WhoeverFollowsAFingerHearsOfItFromThePointer) {
 TEST(House, NobodySwitchesAMarkOnAndOff) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
         auto says = [&](const char* name) { return text.find(std::string("KV_AlertManager::") + name) != text.npos; };
-        if (!path.starts_with("game/ui/alerts/") && says("AddAlert") && (says("RemoveAlert") || says("ClearGroup") || says("See")))
+        static const std::regex remembers(R"x(exchange\([^;\n]*AddAlert\()x");
+        bool switches = says("AddAlert") && (says("RemoveAlert") || says("ClearGroup") || says("See") || std::regex_search(text, remembers));
+        if (switches && !path.starts_with("game/ui/alerts/"))
             ADD_FAILURE() << path << " adds marks and removes them: answer KV_AlertManager::OnAsk(), and what is so has a mark that comes and goes by itself";
     });
 }
@@ -189,10 +192,15 @@ TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
     static const Case cases[] = {
         {"game/economy/rewards/OwedAward", R"x(\* \(\w*([fF]actor|[mM]ultiplier|[tT]imes)\w* - 1\))x", "Earn(sum * (factor - 1));",
          "an OwedAward pays what a factor adds, and each once"},
-        {"game/camp/model/Building", R"x((\.|->)StoreResource\()x", "data.StoreResource(made);",
+        {"game/camp/model/Building", R"x((\.|->)(StoreResource\(|StartLastProductionTime))x", "data.StoreResource(made);",
          "a building's Settle() stores what it has made before its pace changes"},
-        {"game/level/GameSpeed", R"x(Delta\(\)[^;\n]*battleSpeed->GetValue|battleSpeed->GetValue[^;\n]*Delta\(\))x",
-         "left -= Time::Delta() * TheBattle().battleSpeed->GetValue();", "BattleDelta() is what passes in a battle"},
+        {"game/ads/rewards/", R"x(\b(CanPay|Spend)\(Currency::Coupon|GetCurrency\(Currency::Coupon\)->AmountChangedEvent|RewardManager::(CanRequest|Watch)\()x",
+         "if (CanPay(Currency::Coupon, 1)) ShowCoupon();", "a CouponOrVideo knows whether he can have it, and tells when that changes"},
+        {"game/economy/supplies/", R"x(\bSupplyStock \w+[;{(])x", "SupplyStock stock;", "what holds cards and is opened is a CardSupply, which has its stock"},
+        {"game/core/RunBoard", R"x(TheRun\(\)\.gameState->GetValue\(\) [!=]= KV_GameState::(GameOver|Playing))x",
+         "if (TheRun().gameState->GetValue() == KV_GameState::GameOver) return;", "TheRun() answers HasLevelEnded() and IsPlaying()"},
+        {"engine/ui/", R"x(Time::Unscaled\(\) - \w+ <=? ?0?\.\d|After\([^\n]*SetInteractable\(true\))x", "if (Time::Unscaled() - openedAt < 0.4) return;",
+         "an Element knows when it came, and takes no tap that was meant for something else"},
         {"game/ui/windows/UIWindow", R"x(\bOn(Open|Close)\(\)( override)? \{[^}]*PauseGame\()x",
          "void UIGift::OnOpen() {\n    PauseManager::PauseGame(GetObject(), true);",
          "a window with pauseGame holds the battle"},
@@ -204,6 +212,38 @@ TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
             if (!path.starts_with(one.owner)) EXPECT_FALSE(std::regex_search(text, pattern)) << path << ": " << one.advice;
         });
     }
+}
+
+/// With each function, or whatever else begins at the left edge.
+template <class Does>
+void ReadFunctions(const std::string& text, Does does) {
+    std::istringstream lines(text);
+    std::string function;
+    for (std::string line; std::getline(lines, line); function += line + "\n")
+        if (!line.empty() && std::isalpha(static_cast<unsigned char>(line[0]))) does(std::exchange(function, ""));
+    does(function);
+}
+
+/// Who puts two of these together works out by himself what somebody knows already.
+TEST(House, WhatBelongsTogetherIsAskedOfOne) {
+    struct Case {
+        const char* owner;
+        std::vector<const char*> parts;
+        const char* advice;
+    };
+    static const Case cases[] = {
+        {"game/ui/windows/LevelBreak", {"inTutorial->GetValue", "challengeMode->GetValue", "onMinigame->GetValue", "anyWindowIsOpen->GetValue"},
+         "WhereIsHe() and IsCovered() know what he is doing"},
+        {"game/level/GameSpeed", {"Time::Delta()", "battleSpeed->GetValue"}, "BattleDelta() is what passes in a battle"}};
+    ReadAll({"game"}, [](const std::string& path, const std::string& text) {
+        for (auto& one : cases) {
+            if (path.starts_with(one.owner)) continue;
+            ReadFunctions(text, [&](const std::string& function) {
+                auto asked = std::ranges::count_if(one.parts, [&](const char* part) { return function.find(part) != function.npos; });
+                EXPECT_LT(asked, 2) << path << ": " << one.advice << "\n" << function;
+            });
+        }
+    });
 }
 
 // ---- what was forgotten

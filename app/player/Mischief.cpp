@@ -105,7 +105,7 @@ void Mischief::Play(std::uint64_t seed, const std::filesystem::path& data, Books
         books.Open(fmt::format("seed {}, life {}", seed, life + 1));
         game.Run(0.1);
         if (life == 0) {
-            while (TheRun().gameState->GetValue() != KV_GameState::Playing && Time::Unscaled() < 30) game.Run(0.1);
+            while (!TheRun().IsPlaying() && Time::Unscaled() < 30) game.Run(0.1);
             BeginSomewhere(game);
             books.Skip();
         }

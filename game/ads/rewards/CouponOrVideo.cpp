@@ -7,6 +7,7 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/Gate.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -21,6 +22,12 @@ CouponOrVideo::Offer CouponOrVideo::GetOffer() const {
 bool CouponOrVideo::CanTake() const {
     Offer offer = GetOffer();
     return offer != Offer::Recharging && offer != Offer::Nothing;
+}
+
+void CouponOrVideo::Watch(const Handler<>& changed) {
+    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(changed);
+    TheStore().subscribed->onChange.Register(changed);
+    RewardManager::Watch(changed);
 }
 
 void CouponOrVideo::SayWhyNot() const {
@@ -47,13 +54,13 @@ bool CouponOrVideo::TakeAward(Award award) {
         return false;
     }
     std::string where = placement.empty() ? std::string(RewardHelper::GetRVPlacement(request)) : placement;
-    if (offer == Offer::Video) Watch(std::move(award));
+    if (offer == Offer::Video) AskForVideo(std::move(award));
     else if (offer == Offer::Free || isPaidByAward) Give(award, offer);
     else if (Spend(Currency::Coupon, price, reason, where, detail)) GiveOrReturn(award, offer);
     return true;
 }
 
-void CouponOrVideo::Watch(Award award) {
+void CouponOrVideo::AskForVideo(Award award) {
     auto running = std::make_shared<int>();
     video = running;
     RewardManager::RequestReward(request, [self = *this, award = std::move(award), running = std::move(running), asked = AskedFrom()]() mutable {

@@ -4,7 +4,9 @@
 //   CouponOrVideo crate{.request = RewardRequest::PerkCrateButton, .placement = "popup_crate_perk", .detail = "button_crate"};
 //   if (crate.CanTake()) ...
 //   crate.Take([self = Ref(this)] { if (self) self->OpenCrate(); });  // else it says why not
+//   CouponOrVideo::Watch({this, &UICrate::Refresh});
 #pragma once
+#include "engine/shared/Event.h"
 #include "game/ads/types.h"
 #include "game/store/types.h"
 #include <functional>
@@ -34,6 +36,8 @@ struct CouponOrVideo {
     template <class Does>
     bool Take(Does award) { return TakeAward(MakeAward(std::move(award))); }
     bool IsWatching() const { return !video.expired(); }
+    /// For whoever shows one: called when its offer may have changed, such as by a new coupon or a pause between videos.
+    static void Watch(const Handler<>&);
 
     /// Of whatever can be called with or without the offer, and says something or nothing.
     template <class Does>
@@ -50,7 +54,7 @@ struct CouponOrVideo {
 
 private:
     bool TakeAward(Award);
-    void Watch(Award);
+    void AskForVideo(Award);
     void GiveOrReturn(const Award&, Offer paid) const;
 };
 NAMES(CouponOrVideo::Offer, Coupons, Video, Recharging, Nothing, Free)

@@ -1,8 +1,6 @@
 #include "game/ads/rewards/UIButtonRV.h"
 #include "game/ads/rewards/RewardHelper.h"
-#include "game/ads/rewards/RewardManager.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
@@ -20,8 +18,7 @@ void UIButtonRV::OnEnable() {
 }
 
 void UIButtonRV::OnFirstFrame() {
-    RewardManager::Watch({this, &UIButtonRV::UpdateButtons});
-    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIButtonRV::UpdateButtons);
+    CouponOrVideo::Watch({this, &UIButtonRV::UpdateButtons});
     UpdateButtons();
 }
 

@@ -3,7 +3,6 @@
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UIRewardLabel.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -16,8 +15,7 @@ void UICouponOrVideo::OnFirstFrame() {
         if (isUseful) SayWhyNot();
         else if (!whyNot.empty()) UIWarnings::ShowWarn(whyNot);
     });
-    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UICouponOrVideo::Refresh);
-    RewardManager::Watch({this, &UICouponOrVideo::Refresh});
+    Watch({this, &UICouponOrVideo::Refresh});
     Refresh();
 }
 

@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/camera/Camera.h"
-#include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/data/AllyData.h"
@@ -128,13 +128,8 @@ void SlotPosition::WatchLock() {
         lockQuestLevelText->SetText(isByQuest ? LOC_Quest.Get(slotLock->quest) : LOC_Level.Get(slotLock->level));
     }
     if (isForSale) {
-        for (Currency wallet : {slotLock->price.Currency, Currency::Coupon})
-            GameBoxHelper::GetCurrency(wallet)->AmountChangedEvent.Register(this, &SlotPosition::UpdatePriceVisual);
-        if (RewardManager::HasInstance()) {
-            auto& rewards = *RewardManager::Instance();
-            for (auto* change : {&rewards.OnStartGlobalCooldown, &rewards.OnStopGlobalCooldown})
-                change->Register(this, &SlotPosition::UpdatePriceVisual);
-        }
+        GameBoxHelper::GetCurrency(slotLock->price.Currency)->AmountChangedEvent.Register(this, &SlotPosition::UpdatePriceVisual);
+        CouponOrVideo::Watch({this, &SlotPosition::UpdatePriceVisual});
         return;
     }
     slotLock->GetGate().Watch({this, &SlotPosition::CheckThreshold});

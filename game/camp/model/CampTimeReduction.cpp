@@ -3,18 +3,11 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
-#include <cmath>
 
 REGISTER(CampTimeReduction);
 
 void CampTimeReduction::PurchaseTimeReduction(std::function<void()> onPurchase) const {
     CoastReduction.Buy(std::move(onPurchase), "use", "building", "");
-}
-
-/// Never so much that it turns into a gift.
-int CampTimeReduction::GetPriceToComplete(float totalMinutes) const {
-    float blocks = std::ceil(totalMinutes / float(EveryXMinutesTime));
-    return Saturate<int>(double(BaseValueTimeComplete) * double(blocks));
 }
 
 std::string CampTimeReduction::GetPriceTextToComplete(float totalMinutes) const {

@@ -15,7 +15,7 @@ public:
 private:
     /// The end of a level closes the sections, too: then a restart would take back what was won.
     void Restart() {
-        if (TheRun().gameState->GetValue() == KV_GameState::GameOver) return;
+        if (TheRun().HasLevelEnded()) return;
         End();
         TheRun().requestRestartLevel->Raise();
     }

@@ -3,13 +3,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/RunBoard.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"
-#include "game/economy/Spend.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(UIBoostView);
@@ -42,11 +41,11 @@ void UIBoosts::OnFirstFrame() {
     if (auto* manager = TheWorld().Find<BoostsManager>()) boosts = manager->Boosts();
     for (auto& boost : boosts) boostView->Instantiate(contentViews.Get()).Get<UIBoostView>()->Setup(boost);
     TheRun().currentLevel->onChange.Register(this, &UIBoosts::ShowButton);
-    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIBoosts::ShowButton);
+    CouponOrVideo::Watch({this, &UIBoosts::ShowButton});
     ShowButton();
 }
 
 void UIBoosts::ShowButton() {
     openButton->SetActive(std::ranges::any_of(boosts, [](auto& boost) { return !boost->Locked(); }));
-    openButton->Get<Button>()->SetColour(CanPay(Currency::Coupon, 1) ? "Blue" : "Purple");
+    openButton->Get<Button>()->SetColour(CouponOrVideo().GetOffer() == CouponOrVideo::Offer::Coupons ? "Blue" : "Purple");
 }

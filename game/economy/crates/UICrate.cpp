@@ -19,7 +19,7 @@ void UICrate::OnFirstFrame() {
 }
 
 void UICrate::GiveWay() {
-    crate->SetVisible(TheRun().gameState->GetValue() != KV_GameState::GameOver && !TheBattle().bossSpawned->GetValue());
+    crate->SetVisible(!TheRun().HasLevelEnded() && !TheBattle().bossSpawned->GetValue());
 }
 
 void UICrate::StartCrate() {

@@ -27,9 +27,8 @@ void UIUpgradeButton::OnFirstFrame() {
              .placement = "stat_upgrade", .detail = Utility::ToSnakeCase(EnumName(upgradeType))};
     uIRewardLabel->SetRewardRequest(offer.request);
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
-    coupons->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     TheRun().onLevelStart->Register(this, &UIUpgradeButton::Refresh);
-    RewardManager::Watch({this, &UIUpgradeButton::Refresh});
+    CouponOrVideo::Watch({this, &UIUpgradeButton::Refresh});
     UpgradeManager::RegisterOnUpgradeAction(upgradeType, this, [this] { currentState = ButtonState::Pressing, Refresh(); });
     Refresh();
 }

@@ -22,7 +22,7 @@ public:
     bool unlocked = true;
     float delayRV = 1;      // seconds of rest before a coupon or a video is offered
     TextWith<1> levelFormat, coastWarn, rechargingWarn;  // {0}: the level, the price, how long there are no more videos
-    Needed<KV_Currency> coins, coupons;
+    Needed<KV_Currency> coins;
     Ref<Button> button;
     Ref<Label> priceText, levelText;
     Needed<SceneObject> coupon;            // one of the two marks what the next tap takes in place of money
@@ -30,7 +30,7 @@ public:
 
     ButtonState State() const { return currentState; }
 
-    FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, rechargingWarn, coins, coupons, button,
+    FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, rechargingWarn, coins, button,
            priceText, levelText, coupon, uIRewardLabel)
 
 protected:

@@ -1,6 +1,7 @@
 #include "game/economy/supplies/UISupplyButton.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
@@ -15,11 +16,10 @@ REGISTER(UISupplyButton);
 
 void UISupplyButton::OnFirstFrame() {
     button->SetupOnClick([this] { OnClickBuy(); });
-    for (Currency currency : {supplyDrop->GetPrice().Currency, Currency::Coupon})
-        GameBoxHelper::GetCurrency(currency)->AmountChangedEvent.Register(this, &UISupplyButton::UpdateButton);
+    GameBoxHelper::GetCurrency(supplyDrop->GetPrice().Currency)->AmountChangedEvent.Register(this, &UISupplyButton::UpdateButton);
     opens.Watch({this, &UISupplyButton::UpdateButton});
     supplyDrop->Watch({this, &UISupplyButton::UpdateButton});
-    RewardManager::Watch({this, &UISupplyButton::UpdateButton});
+    CouponOrVideo::Watch({this, &UISupplyButton::UpdateButton});
     UpdateButton();
 }
 

@@ -58,7 +58,7 @@ bool HeroRun::IsAnybodyBefore() const {
 
 /// In a bank he stays, and cheers.
 bool HeroRun::CanRunAfterWin() const {
-    return TheRun().gameState->GetValue() == KV_GameState::GameOver && player->CurrentState() != PlayerState::Dead && !isInBank;
+    return TheRun().HasLevelEnded() && player->CurrentState() != PlayerState::Dead && !isInBank;
 }
 
 void HeroRun::Move(float direction) {

@@ -1,17 +1,8 @@
 // What it costs to have a level of training at once, and how much a coupon or a video takes off it.
 #pragma once
-#include "game/economy/Purchase.h"
-#include "engine/object/ConfigAsset.h"
+#include "game/economy/TimeReduction.h"
 
-class TreeTrainingTimeReduction : public ConfigAsset {
+class TreeTrainingTimeReduction : public TimeReduction {
 public:
-    int AmountReduction = 30;       // minutes
-    ::Currency Currency = ::Currency::Ingot;
-    int BaseValueTimeComplete = 1;  // for each block of minutes that has begun
-    int EveryXMinutesTime = 5;
-
-    int GetPriceToComplete(float remainingMinutes) const;
-    Purchase GetPurchaseToComplete(float remainingMinutes) const { return {.Currency = Currency, .Value = GetPriceToComplete(remainingMinutes)}; }
-
-    FIELDS(TreeTrainingTimeReduction, ConfigAsset, AmountReduction, Currency, BaseValueTimeComplete, EveryXMinutesTime)
+    FIELDS(TreeTrainingTimeReduction, TimeReduction)
 };

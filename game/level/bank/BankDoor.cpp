@@ -24,7 +24,7 @@ void BankDoor::OnEnable() {
 void BankDoor::RemoveHealthBar() { HealthBarsController::TakeBack(healthBar, GetObject()); }
 
 void BankDoor::HitDamage(const DamageInfo& hit) {
-    if (TheRun().gameState->GetValue() == KV_GameState::GameOver || Died()) return;
+    if (TheRun().HasLevelEnded() || Died()) return;
     damages += hit.Damage();
     realHealth = std::max(LargeValue(0), health->Value() - damages);
     float left = float(realHealth / health->Value());

@@ -142,7 +142,7 @@ bool LevelManager::DropCrate() {
 
 /// One that was opened in a level that is over changes nothing in this one.
 void LevelManager::OnEndCrate() {
-    if (std::exchange(waitsForCrate, false) && TheRun().gameState->GetValue() != KV_GameState::GameOver) ChangeSlot();
+    if (std::exchange(waitsForCrate, false) && !TheRun().HasLevelEnded()) ChangeSlot();
 }
 
 // ---- slots

@@ -66,9 +66,9 @@ float PerkSO::Progress() const {
     return state == PerkState::Ready || whole <= 0 ? 1 : std::clamp(countHelper / whole, 0.f, 1.f);
 }
 
-void PerkSO::PerkUpdate(float gameSpeed) {
+void PerkSO::PerkUpdate(float battleSeconds) {
     if (state == PerkState::Ready) return;
-    countHelper += Time::Delta() * gameSpeed;
+    countHelper += battleSeconds;
     if (state == PerkState::Active && countHelper >= ActiveTime()) ChangeState(PerkState::Cooldown);
     else if (state == PerkState::Cooldown && countHelper >= Cooldown()) ChangeState(PerkState::Ready);
 }

@@ -46,7 +46,7 @@ public:
 
     // ---- in battle
     void Active();                     // if it is ready; what it needs is loaded first
-    void PerkUpdate(float gameSpeed);  // one frame
+    void PerkUpdate(float battleSeconds);  // of one frame
     void ChangeState(PerkState);
     void Interrupt();                  // it cools from now on
     void EndEarly() { if (state == PerkState::Active) Interrupt(); }  // for effects that are over: a perk that is ready again stays so

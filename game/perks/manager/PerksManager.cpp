@@ -26,7 +26,7 @@ void PerksManager::OnFirstFrame() {
 
 void PerksManager::OnFrame() {
     for (auto& slot : ThePerks().perkSlots)
-        if (slot && slot->IsOccupied()) slot->EquippedPerk()->PerkUpdate(TheBattle().battleSpeed->GetValue());
+        if (slot && slot->IsOccupied()) slot->EquippedPerk()->PerkUpdate(BattleDelta());
     if (check.IsDue()) ThePerks().Refill();
 }
 

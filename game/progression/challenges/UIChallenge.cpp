@@ -3,8 +3,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/ads/rewards/RewardManager.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
@@ -26,8 +26,7 @@ void UIChallenge::Setup(const Ref<ChallengeConfiguration>& of, OnEnter enter) {
     enterButton->onClick.Register(this, &UIChallenge::Enter);
     lockedChallengeButton->onClick.Register(this, [this] { UIWarnings::ShowWarn(challenge->GetLockedText()); });
     buttonGetKeys->onClick.Register(this, [this] { openStore->Raise(challengeBundle->Reference); });
-    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIChallenge::UpdateVisual);
-    RewardManager::Watch({this, &UIChallenge::UpdateVisual});
+    CouponOrVideo::Watch({this, &UIChallenge::UpdateVisual});
     TheTutorial().setChallengeVisualUnlocked->Register(this, [this](ChallengeType type) { if (type == challenge->Type) Show(false); });
     ChangeDifficulty(0);
 }

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/core/economy/KV_Currency.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
@@ -20,7 +20,7 @@ void UIAccumulationReward::Setup(const Ref<KV_MissionsManagerSO>& manager, int c
     button->onClick.Register(this, &UIAccumulationReward::Claim);
     missionsManager->OnAnyMissionClaimed.Register(this, &UIAccumulationReward::UpdateVisual);
     missionsManager->OnAnyAccumulationRewardClaimed.Register(this, &UIAccumulationReward::UpdateVisual);
-    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIAccumulationReward::UpdateVisual);
+    CouponOrVideo::Watch({this, &UIAccumulationReward::UpdateVisual});
     UpdateVisual();
 }
 

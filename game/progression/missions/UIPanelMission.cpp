@@ -5,14 +5,11 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/ads/rewards/RewardManager.h"
-#include "game/core/economy/KV_Currency.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/Spend.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
-#include "game/store/StoreBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -28,11 +25,7 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
     missionRewardText->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)));
     iconReward->SetIcon(reward.GetIcon());
     for (auto* event : {&record->OnClaimReward, &record->OnMissionProgress, &record->OnMissionComplete}) event->Register(this, &UIPanelMission::UpdateVisual);
-    if (IsRV()) {
-        RewardManager::Watch({this, &UIPanelMission::UpdateButtonVisual});
-        TheStore().subscribed->onChange.Register(this, &UIPanelMission::UpdateButtonVisual);
-        GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIPanelMission::UpdateButtonVisual);
-    }
+    if (IsRV()) CouponOrVideo::Watch({this, &UIPanelMission::UpdateButtonVisual});
     UpdateVisual();
 }
 

@@ -20,7 +20,7 @@ void KestrovAlertIdleUser::ResumeCheckIdle() {
 
 void KestrovAlertIdleUser::OnFrame() {
     KestrovAlertDialog::OnFrame();
-    if (!Input::GetTouches().empty() || Input::WasAnythingPressed()) LastIdleTime = Time::Unscaled();
+    if (Input::IsInUse()) LastIdleTime = Time::Unscaled();
     if (isChecking && checkIfUserIsIdle->GetValue() && !IsOpen()) CheckIfIdle();
 }
 

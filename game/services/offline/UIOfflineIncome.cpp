@@ -121,7 +121,7 @@ void UIOfflineIncome::OnOpen() {
 void UIOfflineIncome::OnFrame() {
     if (!IsOpen()) return;
     inactivityTimer += ServicePrompts::GetTimeToAct();
-    if (!Input::GetTouches().empty() || Input::WasAnythingPressed() || doubleButton->IsWatching()) inactivityTimer = 0;
+    if (Input::IsInUse() || doubleButton->IsWatching()) inactivityTimer = 0;
     if (inactivityTimer >= autoCloseTime) Collect();
 }
 

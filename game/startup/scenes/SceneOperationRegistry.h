@@ -165,11 +165,7 @@ void SceneOperationRegistry<Value>::BeginUnload(EntryRef entry) {
 
 template <class Value>
 Task<> SceneOperationRegistry<Value>::UnloadAsync(EntryRef entry) {
-    try {
-        BeforeUnload.Raise(entry->key, entry->value);
-    } catch (...) {
-        Report(std::current_exception());
-    }
+    BeforeUnload.Raise(entry->key, entry->value);
     std::exception_ptr failure;
     try {
         co_await functions.unload(entry->value);

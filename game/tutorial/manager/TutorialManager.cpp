@@ -58,9 +58,9 @@ void TutorialManager::CheckTutorial() {
 }
 
 void TutorialManager::CompleteTutorial() {
-    SafeExecute("raise tutorial finish event", [&] { TheTutorial().onFinishTutorial->Raise(currentTutorialIndex + 1); });
+    TheTutorial().onFinishTutorial->Raise(currentTutorialIndex + 1);
     completedTutorials.push_back(currentTutorial->TutorialName);
-    SafeExecute("update completed tutorials variable", [&] { TheTutorial().completedTutorials->Add(currentTutorial->TutorialName); });
+    TheTutorial().completedTutorials->Add(currentTutorial->TutorialName);
     SafeExecute("save completed tutorial", [&] { tutorialSave->Set("Completeds", completedTutorials); });
     CheckTutorial();
 }

@@ -152,7 +152,7 @@ void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     begun = step;  // it is shown as soon as its targets are in reach and at rest
     wayBack = -1;
     secondsAstray = secondsOutOfReach = secondsToLook = 0;
-    SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
+    WhenStepStarts().Raise(GetPackName(), currentTutorial, step);
     if (step->Actions) Act("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
     if (step->TutorialActions) RunActions(step->StartTutorialActions, "start");
     if (step->LoopAction) ForLoops(*step, "start", &TutorialLoopAction::StartLoop);
@@ -160,7 +160,7 @@ void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
 }
 
 void TutorialPlayer::EndStep(const Ref<TutorialStep>& step) {
-    SafeExecute("raise tutorial end event", [&] { WhenStepEnds().Raise(GetPackName(), currentTutorial, step); });
+    WhenStepEnds().Raise(GetPackName(), currentTutorial, step);
     if (step->MarkAsComplete) CompleteStep(step);
     Withdraw(*step);
     if (step->Actions) Act("invoke tutorial end actions", [&] { step->OnEnd.Invoke(); });

@@ -32,7 +32,7 @@ void TutorialPlayer::LookForTargets(const TutorialStep& step) {
     if ((secondsToLook -= seconds) <= 0) isInReach = step.IsInReach(), secondsToLook = 0.1f;  // it takes some searching
     secondsOutOfReach = isInReach && MaySpeak() ? 0 : secondsOutOfReach + seconds;
     secondsAstray = isShown || isInReach ? 0 : secondsAstray + seconds;
-    secondsUntouched = Input::GetTouches().empty() && !Input::WasAnythingPressed() ? secondsUntouched + seconds : 0;
+    secondsUntouched = Input::IsInUse() ? 0 : secondsUntouched + seconds;
 }
 
 /// Nobody reads what it says.
@@ -73,8 +73,8 @@ bool TutorialPlayer::StandsStill(const TutorialStep& step) {
 }
 
 void TutorialPlayer::Hold(const TutorialStep& step) {
-    if (step.PauseGame) SafeExecute("pause game for tutorial", [&] { PauseManager::PauseGame(GetObject(), true); });
-    if (step.StuckGame) SafeExecute("set tutorial stuck state", [&] { TheBattle().stuckGame->SetValue(true); });
+    if (step.PauseGame) PauseManager::PauseGame(GetObject(), true);
+    if (step.StuckGame) TheBattle().stuckGame->SetValue(true);
     auto screen = FindScreen();
     if (!screen) return;
     if (step.ShowsAnything()) TakeScreen();
@@ -93,8 +93,8 @@ void TutorialPlayer::Speak(const TutorialStep& step) {
 /// Each part by itself: whatever fails, the game isn't left paused, dimmed or blocked.
 void TutorialPlayer::Withdraw(const TutorialStep& step) {
     if (!std::exchange(isShown, false)) return;
-    if (step.PauseGame) SafeExecute("resume game after tutorial", [&] { PauseManager::PauseGame(GetObject(), false); });
-    if (step.StuckGame) SafeExecute("clear tutorial stuck state", [&] { TheBattle().stuckGame->SetValue(false); });
+    if (step.PauseGame) PauseManager::PauseGame(GetObject(), false);
+    if (step.StuckGame) TheBattle().stuckGame->SetValue(false);
     if (step.Pointer) SafeExecute("show banner after tutorial pointer", [&] { OnPointer(false); });
     auto screen = FindScreen();
     if (!screen) return;

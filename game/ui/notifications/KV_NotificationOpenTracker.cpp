@@ -20,7 +20,7 @@ void KV_NotificationOpenTracker::OnFirstFrame() {
     if (meant) LeadTo(meant);
 }
 
-/// Nothing comes under a finger that taps: it might buy something.
+/// He is led away between two taps, not in the middle of what he does.
 Routine KV_NotificationOpenTracker::Lead(Ref<KV_NotificationData> data) {
     constexpr double rest = 0.8;  // seconds
     for (double since = Time::Unscaled(); Time::Unscaled() - since < rest; co_await NextFrame{})

@@ -21,7 +21,7 @@ void Tab::OnFirstFrame() {
 }
 
 void Tab::Open() {
-    if (isOpen || !hasStarted || TheRun().gameState->GetValue() == KV_GameState::GameOver) return;
+    if (isOpen || !hasStarted || TheRun().HasLevelEnded()) return;
     SetIfSet(windowOpened, true);
     isOpen = true;
     OnOpen();

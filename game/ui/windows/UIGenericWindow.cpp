@@ -16,7 +16,7 @@ void UIGenericWindow::OnFirstFrame() {
 void UIGenericWindow::OnFrame() {
     if (!IsOpen() || !autoClose) return;
     inactivityTimer += ServicePrompts::GetTimeToAct();
-    if (!Input::GetTouches().empty() || Input::WasAnythingPressed()) inactivityTimer = 0;
+    if (Input::IsInUse()) inactivityTimer = 0;
     if (inactivityTimer >= autoCloseTime) Close();
 }
 

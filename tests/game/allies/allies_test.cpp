@@ -362,10 +362,12 @@ TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
         }));
     }
     EXPECT_EQ(said, 3) << "each named its level";
-    Find<SlotLock>("EighthSlot").unlockType = SlotLock::UnlockType::Purchase;
-    Find<SlotLock>("EighthSlot").price = {.Price = Purchase::PriceType::RV, .Value = 2};
     for (auto [wallet, has, left, open] : {std::tuple{"Ingot", 119., 119., 6}, {"Ingot", 130., 10., 7}, {"Coupon", 1., 0., 7}, {"Coupon", 1., 0., 8}}) {
         Find<KV_Currency>(wallet).SetValue(has);
+        if (wallet == std::string_view("Coupon")) {  // before he has any, he would watch a video for it
+            Find<SlotLock>("EighthSlot").unlockType = SlotLock::UnlockType::Purchase;
+            Find<SlotLock>("EighthSlot").price = {.Price = Purchase::PriceType::RV, .Value = 2};
+        }
         for (auto* place : places) place->PurchaseSlot();
         EXPECT_EQ(countOpen(), open);
         bool isHalfPaid = std::ranges::any_of(places, [](auto* place) {

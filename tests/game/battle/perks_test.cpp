@@ -73,7 +73,7 @@ TEST_F(PerksTest, APerkPlaysCoolsAndIsReadyAgainInBattleTime) {
     perk.OnEndCooldown.Register(&perk, [&] { heard += "ready "; });
     perk.ChangeState(PerkState::Active);
     perk.Active();  // already
-    auto pass = [&](float battleSeconds) { perk.PerkUpdate(battleSeconds / Time::Delta()); };
+    auto pass = [&](float battleSeconds) { perk.PerkUpdate(battleSeconds); };
     pass(perk.duration / 2);
     EXPECT_NEAR(perk.Progress(), 0.5f, 0.01f);
     pass(perk.duration / 2 + 0.1f);

@@ -13,6 +13,8 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/store/StoreBoard.h"
+#include "game/store/VIPReward.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/TemplateTest.h"
 
@@ -114,6 +116,21 @@ TEST_F(VideosTest, AButtonTakesCouponsBeforeVideosAndSaysWhyNot) {
     }
     EXPECT_EQ(button.buttonColor, Colour::Grey) << "so many in a row";
     EXPECT_EQ(press(), "refused ");
+}
+
+TEST_F(VideosTest, WhoShowsAnOfferHearsWhenItMayBeAnother) {
+    Object button;
+    int heard = 0;
+    CouponOrVideo::Watch({&button, [&] { ++heard; }});
+    struct { const char* what; std::function<void()> does; } changes[] = {
+        {"a coupon came", [] { GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1); }},
+        {"a subscription began", [&] { TheStore().subscribed->SetValue({}, true); }},
+        {"a video was watched", [&] { Watch(RewardRequest::Slot); }}};
+    for (auto& [what, does] : changes) {
+        heard = 0;
+        does();
+        EXPECT_GT(heard, 0) << what;
+    }
 }
 
 TEST_F(VideosTest, AListenerThatFailsSilencesNoOther) {

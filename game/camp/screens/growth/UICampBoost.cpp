@@ -11,18 +11,13 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
-#include "game/core/economy/KV_Currency.h"
 
 REGISTER(UICampBoost);
 
 void UICampBoost::OnFirstFrame() {
     auto& boost = *TheCamp().campBoost;
     for (auto* event : {&boost.onStartBoost, &boost.onExtendedBoost, &boost.onStopBoost}) event->Register(this, &UICampBoost::UpdateVisual);
-    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UICampBoost::UpdateVisual);
-    if (RewardManager::HasInstance()) {
-        auto& rewards = *RewardManager::Instance();
-        for (auto* change : {&rewards.OnStartGlobalCooldown, &rewards.OnStopGlobalCooldown}) change->Register(this, &UICampBoost::UpdateVisual);
-    }
+    CouponOrVideo::Watch({this, &UICampBoost::UpdateVisual});
     button->Setup([] { TheCamp().campBoost->StartBoost(); });
     boost.UpdateCampBoost();
     UpdateVisual();
