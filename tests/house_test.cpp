@@ -196,6 +196,8 @@ TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
          "a building's Settle() stores what it has made before its pace changes"},
         {"game/ads/rewards/", R"x(\b(CanPay|Spend)\(Currency::Coupon|GetCurrency\(Currency::Coupon\)->AmountChangedEvent|RewardManager::(CanRequest|Watch)\()x",
          "if (CanPay(Currency::Coupon, 1)) ShowCoupon();", "a CouponOrVideo knows whether he can have it, and tells when that changes"},
+        {"game/ads/rewards/", R"x([cC]oupons? \? "exchange")x", "Report(byCoupon ? \"exchange\" : \"watch_ads\");",
+         "CouponOrVideo::GetReason is how reports call it"},
         {"game/economy/supplies/", R"x(\bSupplyStock \w+[;{(])x", "SupplyStock stock;", "what holds cards and is opened is a CardSupply, which has its stock"},
         {"game/core/RunBoard", R"x(TheRun\(\)\.gameState->GetValue\(\) [!=]= KV_GameState::(GameOver|Playing))x",
          "if (TheRun().gameState->GetValue() == KV_GameState::GameOver) return;", "TheRun() answers HasLevelEnded() and IsPlaying()"},

@@ -30,6 +30,10 @@ void CouponOrVideo::Watch(const Handler<>& changed) {
     RewardManager::Watch(changed);
 }
 
+const char* CouponOrVideo::GetReason(Offer paid) {
+    return paid == Offer::Coupons ? "exchange" : paid == Offer::Video ? "watch_ads" : "reward";
+}
+
 void CouponOrVideo::SayWhyNot() const {
     GameBoxHelper::PlayNoEnoughMoneySFX();
     if (RewardManager::IsWatching()) UIWarnings::ShowWarn("offer.Loading"_text.Get());

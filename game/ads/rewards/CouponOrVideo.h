@@ -39,6 +39,9 @@ struct CouponOrVideo {
     /// For whoever shows one: called when its offer may have changed, such as by a new coupon or a pause between videos.
     static void Watch(const Handler<>&);
 
+    /// How reports call the way in which something was earned.
+    static const char* GetReason(Offer paid);
+
     /// Of whatever can be called with or without the offer, and says something or nothing.
     template <class Does>
     static Award MakeAward(Does does) {

@@ -140,11 +140,9 @@ void CrateManager::OpenCratePopup() {
 /// What was in it. Nothing is paid before he closes its popup: until then it comes again.
 std::shared_ptr<OwedAward> CrateManager::MakeAward() const {
     return std::make_shared<OwedAward>(WhatIsIn(*crateRand), [wallet = Ref<KV_Currency>(crateRand->Currency)](const OwedAward::Step& step) {
-        using Offer = CouponOrVideo::Offer;
-        const char* reason = step.paidWith == Offer::Coupons ? "exchange" : step.paidWith == Offer::Video ? "watch_ads" : "reward";
         wallet->Earn(step.amount, false);
         const char* button = step.to > 1 ? "button_multiplier" : "button_collect";
-        GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(wallet), step.amount, "crate_drop", button, reason);
+        GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(wallet), step.amount, "crate_drop", button, CouponOrVideo::GetReason(step.paidWith));
         if (step.from == 0) TheEconomy().onCollectCrate->Raise();
         return true;
     });

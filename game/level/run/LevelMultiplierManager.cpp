@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/UIPopupReward.h"
@@ -69,7 +70,7 @@ void LevelMultiplierManager::OnPurchase() {
     double before = order.award->GetPaid();
     order.award->AddBought(Multiplier());
     if (order.award == award && award->IsOpen()) return OnMultiplied.Raise();
-    UIPopupReward::ShowOwed({.Currency = order.currency, .Amount = order.award->GetPaid() - before}, packName);
+    UIPopupReward::ShowInBreak("×" + KV_KiloFormat::FormatNumberNoCase(order.award->GetPaid() - before), std::string(EnumName(order.currency)), packName);
 }
 
 // ---- the stock

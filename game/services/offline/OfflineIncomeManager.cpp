@@ -113,9 +113,10 @@ void OfflineIncomeManager::SetClaimed(const OfflineIncomeClaim& claim) {
 
 void OfflineIncomeManager::Celebrate(const OfflineIncomeClaim& claim, Vector3 position) {
     bool isMultiplied = claim.Multiplier > 1;
+    auto paidWith = !isMultiplied ? CouponOrVideo::Offer::Free : claim.ByCoupon ? CouponOrVideo::Offer::Coupons : CouponOrVideo::Offer::Video;
     paid += claim.RewardAmount;
     GameBoxHelper::SendInfoEarn(claim.CurrencyType, claim.RewardAmount, "popup_offline_income", isMultiplied ? "button_multiplier" : "button_collect",
-                                !isMultiplied ? "reward" : claim.ByCoupon ? "exchange" : "watch_ads");
+                                CouponOrVideo::GetReason(paidWith));
     if (claim.ByCoupon) GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "offline_income_multiplier", "");
     for (int i = 0; i < 20; ++i) GameBoxHelper::GetCurrency(claim.CurrencyType)->SpawnDrop(0, position);
 }

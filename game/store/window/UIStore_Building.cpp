@@ -93,7 +93,7 @@ void UIStore::CreateItems(const std::vector<Ref<ItemStoreNoIAP>>& group, const T
         Ref<UIStoreItemNoIAP> widget = shape.Instantiate(&place).Get<UIStoreItemNoIAP>();
         widget->Setup(item, [=, this] { BuyNoIAPItem(item, widget); });
         widget->videoButton->Setup([=, store = Ref(this)](UICouponOrVideo::Offer offer) {
-            if (store) store->GrantItem(*item, widget, offer == UICouponOrVideo::Offer::Coupons ? "exchange" : "watch_ads");
+            if (store) store->GrantItem(*item, widget, CouponOrVideo::GetReason(offer));
         });
         items.push_back(widget);
     }

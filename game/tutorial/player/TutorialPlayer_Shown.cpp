@@ -29,7 +29,10 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
 
 void TutorialPlayer::LookForTargets(const TutorialStep& step) {
     float seconds = Time::UnscaledDelta();
-    if ((secondsToLook -= seconds) <= 0) isInReach = step.IsInReach(), secondsToLook = 0.1f;  // it takes some searching
+    if ((secondsToLook -= seconds) <= 0) {  // it takes some searching
+        isInReach = step.IsInReach();
+        secondsToLook = 0.1f;
+    }
     secondsOutOfReach = isInReach && MaySpeak() ? 0 : secondsOutOfReach + seconds;
     secondsAstray = isShown || isInReach ? 0 : secondsAstray + seconds;
     secondsUntouched = Input::IsInUse() ? 0 : secondsUntouched + seconds;

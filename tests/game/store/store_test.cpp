@@ -19,6 +19,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/drops/UICouponsAnimation.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/supplies/SupplyManager.h"
@@ -439,6 +440,24 @@ TEST_F(StoreTest, BoughtWinsCountForTheAwardThatHeSawHoweverLateHePays) {
         EXPECT_EQ(getWins().AmountLevelMultiplier(), 10);
         getWins().GiveMultipliers(-10);
     }
+}
+
+/// What he won was worked out for his level already.
+TEST_F(StoreTest, WhoBuysAFactorTooLateReadsWhatItBrought) {
+    Find<SharedInt>("CurrentLevel").SetValue(700);
+    auto& wins = Find<LevelMultiplierManager>("LevelMultipliers");
+    auto& pack = Find<IAPItemData>("LevelMultiplier");
+    wins.PayWin(Currency::Food, 100);
+    std::vector<int> order = OrderNote::Of(pack.Items);
+    wins.Award()->Close();
+    double before = Find<KV_Currency>("Food").Value();
+    OrderNote::Bring(pack.Items, order), pack.ReceiveItems();
+    EXPECT_EQ(Find<KV_Currency>("Food").Value() - before, 400);
+    LevelBreak::Instance()->SetEnabled(true);
+    TheRun().requestNextLevel->Raise();
+    auto& popup = *TheWorld().Find<UIPopupReward>();
+    ASSERT_TRUE(RunUntil(*game, [&] { return popup.IsOpen(); }));
+    EXPECT_TRUE(popup.titleText->GetText().starts_with("×400 ")) << popup.titleText->GetText();
 }
 
 TEST_F(StoreTest, WhoSubscribesIsSoldNoFewerAds) {
