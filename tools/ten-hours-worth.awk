@@ -1,5 +1,5 @@
 # Makes the table of tools/ten-hours --worth. Lines are: AGE WITHOUT SECONDS won|nearly-lost|lost LEVEL LEAST DAMAGE HEALTH WEAPON ALLIES SECONDS.
-$4 !~ /^(won|nearly-lost|lost)$/ { next }
+$1 !~ /^[0-9]+$/ || $4 !~ /^(won|nearly-lost|lost)$/ { next }
 { ++fights[$1, $2]; lost[$1, $2] += $4 == "lost"; least[$1, $2] += $6; share[$1, $2] += $10; fought[$1, $2] += $11; if ($1 > last) last = $1 }
 $2 == "nothing" { level[$1] += $5 }
 function tell(age, without,   n) {

@@ -76,7 +76,7 @@ static bool MakeRoom(Hand& hand) {
 }
 
 /// First all who are alike become one; whoever else stays can be merged later.
-static bool MakePlaces(Hand& hand) {
+static bool MergeOrBuyRow(Hand& hand) {
     auto* bench = TheWorld().Find<UIBench>();
     const bool merges = TheRoster().HasMergeAvailable();
     if (!bench || bench->DiscardModeOn() || TheRoster().FreeSlotsAmount() >= 10 || !(merges || bench->bench->PriceOne().CanBuy())) return false;
@@ -86,6 +86,6 @@ static bool MakePlaces(Hand& hand) {
     return hand.Tap((merges ? bench->upgradeButton : bench->plusButton)->GetObject());
 }
 
-static const PlayerMove makePlaces("merges, and buys a row of the bench", 0, MakePlaces);
+static const PlayerMove mergeOrBuyRow("merges, or buys a row of the bench", 0, MergeOrBuyRow);
 static const PlayerMove makeRoom("makes room on the bench", 0, MakeRoom);
 static const PlayerMove putStrongestOnRoad("puts an ally on the road", 0, PutStrongestOnRoad);
