@@ -71,6 +71,7 @@ private:
     void ConfigureRewards();
     void SetupTimeReduction();
     void Refresh();
+    void GoOnUnpacking();
     void ShowTeam();
     void ShowTime();
     std::string GetAdvice() const;
@@ -79,6 +80,7 @@ private:
     Saved<Expedition> expedition;
     std::vector<Ref<UICampReward>> warmedRewards;
     std::vector<Ref<UIAddAllyButton>> warmedAddAllies;
+    bool isUnpacking = false;
     Interval contTime{0.25f};
     Tween movePanelAnimation, scalePanelAnimation;
 };
