@@ -28,8 +28,14 @@ void WeaponManager::OnCreate() {
     weaponLevels = weaponsSave->Get("Levels", weaponLevels);
     bool isMended = false;
     for (WeaponSet weapon : protagonistWeapons->GetItems()) {
-        if (int& level = weaponLevels[weapon]; level < 1) level = 1, isMended = true;
-        if (auto* data = FindData(weapon)) playerWeapons[weapon] = data, weaponRarities[data->Rarity].push_back(weapon);
+        if (int& level = weaponLevels[weapon]; level < 1) {
+            level = 1;
+            isMended = true;
+        }
+        if (auto* data = FindData(weapon)) {
+            playerWeapons[weapon] = data;
+            weaponRarities[data->Rarity].push_back(weapon);
+        }
     }
     if (isMended) SaveCounts(*weaponsSave, "Levels", weaponLevels);
     PutMissingAway("Primary");
@@ -144,7 +150,10 @@ LargeValue WeaponManager::GetPlayerWeaponDamage(WeaponSet weapon, int attack) {
 /// What was thrown has to come back first.
 float WeaponManager::GetSecondsBetweenAttacks(const WeaponData& weapon) const {
     float rest = 1, pace = 1;  // of each wait, and of his movements
-    for (float share : skills->GetHaste(weapon.Type)) rest = WeaponData::Shorten(rest, share), pace += share;
+    for (float share : skills->GetHaste(weapon.Type)) {
+        rest = WeaponData::Shorten(rest, share);
+        pace += share;
+    }
     float seconds = inputConfiguration->AsCounted(weapon.GetWait() * rest);
     const AttackConfiguration& attack = weapon.GetAttack();
     if (!attack.Throw) return seconds;

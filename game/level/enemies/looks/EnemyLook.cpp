@@ -24,7 +24,8 @@ void EnemyLook::ComeOutOfFog() {
     if (!model) return;
     fog = {1.6f};
     model->SetColor("_Overlay_Color", Surroundings::Get().weather.fog.color);
-    model->SetFloat("_Overlay", 1), model->SetFloat("_Dither", 0.01f);
+    model->SetFloat("_Overlay", 1);
+    model->SetFloat("_Dither", 0.01f);
 }
 
 void EnemyLook::Flash(bool isGreat) {
@@ -52,7 +53,8 @@ void EnemyLook::FadeAway() {
 
 void EnemyLook::FadeAway(float after, float in) {
     highlight = fog = {};
-    dither = {in, -after}, saturation = {0.5f * in, -after};
+    dither = {in, -after};
+    saturation = {0.5f * in, -after};
     if (model) model->SetFloat("_Highlight", 0);
 }
 
@@ -72,12 +74,16 @@ void EnemyLook::Advance(float seconds) {
     if (rest.IsRunning()) rest.Advance(seconds);
     if (fog.IsRunning()) {
         float share = fog.Advance(seconds);
-        model->SetFloat("_Dither", std::min(1.f, 2.5f * share)), model->SetFloat("_Overlay", 1 - share);
+        model->SetFloat("_Dither", std::min(1.f, 2.5f * share));
+        model->SetFloat("_Overlay", 1 - share);
     }
     if (dither.IsRunning()) {
         float share = dither.Advance(seconds);
         model->SetFloat("_Dither", 1 - share * share);
-        if (lies) model->SetFloat("_Overlay", std::min(0.75f, 2.5f * share)), Sink(seconds);
+        if (lies) {
+            model->SetFloat("_Overlay", std::min(0.75f, 2.5f * share));
+            Sink(seconds);
+        }
     }
     if (saturation.IsRunning()) {
         float share = saturation.Advance(seconds);
