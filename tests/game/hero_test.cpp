@@ -272,7 +272,7 @@ TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
 TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
         {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true; attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
-        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true; attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.667 s"},
+        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true; attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.67 s"},
         {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true; attack.AttackCooldownMaximumReduction = 0.25f; },
          "From 1 s to 0.75 s<br>0.1 s less with each attack"},
         {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},

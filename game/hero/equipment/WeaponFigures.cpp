@@ -4,13 +4,14 @@
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/hero/weapons/WeaponProperties.h"
 
 REGISTER(WeaponFigures);
 REGISTER(DpsArrows);
 
 void WeaponFigures::ShowTimeAndReach(Label& pace, Label& range, const WeaponStrength& strength) {
-    pace.SetText("Unit.Seconds"_text.Get(fmt::format("{:.3g}", strength.seconds)));
-    range.SetText("Unit.Metres"_text.Get(fmt::format("{:.3g}", strength.reach)));
+    pace.SetText("Unit.Seconds"_text.Get(WeaponProperties::WriteMeasure(strength.seconds)));
+    range.SetText("Unit.Metres"_text.Get(WeaponProperties::WriteMeasure(strength.reach)));
 }
 
 /// So that who multiplies comes to the same: "7×102" every second are 714.

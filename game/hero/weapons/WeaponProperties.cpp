@@ -47,21 +47,22 @@ std::vector<WeaponProperty> WeaponProperties::GetProperties(const WeaponData& we
     return list;
 }
 
+std::string WeaponProperties::WriteMeasure(float value) { return value < 1 ? fmt::format("{:.2g}", value) : NumberText(value, "0.##"); }
+
 /// Whatever takes time takes as long as a player counts.
 void WeaponProperties::CheckAddProperty(const WeaponData& weapon, const AttackConfiguration& attack, std::vector<WeaponProperty>& list,
                                         const WeaponStrength& strength) const {
-    auto number = [](float value) { return fmt::format("{:.3g}", value); };
     auto hurt = [&](float share) { return KV_KiloFormat::FormatNumber(double(strength.damage * share)); };
     if (attack.RangeAttack) {
-        if (weapon.Weapon == WeaponSet::Flamethrower) Add<"Fan">(list, number(strength.reach));
-        else Add<"Sweep">(list, number(strength.reach));
+        if (weapon.Weapon == WeaponSet::Flamethrower) Add<"Fan">(list, WriteMeasure(strength.reach));
+        else Add<"Sweep">(list, WriteMeasure(strength.reach));
     }
     if (attack.ComboAttack) {
-        float counted = strength.seconds / attack.GetWait();
-        Add<"Frenzy">(list, number(counted * attack.AttackCooldown), number(strength.seconds), number(counted * attack.AttackCooldownDecrease));
+        auto counted = [&](float wait) { return WriteMeasure(wait * strength.seconds / attack.GetWait()); };
+        Add<"Frenzy">(list, counted(attack.AttackCooldown), counted(attack.GetWait()), counted(attack.AttackCooldownDecrease));
     }
     if (attack.Penetrable) Add<"Pierce">(list, hurt(attack.PercentDamagePenetrable));
-    if (attack.BlastRadius > 0) Add<"Blast">(list, number(attack.BlastRadius));
+    if (attack.BlastRadius > 0) Add<"Blast">(list, WriteMeasure(attack.BlastRadius));
     if (attack.Throw) Add<"Return">(list);
-    if (attack.BurnEffect) Add<"Burn">(list, hurt(attack.BurnDamageMultiplierPerTick), number(inputConfiguration->AsCounted(attack.BurnTickInterval)));
+    if (attack.BurnEffect) Add<"Burn">(list, hurt(attack.BurnDamageMultiplierPerTick), WriteMeasure(inputConfiguration->AsCounted(attack.BurnTickInterval)));
 }

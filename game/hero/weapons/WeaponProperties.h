@@ -19,6 +19,8 @@ public:
 
     std::vector<WeaponProperty> GetProperties(const WeaponData&, const WeaponStrength&) const;
 
+    static std::string WriteMeasure(float);  // seconds or metres, as fine as a player can use them
+
     FIELDS(WeaponProperties, ConfigAsset, Icons, inputConfiguration)
 
 private:
