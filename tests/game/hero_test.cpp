@@ -47,7 +47,8 @@ class HeroTest : public HeroInBattle {};
 
 TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
     auto& knack = Statics<Content>().Make<KnackData>("Armour");
-    knack.Type = KnackType::DamageReduction, knack.Percent = 0.5f;
+    knack.Type = KnackType::DamageReduction;
+    knack.Percent = 0.5f;
     Ref<HeroData> who = Find<HeroDataVariable>("EquippedHero").GetValue();
     who->Knacks = {&knack};
     Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("SpearShieldProtagonist"));  // blocks a quarter
@@ -116,9 +117,11 @@ TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
     auto own = std::make_shared<HeroNodeTraining>(), global = std::make_shared<HeroNodeTraining>();
     auto tree = std::make_shared<HeroTreeData>();
     PassiveSkill skill;
-    skill.Type = SkillType::PS_ATK_IMP, skill.X = {10, 25};
+    skill.Type = SkillType::PS_ATK_IMP;
+    skill.X = {10, 25};
     tree->ActiveSkills.push_back({"own", skill, own});
-    skill.IsGlobal = true, skill.X = {5};
+    skill.IsGlobal = true;
+    skill.X = {5};
     tree->ActiveSkills.push_back({"global", skill, global});
     auto& walker = Find<HeroData>("Walker");
     auto& grown = Statics<Content>().Make<HeroTree>("Grown");
@@ -130,7 +133,8 @@ TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
     auto& attack = Skill(SkillType::PS_ATK_IMP);
     EXPECT_FALSE(attack.Active()) << "nothing is trained yet";
 
-    own->TrainedAmount = 3, global->TrainedAmount = 1;  // beyond the list the last value stays
+    own->TrainedAmount = 3;
+    global->TrainedAmount = 1;  // beyond the list the last value stays
     for (auto& node : tree->ActiveSkills) tree->OnTrainingPassiveSkill.Raise(node);
     EXPECT_EQ(attack.X(), 30);
     EXPECT_FLOAT_EQ(attack.GetMultiplierPercentX(), 1.3f);
@@ -149,13 +153,15 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
     Find<SharedLargeValue>("HeroDamage").SetValue(100);
     Find<WeaponData>("Knife").AttackConfiguration.DamageMultiplier = 2;
     auto& shotgun = Find<WeaponData>("Shotgun");
-    shotgun.AttackConfiguration.DamageMultiplier = 1, shotgun.AmountBullet = 5, shotgun.Angle = 1;
+    shotgun.AttackConfiguration.DamageMultiplier = 1;
+    shotgun.AmountBullet = 5;
+    shotgun.Angle = 1;
     Find<WeaponUpdateConfiguration>("WeaponUpdates").upgradeCoefficients[Rarity::Common] = 1.5f;
     Find<BoostSO>("DamageBoost").Values = {50};
     Find<CriticalHit>("CriticalHit").BaseValue = 100;
     struct { const char* about; std::function<void()> does; const char* enemy; double damage; } cases[] = {
         {"a knife", [] {}, "Undead", 200},
-        {"of the next level", [] { EquipmentsManager::AddCards(WeaponSet::Knife, 100), WeaponManager::UpgradeWeapon(WeaponSet::Knife); }, "Undead", 300},
+        {"of the next level", [] { EquipmentsManager::AddCards(WeaponSet::Knife, 100); WeaponManager::UpgradeWeapon(WeaponSet::Knife); }, "Undead", 300},
         {"with the boost", [] { Find<BoostSO>("DamageBoost").StartBoost(); }, "Undead", 450},
         {"trained against bosses", [] { Skill(SkillType::PS_BSS_DMG_INR).DebugActive(100, 0); }, "Undead", 450},
         {"on a boss", [] {}, "CommonBoss", 900},
@@ -205,7 +211,10 @@ TEST_F(HeroTest, TakesHisOtherWeaponWithAMovementIfHisPlayerAskedForIt) {
         if (isAsked) TheHero().changedWeaponButton->SetValue(true);
         Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
         bool isSeen = false;
-        for (int i = 0; i < 10; ++i) game.Run(0.05), isSeen |= hero->GetHero()->GetAnimator()->IsIn("Swap", 1);
+        for (int i = 0; i < 10; ++i) {
+            game.Run(0.05);
+            isSeen |= hero->GetHero()->GetAnimator()->IsIn("Swap", 1);
+        }
         EXPECT_EQ(isSeen, isAsked) << weapon;
         game.Run(2);
     }
@@ -263,13 +272,13 @@ TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
 
 TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
-        {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true, attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
-        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
-        {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; },
+        {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true; attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
+        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true; attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
+        {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true; attack.AttackCooldownMaximumReduction = 0.25f; },
          "From 1 s to 0.75 s<br>0.1 s less with each attack"},
         {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},
         {"Blast", [](auto&, auto& attack) { attack.BlastRadius = 2.5f; }, "Radius: 2.5 m"},
-        {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true, weapon.AttackConfigurations.resize(2); }, ""},
+        {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true; weapon.AttackConfigurations.resize(2); }, ""},
     };
     for (auto& [property, has, figures] : cases) {
         auto& weapon = Statics<Content>().Make<WeaponData>(property);
@@ -388,7 +397,7 @@ TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
 
 TEST_F(HeroTest, LooksAtWhomHeFightsAndThenAhead) {
     auto looksAhead = [&] { return hero->character->GetAhead().z > 0.99f; };
-    auto meet = [&](double health) { Place("Undead", hero->GetObject().GetPosition() + Vector3(1.5f, 0, 1), health), game.Run(1); };
+    auto meet = [&](double health) { Place("Undead", hero->GetObject().GetPosition() + Vector3(1.5f, 0, 1), health); game.Run(1); };
     meet(1e9);
     EXPECT_FALSE(looksAhead());
     TheRun().onLevelWin->Raise();
@@ -418,7 +427,8 @@ TEST_F(HeroTest, EveryThirdKillHealsHim) {
     Skill(SkillType::PS_KLL_TIM_HEA).DebugActive(3, 1);
     Find<WeaponData>("Knife").AttackConfiguration.DamageMultiplier = 2;
     auto& flame = Find<WeaponData>("Flamethrower").AttackConfiguration;
-    flame.DamageMultiplierPerTick = 1.5f, flame.TickInterval = 0.25f;
+    flame.DamageMultiplierPerTick = 1.5f;
+    flame.TickInterval = 0.25f;
     HitHero(900);
     for (auto [weapon, healed] : {std::pair{"Knife", 20.}, {"Flamethrower", 60.}}) {
         Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
@@ -448,7 +458,7 @@ TEST_F(HeroTest, WhatHeHasLearntHealsHim) {
         {"nothing", [] {}, 0},
         {"a share of his health each second", [] { Skill(SkillType::PS_HLT_REG_OBT).DebugActive(0.5f, 0); }, 50},
         {"and another one while he is weak", [] { Skill(SkillType::PS_BLW_HLT_REG_OBT).DebugActive(85, 0.5f); }, 100},
-        {"and for two seconds after a supply", [] { Skill(SkillType::PS_SPP_PUR_HLT_REG_OBT).DebugActive(2, 2), TheEconomy().onOpenSupply->Raise(); }, 140},
+        {"and for two seconds after a supply", [] { Skill(SkillType::PS_SPP_PUR_HLT_REG_OBT).DebugActive(2, 2); TheEconomy().onOpenSupply->Raise(); }, 140},
         {"all of it doubled", [] { Skill(SkillType::PS_ALL_HEA_INR).DebugActive(100, 0); }, 200},
         {"or tripled while he is weak", [] { Skill(SkillType::PS_BLW_ALL_HEA_INR).DebugActive(85, 100); }, 300},
         {"he is no longer", [this] { hero->health->Heal(860 - Health()); }, 100}};
@@ -556,7 +566,7 @@ TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
     near.OnHit.Register(&near, [&] { ++hits[0]; });
     behind.OnHit.Register(&behind, [&] { ++hits[1]; });
     int throws = 0;
-    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws, before = hits; });
+    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws; before = hits; });
     Find<GameSpeed>("BattleSpeed").SetValue(3);
     for (auto [frame, count] : {std::pair(0.02, 2), {0.1, 5}}) {  // a slow device sees it less often
         for (int i = 0; i < 400 && throws <= count; ++i) game.StepToPicture(frame);
@@ -739,7 +749,7 @@ TEST_F(HeroTest, WhateverMakesHimStrongerShowsInHisPower) {
     Find<BoostSO>("DamageBoost").Values = {50};
     struct { const char* about; std::function<void()> does; double factor; } cases[] = {
         {"a boost", [] { Find<BoostSO>("DamageBoost").StartBoost(); }, 1.5},
-        {"an upgrade", [] { Find<SharedLargeValue>("HeroDamage").SetValue(200), Find<SharedVoidEvent>("OnChangeAttackValues").Raise(); }, 2}};
+        {"an upgrade", [] { Find<SharedLargeValue>("HeroDamage").SetValue(200); Find<SharedVoidEvent>("OnChangeAttackValues").Raise(); }, 2}};
     auto power = [] { return double(Find<SharedLargeValue>("CurrentDPS").GetValue()); };
     for (auto& [about, does, factor] : cases) {
         double before = power();

@@ -34,7 +34,7 @@ T& Get(std::string_view name) { return *Statics<Content>().Find<T>(name); }
 /// What the dead lose, in plain ones of that level, and no more than each has left.
 class Toll {
 public:
-    void Begin(int level) { unit = double(Get<EnemyStatConfigurationData>("UndeadHealth").GetValueAt(level)), by = {}; }
+    void Begin(int level) { unit = double(Get<EnemyStatConfigurationData>("UndeadHealth").GetValueAt(level)); by = {}; }
     double By(DamageOrigin origin) const { return by[std::size_t(origin)]; }
 
     void Look() {  // in each frame, since more of them come
@@ -49,7 +49,8 @@ private:
     void Hear(EnemyController& enemy, double& hasLeft) {
         enemy.Get<DamageController>()->Register(&enemy, [this, &hasLeft](const DamageInfo& hit) {
             double taken = std::min(double(hit.Damage()), hasLeft);
-            hasLeft -= taken, by[std::size_t(hit.Origin())] += taken / unit;
+            hasLeft -= taken;
+            by[std::size_t(hit.Origin())] += taken / unit;
         });
     }
 
@@ -67,8 +68,10 @@ public:
         for (auto& one : weapon->AttackConfigurations) Disarm(one);
     }
     ~Spectator() {
-        weapon->AttackConfiguration = attack, weapon->AttackConfigurations = attacks;
-        health.SetValue(had), dampener = hadDampener;
+        weapon->AttackConfiguration = attack;
+        weapon->AttackConfigurations = attacks;
+        health.SetValue(had);
+        dampener = hadDampener;
     }
     void Heal() { health.SetValue(1e200); }  // once the level has begun
 
@@ -121,7 +124,10 @@ public:
         auto& roster = *TheAllies().roster;
         ThePerks().SetAutoOn(false);
         for (auto& kind : roster.allies) {
-            for (auto& ally : std::vector(roster.AlliesSlot())) roster.MoveStorage(ally), roster.DiscardAlly(ally);
+            for (auto& ally : std::vector(roster.AlliesSlot())) {
+                roster.MoveStorage(ally);
+                roster.DiscardAlly(ally);
+            }
             roster.ConfirmDiscard();
             for (int place = 0; place < 8; ++place) {
                 roster.CloneAlly({.IndexAlly = roster.GetIndexAlly(kind), .Tier = 2}, true);
@@ -146,7 +152,8 @@ private:
             if (other->Unlocked() && other->rarity == perk.rarity) highest = std::max(highest, other->Level());
         for (auto& slot : ThePerks().perkSlots) if (slot->IsOccupied()) slot->Unequip();
         auto record = std::make_shared<PerkSave>();
-        record->Level = highest, record->AmountCard = 1;
+        record->Level = highest;
+        record->AmountCard = 1;
         perk.Initialize(record);
         ThePerks().perkSlots.front()->Equip(&perk);
     }
@@ -161,7 +168,8 @@ private:
     void Fight(int which, double most) {
         Begin(which);
         for (least = 1, fought = 0; fought < most && !isOver; fought += frame) {
-            toll.Look(), game.Step(frame);
+            toll.Look();
+            game.Step(frame);
             least = std::min(least, double(TheBattle().heroHealthShare->GetValue()));
         }
     }
@@ -173,8 +181,12 @@ private:
         for (int which = level; which > level - 3; --which) {
             Begin(which);
             spectator.Heal();
-            for (fought = 0; fought < most && !isOver; fought += frame) toll.Look(), game.Step(frame);
-            felled += toll.By(DamageOrigin::Protagonist) + toll.By(DamageOrigin::Ally), seconds += fought;
+            for (fought = 0; fought < most && !isOver; fought += frame) {
+                toll.Look();
+                game.Step(frame);
+            }
+            felled += toll.By(DamageOrigin::Protagonist) + toll.By(DamageOrigin::Ally);
+            seconds += fought;
         }
         return felled / seconds * 60;
     }
@@ -185,7 +197,10 @@ private:
         constexpr int fights = 6;
         for (int i = 0; i < fights; ++i) {
             Fight(level - i, 240);
-            seconds += fought, health += least, won += isWon, byHero += toll.By(DamageOrigin::Protagonist);
+            seconds += fought;
+            health += least;
+            won += isWon;
+            byHero += toll.By(DamageOrigin::Protagonist);
         }
         if (felled < 0) felled = byHero / seconds * 60;
         std::printf("%s %s %.2f %.0f %d %d %.2f\n", name.c_str(), std::string(rarity).c_str(), felled, seconds / fights, won, fights, health / fights);
@@ -202,7 +217,10 @@ private:
 }  // namespace
 
 int main(int count, char** words) {
-    if (count != 4) return std::fputs("ashwalk_trial perks|weapons|allies FOLDER TOO_FAR\n", stderr), 2;
+    if (count != 4) {
+        std::fputs("ashwalk_trial perks|weapons|allies FOLDER TOO_FAR\n", stderr);
+        return 2;
+    }
     Trial trial(words[2], std::atoi(words[3]));
     const std::string_view what = words[1];
     if (what == "perks") trial.TryPerks();

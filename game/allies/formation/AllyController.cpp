@@ -107,7 +107,10 @@ void AllyController::ChooseTarget() {
     for (auto& [enemy, fromHero] : formation->GetNearEnemies()) {
         if (fromHero > range || !enemy || enemy->Died()) continue;
         Vector3 way = enemy->GetObject().GetPosition() - here;
-        if (float distance = glm::dot(way, way); distance <= least) nearest = enemy.Get(), least = distance;
+        if (float distance = glm::dot(way, way); distance <= least) {
+            nearest = enemy.Get();
+            least = distance;
+        }
     }
     if (target && (isLost || !nearest)) weaponController->StopAttack();
     target = nearest;
@@ -168,7 +171,10 @@ void AllyController::Greet() {
     const Vector3 place = slot->Target().GetPosition(), before = place + Vector3(0, 0, -0.7f), here = GetObject().GetPosition();
     const bool isLifted = glm::distance(here, glm::clamp(here, before, place)) > 0.01f;
     if (!isLifted) GetObject().SetPosition(glm::mix(here, before, std::min(1.f, 12 * Time::UnscaledDelta())));
-    if (animator) animator->SetBool("Greeting", !isLifted), animator->SetBool("Draging", isLifted);
+    if (animator) {
+        animator->SetBool("Greeting", !isLifted);
+        animator->SetBool("Draging", isLifted);
+    }
 }
 
 Vector3 AllyController::GetHome() const { return (posePosition ? *posePosition : slot->Target()).GetPosition(); }

@@ -17,7 +17,9 @@
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, AlliesController& leader) {
-    configuration = kind, allySave = std::move(ally), formation = &leader;
+    configuration = kind;
+    allySave = std::move(ally);
+    formation = &leader;
     ShowTraining();
     OnBossFighting();  // he may join in the middle of it
 }
@@ -63,14 +65,20 @@ void AllyController::TakeWeapon() {
 
 void AllyController::PutWeaponAway() {
     if (weaponController) weaponController->Hide();
-    if (figure) figure->Hold("handR", ""), figure->Hold("handL", "");
+    if (figure) {
+        figure->Hold("handR", "");
+        figure->Hold("handL", "");
+    }
 }
 
 void AllyController::IsDragging(bool is) {
     isDragged = is;
     if (is) PutWeaponAway();
     else TakeWeapon();
-    if (animator) animator->SetBool("Greeting", is), animator->SetBool("Draging", false);
+    if (animator) {
+        animator->SetBool("Greeting", is);
+        animator->SetBool("Draging", false);
+    }
 }
 
 // ---- what is seen on him
@@ -82,10 +90,16 @@ static float ShadeInBattle(int tier) { return tier >= 5 ? 0.65f : 0.5f; }
 void AllyController::UpdateAllyTier() {
     if (!allySave) return;
     const bool isInSection = TheBattle().alliesSection->GetValue();
-    if (figure) figure->SetLook(LookOfTier(allySave->Tier)), figure->SetPaint(Paint::Overlay, isInSection ? 0 : ShadeInBattle(allySave->Tier));
+    if (figure) {
+        figure->SetLook(LookOfTier(allySave->Tier));
+        figure->SetPaint(Paint::Overlay, isInSection ? 0 : ShadeInBattle(allySave->Tier));
+    }
     GetObject().SetLocalScale(Vector3(isInSection ? 1 : sizeInBattle));
     for (auto& [label, text] : {std::pair{tierText, std::to_string(allySave->Tier)}, {nameText, configuration->Name}})
-        if (label) label->SetText(text), label->GetObject().SetActive(isInSection);
+        if (label) {
+            label->SetText(text);
+            label->GetObject().SetActive(isInSection);
+        }
     auto* bench = TheWorld().Find<UIBench>();
     if (nameText && bench && bench->IsOpening()) nameText->GetObject().SetActive(false);  // they stand too close for their names
 }

@@ -65,7 +65,10 @@ void HeroAttack::OnWeaponAttack() {
 /// An attack may have drawn a slow for the first whom it meets.
 void HeroAttack::OnHit(const Ref<EnemyController>& enemy) {
     auto& slow = *skills->ps_ObtainSlowChance;
-    if (slow.GetSlow()) enemy->ailments->ApplyMovementSlowPercent(slow.SlowPercentValue(), slow.SlowDuration()), slow.ResetValues();
+    if (slow.GetSlow()) {
+        enemy->ailments->ApplyMovementSlowPercent(slow.SlowPercentValue(), slow.SlowDuration());
+        slow.ResetValues();
+    }
     float seconds = 0;
     if (!enemy->IsBoss() && skills->ps_ObtainStunChance->GetStun(seconds)) enemy->ailments->StunFor(seconds);
 }

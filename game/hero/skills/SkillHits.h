@@ -69,7 +69,7 @@ public:
 
     bool Active() const { return PS_SLW_OBT->Active(); }
     void Attack(float weaponMultiplier);
-    void ResetValues() { getSlow = false, slowDuration = 0; }
+    void ResetValues() { getSlow = false; slowDuration = 0; }
     bool GetSlow() const { return Active() && getSlow; }
     float SlowDuration() const { return slowDuration; }
     float SlowPercentValue() const { return SlowPercent / 100; }

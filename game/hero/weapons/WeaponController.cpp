@@ -30,7 +30,9 @@ void WeaponController::FindMistakes(Mistakes& mistakes) const {
 // ---- in the hand
 
 void WeaponController::SetCarrier(const Ref<Animator>& whose, const Ref<FigureModel>& look, bool isHero) {
-    animator = whose, carrierFigure = look, isProtagonist = isHero;
+    animator = whose;
+    carrierFigure = look;
+    isProtagonist = isHero;
 }
 
 void WeaponController::Show() {
@@ -186,7 +188,11 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& given) 
     strike = given;
     isStriking = true;
     strikeDelay = Quicken(attack.AttackDelay);
-    if (attack.Throw) inAttack = true, throwing = Throwing::Out, thrownAhead = character.GetAhead();
+    if (attack.Throw) {
+        inAttack = true;
+        throwing = Throwing::Out;
+        thrownAhead = character.GetAhead();
+    }
 }
 
 void WeaponController::OnFrame() {
@@ -227,7 +233,10 @@ void WeaponController::Tick(SceneObject& character, const Strike& given) {
     if (contTick < interval) return;
     LargeValue damage = given.damage * (contTick / interval);  // a late tick makes up for it
     contTick = 0;
-    if (animator) animator->SetFloat("SpeedAttack", CalcSpeedAnimation()), animator->SetTrigger("Attack");
+    if (animator) {
+        animator->SetFloat("SpeedAttack", CalcSpeedAnimation());
+        animator->SetTrigger("Attack");
+    }
     Announce();
     HitAtOnce(given, damage);
     NextAttack();

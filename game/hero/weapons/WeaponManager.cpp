@@ -29,8 +29,14 @@ void WeaponManager::OnCreate() {
     weaponLevels = weaponsSave->Get("Levels", weaponLevels);
     bool isMended = false;
     for (WeaponSet weapon : protagonistWeapons->GetItems()) {
-        if (int& level = weaponLevels[weapon]; level < 1) level = 1, isMended = true;
-        if (auto* data = FindData(weapon)) playerWeapons[weapon] = data, weaponRarities[data->Rarity].push_back(weapon);
+        if (int& level = weaponLevels[weapon]; level < 1) {
+            level = 1;
+            isMended = true;
+        }
+        if (auto* data = FindData(weapon)) {
+            playerWeapons[weapon] = data;
+            weaponRarities[data->Rarity].push_back(weapon);
+        }
     }
     if (isMended) SaveCounts(*weaponsSave, "Levels", weaponLevels);
     PutMissingAway("Primary");

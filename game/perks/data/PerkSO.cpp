@@ -74,7 +74,8 @@ void PerkSO::PerkUpdate(float battleSeconds) {
 }
 
 void PerkSO::ChangeState(PerkState to) {
-    state = to, countHelper = 0;
+    state = to;
+    countHelper = 0;
     switch (to) {
         case PerkState::Ready: return OnEndCooldown.Raise();
         case PerkState::Cooldown: return OnEndPerk.Raise(this);

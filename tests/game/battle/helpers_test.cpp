@@ -17,7 +17,8 @@ protected:
     void SetUp() override {
         PerkInBattle::SetUp();
         auto& eye = TheWorld().Create("Eye");
-        eye.SetPosition({0, 7, -11}), eye.SetDegrees({20, 0, 0});
+        eye.SetPosition({0, 7, -11});
+        eye.SetDegrees({20, 0, 0});
         eye.Add<Camera>();
     }
     PerkSO& Call(const std::string& caster, float seconds) {
@@ -86,7 +87,8 @@ TEST_F(HelpersTest, APerkEndsWithTheFirstWhoFallsButASquadWithItsLast) {
         for (auto& unit : squad) {
             bool isOver = unit != squad[0] && std::string_view(caster) != "ShieldSquadCaster";
             EXPECT_EQ(perk.State(), isOver ? PerkState::Cooldown : PerkState::Active);
-            Slay(unit), Slay(unit);
+            Slay(unit);
+            Slay(unit);
         }
         EXPECT_EQ(ended, 1);
         perk.ChangeState(PerkState::Ready);
@@ -190,7 +192,10 @@ TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
 TEST_F(HelpersTest, AShotDroneBurstsAmongThoseBelow) {
     auto& enemy = Ahead({0, 0, 4}, 1e6);
     PerkSO& perk = Call("DroneCaster", 20);
-    perk.otherValueB = 1e6, perk.otherValueC = 300, perk.otherValueTypeC = PerkOtherValueType::Percentage, perk.otherValueD = 3;
+    perk.otherValueB = 1e6;
+    perk.otherValueC = 300;
+    perk.otherValueTypeC = PerkOtherValueType::Percentage;
+    perk.otherValueD = 3;
     game.Run(3);
     ASSERT_EQ(Targets().size(), 1u);
     auto& apart = Place("Undead", Targets()[0]->GetPosition() * Vector3(1, 0, 1) + Vector3(4, 0, 0), 1e6);

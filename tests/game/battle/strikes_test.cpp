@@ -29,7 +29,10 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
         for (int i = 0; i < 80; ++i) {
             game.Run(0.1);
             if (auto all = TheWorld().FindAll<PerkRuntime>(); runtimes == 0 && !all.empty())
-                for (auto* one : all) ++runtimes, one->onEnd.Register(&perk, [&] { ++seenToEnd; });
+                for (auto* one : all) {
+                    ++runtimes;
+                    one->onEnd.Register(&perk, [&] { ++seenToEnd; });
+                }
         }
         Find<SharedVoidEvent>("OnEndSlot").Raise();
         game.Run(8);
@@ -80,7 +83,8 @@ TEST_F(StrikesTest, APerkIsThrownAtTheNearestAsFarAsItReaches) {
     Vector3 here = hero->GetObject().GetPosition();
     auto goal = [&](float range) { return TargetingHelper::ResolveTargetPoint(here, range, LayerMask::Of(Layer::Enemy), {0, 0, 1}).z - here.z; };
     EXPECT_NEAR(goal(3), 3, 1e-3) << "ahead, as nobody is there";
-    Ahead({0, 0, 3.4f}, 1000, "Brute"), Ahead({0, 0, 5});
+    Ahead({0, 0, 3.4f}, 1000, "Brute");
+    Ahead({0, 0, 5});
     for (auto [range, metres] : {std::pair(3.f, 3.f), {8.f, 3.4f}, {0.f, 3.4f}}) EXPECT_NEAR(goal(range), metres, 1e-3) << range;
 }
 

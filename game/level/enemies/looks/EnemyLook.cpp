@@ -24,7 +24,8 @@ void EnemyLook::ComeOutOfFog() {
     if (!model) return;
     fog = {1.6f};
     model->SetPaint(Paint::OverlayColor, Surroundings::Get().weather.fog.color);
-    model->SetPaint(Paint::Overlay, 1), model->SetPaint(Paint::Dither, 0.01f);
+    model->SetPaint(Paint::Overlay, 1);
+    model->SetPaint(Paint::Dither, 0.01f);
 }
 
 void EnemyLook::Flash(bool isGreat) {
@@ -52,7 +53,8 @@ void EnemyLook::FadeAway() {
 
 void EnemyLook::FadeAway(float after, float in) {
     highlight = fog = {};
-    dither = {in, -after}, saturation = {0.5f * in, -after};
+    dither = {in, -after};
+    saturation = {0.5f * in, -after};
     if (model) model->SetPaint(Paint::Highlight, 0);
 }
 
@@ -72,12 +74,16 @@ void EnemyLook::Advance(float seconds) {
     if (rest.IsRunning()) rest.Advance(seconds);
     if (fog.IsRunning()) {
         float share = fog.Advance(seconds);
-        model->SetPaint(Paint::Dither, std::min(1.f, 2.5f * share)), model->SetPaint(Paint::Overlay, 1 - share);
+        model->SetPaint(Paint::Dither, std::min(1.f, 2.5f * share));
+        model->SetPaint(Paint::Overlay, 1 - share);
     }
     if (dither.IsRunning()) {
         float share = dither.Advance(seconds);
         model->SetPaint(Paint::Dither, 1 - share * share);
-        if (lies) model->SetPaint(Paint::Overlay, std::min(0.75f, 2.5f * share)), Sink(seconds);
+        if (lies) {
+            model->SetPaint(Paint::Overlay, std::min(0.75f, 2.5f * share));
+            Sink(seconds);
+        }
     }
     if (saturation.IsRunning()) {
         float share = saturation.Advance(seconds);

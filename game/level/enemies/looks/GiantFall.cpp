@@ -63,10 +63,12 @@ void GiantFall::DropWhatHeHolds() {
 void GiantFall::Throw(const std::string& what, int look, const Matrix& place, int number) {
     SceneObject& piece = TheWorld().Create(what, &GetObject());
     auto& model = piece.Add<FigureModel>();
-    model.SetFigure(what), model.SetLook(look);
+    model.SetFigure(what);
+    model.SetLook(look);
     const Vector3 from = place[3];
     const glm::mat3 axes(glm::normalize(Vector3(place[0])), glm::normalize(Vector3(place[1])), glm::normalize(Vector3(place[2])));
-    piece.SetPosition(from), piece.SetTurn(glm::quat_cast(axes));
+    piece.SetPosition(from);
+    piece.SetTurn(glm::quat_cast(axes));
     const float share = std::fmod(0.31f + float(number) * 0.618f, 1.f), side = 2 * share - 1;  // evenly, and without the game's chance
     const Vector3 way = weight * Vector3(2.4f * side, 0, 0.4f - 1.1f * std::abs(side));
     const float height = weight * (1 + 0.5f * share), ground = 0.12f - from.y;
