@@ -191,11 +191,13 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
 }
 
 TEST_F(PerksTest, ACardPromisesWhatThePerkDoes) {
-    for (auto [perk, value, text] : {std::tuple{"Biker", 63, "39.7%"}, {"ToxicGas", 45, "20.3%"}, {"FlashBomb", 3, "3 s"}, {"Medkit", 20, "20%"}})
+    Find<SharedLargeValue>("HeroDamage").SetValue(2000);
+    for (auto [perk, value, text] : {std::tuple{"Grenade", 45, "4.5K"}, {"ToxicGas", 45, "2.02K"}, {"FlashBomb", 3, "3 s"}, {"Medkit", 20, "20%"}})
         EXPECT_EQ(Find<PerkSO>(perk).GetValueText(float(value)), text) << perk;
 }
 
 TEST_F(PerksTest, EveryUpgradeBringsSomething) {
+    Find<SharedLargeValue>("HeroDamage").SetValue(10);
     for (auto& perk : perks.perks) {
         auto record = std::make_shared<PerkSave>();
         perk->Initialize(record);
