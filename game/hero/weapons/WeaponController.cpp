@@ -55,8 +55,8 @@ void WeaponController::Hide() {
 
 void WeaponController::SetHueActive(bool isOn, const Color& colour) {
     if (!carrierFigure) return;
-    carrierFigure->SetColor("_Held_Hue_Color", colour);
-    carrierFigure->SetFloat("_Held_Hue", isOn);
+    carrierFigure->SetPaint(Paint::HeldHueColor, colour);
+    carrierFigure->SetPaint(Paint::HeldHue, isOn);
 }
 
 void WeaponController::OnDisable() {

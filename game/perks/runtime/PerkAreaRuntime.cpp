@@ -39,7 +39,7 @@ void PerkAreaRuntime::OnWork(float battleSeconds) {
 
 bool PerkAreaRuntime::IsCleared(float) {
     if (float left = SecondsToClear() / std::clamp(clearSeconds, 0.1f, 1.2f); left < 1)
-        for (auto* one : GetObject().GetAllInChildren<FigureModel>()) one->SetFloat("_Dither", std::max(left, 0.f));
+        for (auto* one : GetObject().GetAllInChildren<FigureModel>()) one->SetPaint(Paint::Dither, std::max(left, 0.f));
     return true;
 }
 
