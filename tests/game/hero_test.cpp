@@ -220,19 +220,18 @@ TEST_F(HeroTest, TakesHisOtherWeaponWithAMovementIfHisPlayerAskedForIt) {
     }
 }
 
-/// Two attacks in turns: the first one hits once a second.
+/// Two attacks in turns: the first one takes a battle second.
 TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
     auto& weapon = Find<WeaponData>("DoubleKnifeProtagonist");
-    struct { const char* second; AttackConfiguration attack; double damage, slowest; } cases[] = {
-        {"stronger and sooner", {.AttackCooldown = 0.5f, .DamageMultiplier = 3}, 3.5, 0.75},
-        {"ever faster", {.AttackCooldown = 0.5f, .DamageMultiplier = 1, .ComboAttack = true, .AttackCooldownMaximumReduction = 0.25f}, 2.5, 0.625},
-        {"for a while", {.AttackCooldown = 9, .DamageOverTime = true, .DamageMultiplierPerTick = 0.5f, .TickInterval = 0.25f}, 1.5, 0.625}};
-    for (auto& [second, attack, damage, slowest] : cases) {
+    struct { const char* second; AttackConfiguration attack; double damage, seconds; } cases[] = {
+        {"stronger and sooner", {.AttackCooldown = 0.5f, .DamageMultiplier = 3}, 2, 0.75},
+        {"ever faster", {.AttackCooldown = 0.5f, .DamageMultiplier = 1, .ComboAttack = true, .AttackCooldownMaximumReduction = 0.25f}, 1, 0.625},
+        {"for a while", {.AttackCooldown = 9, .DamageOverTime = true, .DamageMultiplierPerTick = 0.5f, .TickInterval = 0.25f}, 0.75, 0.625}};
+    for (auto& [second, attack, damage, seconds] : cases) {
         weapon.AttackConfigurations = {{.AttackCooldown = 1, .DamageMultiplier = 1}, attack};
-        LargeValue one = WeaponManager::GetPlayerWeaponDamage(weapon.Weapon, 0, false);
-        EXPECT_NEAR(double(WeaponManager::GetPlayerDPS(weapon.Weapon, false, false) / one), damage, 1e-4) << second;
-        double speed = Find<InputConfiguration>("BattleInput").NormalSpeed;
-        EXPECT_NEAR(double(WeaponManager::GetPlayerNormalDPS(weapon.Weapon, false, 10, {})), 10 / slowest * speed, 1e-3) << second;
+        double counted = seconds / Find<InputConfiguration>("BattleInput").NormalSpeed;
+        EXPECT_NEAR(WeaponManager::GetStrength(weapon.Weapon).seconds, counted, 1e-4) << second;
+        EXPECT_NEAR(double(WeaponManager::GetPlayerDPS(weapon.Weapon)), damage / counted, 1e-4) << second;
     }
     EXPECT_EQ(WeaponManager::GetPlayerDPS(WeaponSet::Wand), 0) << "an ally's";
     ++errors;
@@ -273,7 +272,7 @@ TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
 TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
         {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true; attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
-        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true; attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
+        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true; attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.67 s"},
         {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true; attack.AttackCooldownMaximumReduction = 0.25f; },
          "From 1 s to 0.75 s<br>0.1 s less with each attack"},
         {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},
@@ -283,7 +282,7 @@ TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     for (auto& [property, has, figures] : cases) {
         auto& weapon = Statics<Content>().Make<WeaponData>(property);
         has(weapon, weapon.AttackConfiguration);
-        auto list = Find<WeaponProperties>("WeaponFeatures").GetProperties(weapon, 100);
+        auto list = Find<WeaponProperties>("WeaponFeatures").GetProperties(weapon, {.damage = 100, .seconds = weapon.GetWait()});
         ASSERT_EQ(list.size(), 1u) << property;
         EXPECT_EQ(list[0].Title, Statics<Texts>().Get(std::string("weapon.") + property));
         EXPECT_EQ(list[0].Stats, *figures ? std::vector<std::string>{figures} : std::vector<std::string>()) << property;
@@ -481,19 +480,28 @@ TEST_F(HeroTest, ASkillThatCountsAttacksOnBossesIsSpentByAttacks) {
     for (std::size_t i = 0; i + 1 < hits.size(); ++i) EXPECT_NEAR(hits[i] / hits[0], i > 0 && i % 3 == 0 ? 10 : 1, 0.01) << i;
 }
 
-/// Whatever a weapon is like, it does what its card says, within reason.
-TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
+/// Whoever counts his attacks, reads their numbers and multiplies comes to what the card says, whatever he has learnt.
+TEST_F(HeroTest, EachWeaponDoesWhatItsCardSays) {
     TheHero().heroDamage->SetValue(100);
+    using enum SkillType;
+    for (SkillType learnt : {PS_ATK_IMP, PS_WEA_MEL_ATK_IMP, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP}) Skill(learnt).DebugActive(20, 0);
+    auto& input = Find<InputConfiguration>("BattleInput");
+    TheBattle().battleSpeed->SetValue(input.NormalSpeed);
     for (WeaponSet kind : WeaponManager::ProtagonistWeapons()) {
         SCOPED_TRACE(EnumName(kind));
         auto& enemy = Place("Undead", {0, 0, 2});
-        TheHero().equippedWeapon->SetValue(WeaponManager::GetWeaponData(kind));
-        game.Run(1.5);
+        auto weapon = WeaponManager::GetWeaponData(kind);
+        TheHero().equippedWeapon->SetValue(weapon);
+        game.Run(3);  // a frenzy has to grow
+        int attacks = 0;
+        hero->GetHero()->CurrentWeapon()->OnAttack.Register(&enemy, [&] { ++attacks; });
         double before = double(enemy.Health());
-        game.Run(8);
-        double each = (before - double(enemy.Health())) / 8, said = double(hero->attack->GetTotalDPSAttack());
-        EXPECT_GT(each, 0.8 * said);
-        EXPECT_LT(each, 2.4 * said) << "a thrown blade cuts there and back";
+        game.Run(30);
+        WeaponStrength card = Find<EquippedWeapons>("Equipment").GetStrength(kind);
+        const AttackConfiguration& attack = weapon->GetAttack();
+        double fire = attack.BurnEffect ? double(card.damage) * attack.BurnDamageMultiplierPerTick / input.AsCounted(attack.BurnTickInterval) : 0;
+        if (!attack.DamageOverTime) EXPECT_NEAR(30. / attacks / card.seconds, 1, 0.08);  // there a late tick makes up for it
+        EXPECT_NEAR((before - double(enemy.Health())) / 30 / (double(card.GetDPS()) + fire), 1, 0.08);
         auto& dog = Place("Dog", {0, 0, 2});
         enemy.ReleaseEnemy();
         EXPECT_TRUE(RunUntil(game, [&] { return double(dog.Health()) < 1e9 - 1; }));
@@ -592,8 +600,6 @@ TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
             hero->GetHero()->CurrentWeapon()->AddExternalAttackSpeed(haste);
             hurt(1, 0.02);  // he has to get there
             double usual = hurt(1, 0.02);
-            double told = 30 * double(WeaponManager::GetPlayerDPS(weapon, true, false) * TheHero().heroDamage->View());
-            if (haste == 0) EXPECT_GT(usual / told, 0.95) << EnumName(weapon) << " does less than its page says";
             for (double frame : {0.02, 0.033}) EXPECT_NEAR(hurt(3, frame) / usual, 1, 0.1) << EnumName(weapon) << " " << haste << " " << frame;
         }
     }

@@ -32,7 +32,7 @@ void AllyController::OnCreate() {
     TheBattle().bossSpawned->onChange.Register(this, &AllyController::OnBossFighting);
     for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
         if (skill) skill->Register(this, &AllyController::ShowTraining);
-    if (figure) figure->SetColor("_Overlay_Color", {0.16f, 0.14f, 0.2f});
+    if (figure) figure->SetPaint(Paint::OverlayColor, {0.16f, 0.14f, 0.2f});
 }
 
 // ---- what he holds
@@ -92,7 +92,7 @@ void AllyController::UpdateAllyTier() {
     const bool isInSection = TheBattle().alliesSection->GetValue();
     if (figure) {
         figure->SetLook(LookOfTier(allySave->Tier));
-        figure->SetFloat("_Overlay", isInSection ? 0 : ShadeInBattle(allySave->Tier));
+        figure->SetPaint(Paint::Overlay, isInSection ? 0 : ShadeInBattle(allySave->Tier));
     }
     GetObject().SetLocalScale(Vector3(isInSection ? 1 : sizeInBattle));
     for (auto& [label, text] : {std::pair{tierText, std::to_string(allySave->Tier)}, {nameText, configuration->Name}})
@@ -121,8 +121,8 @@ static constexpr Color trainedRed{1, 0.19f, 0};
 
 void AllyController::OnBossFighting() {
     if (!figure || !PS_ALL_BSS_DMG_INR || !PS_ALL_BSS_DMG_INR->Active()) return;
-    figure->SetColor("_Outline_Color", trainedRed);
-    figure->SetFloat("_Outline", TheBattle().bossSpawned->GetValue());
+    figure->SetPaint(Paint::OutlineColor, trainedRed);
+    figure->SetPaint(Paint::Outline, TheBattle().bossSpawned->GetValue());
 }
 
 /// Red weapons tell what training has given to all, a glow round him what only those get who strike, or who shoot.
@@ -132,6 +132,6 @@ void AllyController::ShowTraining() {
     Color aura(1, 1, 1, 0);
     if (configuration->Type == AllyType::Melee && isOn(PS_ALL_MEL_ATK_IMP)) aura = {0.4f, 0.8f, 1, 0.4f};
     if (configuration->Type == AllyType::Ranged && isOn(PS_ALL_RAN_ATK_IMP)) aura = {1, 0.85f, 0.2f, 0.4f};
-    figure->SetColor("_Aura_Color", aura);
+    figure->SetPaint(Paint::AuraColor, aura);
     if (weaponController) weaponController->SetHueActive(isOn(PS_ALL_ATK_IMP), trainedRed);
 }

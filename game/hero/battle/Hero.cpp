@@ -15,8 +15,8 @@ void Hero::OnCreate() {
     animator = GetInChildren<Animator>(true);
     figure = GetInChildren<FigureModel>(true);
     if (figure) {
-        figure->SetColor("_Outline_Color", rim);
-        figure->SetFloat("_Outline", 1);
+        figure->SetPaint(Paint::OutlineColor, rim);
+        figure->SetPaint(Paint::Outline, 1);
     }
     for (WeaponController* weapon : GetObject().GetAllInChildren<WeaponController>(true)) {
         weapon->SetCarrier(animator, figure, true);
@@ -92,7 +92,7 @@ void Hero::SetHeadLookAtCamera(bool isOn) { if (figure) figure->TurnJoint("head"
 
 void Hero::Flash(float seconds) {
     flash = std::max(0.f, seconds);
-    if (figure) figure->SetFloat("_Highlight", 1.5f * flash);
+    if (figure) figure->SetPaint(Paint::Highlight, 1.5f * flash);
 }
 
 void Hero::OnFrame() {

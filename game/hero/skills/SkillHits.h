@@ -15,7 +15,6 @@ public:
     bool Active() const { return PS_CRC_OBT->Active(); }
     bool DoCriticalHit(const LargeValue& health, const LargeValue& totalHealth) const;  // by lot
     LargeValue GetCriticalHitDamage(const LargeValue& damage) const;
-    float GetMeanFactor() const;  // of many hits, while he is well
 
     FIELDS(CriticalHit, ConfigAsset, BaseValue, PS_CRC_OBT, PS_CRC_DMG_INR, PS_CRC_INR, PS_BLW_CRC_INC, PS_CRC_INR_PER_ALL)
 

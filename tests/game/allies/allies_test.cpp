@@ -37,6 +37,7 @@
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/GameSpeed.h"
+#include "game/level/speed/InputConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -301,7 +302,7 @@ TEST_F(AlliesInBattle, EachDoesWhatHisPageSays) {
         game.Run(0.5);
         auto& enemy = *Find<Template>("Undead").Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 2.5f)).Get<EnemyController>();
         enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { if (hit.Origin() == DamageOrigin::Ally) taken += double(hit.Damage()); });
-        const double page = 8 * roster.GetAllyDPS(*roster.AlliesSlot().back());
+        const double page = 8 * roster.GetAllyDPS(*roster.AlliesSlot().back()) / Find<InputConfiguration>("BattleInput").NormalSpeed;  // in a battle second
         double usual = 0;
         for (float speed : {1, 3}) {
             TheBattle().battleSpeed->SetValue(speed);

@@ -16,6 +16,7 @@
 #include "game/economy/supplies/UIPopupSupply.h"
 #include "game/economy/supplies/UISupplyDrop.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/DamageController.h"
@@ -190,11 +191,13 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
 }
 
 TEST_F(PerksTest, ACardPromisesWhatThePerkDoes) {
-    for (auto [perk, value, text] : {std::tuple{"Biker", 63, "39.7%"}, {"ToxicGas", 45, "20.3%"}, {"FlashBomb", 3, "3 s"}, {"Medkit", 20, "20%"}})
+    TheHero().heroDamage->SetValue(2000);
+    for (auto [perk, value, text] : {std::tuple{"Grenade", 45, "4.5K"}, {"ToxicGas", 45, "2.02K"}, {"FlashBomb", 3, "3 s"}, {"Medkit", 20, "20%"}})
         EXPECT_EQ(Find<PerkSO>(perk).GetValueText(float(value)), text) << perk;
 }
 
 TEST_F(PerksTest, EveryUpgradeBringsSomething) {
+    TheHero().heroDamage->SetValue(10);
     for (auto& perk : perks.perks) {
         auto record = std::make_shared<PerkSave>();
         perk->Initialize(record);

@@ -1,5 +1,6 @@
 // What fired perks do to the dead and to the hero.
 #include "engine/figure/Animator.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/battle/DodgeController.h"
@@ -61,6 +62,31 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
         for (auto* one : enemies) Destroy(one->GetObject());
         game.Run(0.1);
     }
+}
+
+/// What he reads on its card stands over whom it hits.
+TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
+    TheHero().heroDamage->SetValue(100);
+    Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 5;
+    int fired = 0;
+    for (auto& behaviour : Statics<Content>().All<PerkBehaviourSO>()) {
+        PerkSO& perk = *behaviour->perk;
+        if (perk.unit != PerkValueUnit::Damage && perk.unit != PerkValueUnit::DamageTwice) continue;
+        SCOPED_TRACE(perk.name);
+        std::string card = perk.GetValueText(perk.Value());
+        EXPECT_NE(perk.PerkDescription().find(card), std::string::npos) << perk.PerkDescription();
+        auto& enemy = Ahead({0, 0, 5}, 1e9);
+        bool isSo = false;
+        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { isSo |= KV_KiloFormat::FormatStrength(double(hit.Damage())) == card; });
+        game.Run(1);  // the hero goes up to him
+        Fire(perk);
+        EXPECT_TRUE(RunUntil(game, [&] { return isSo; }, 12)) << card;
+        TheBattle().onEndSlot->Raise();
+        Destroy(enemy.GetObject());
+        game.Run(8);
+        ++fired;
+    }
+    EXPECT_GE(fired, 12);
 }
 
 /// Four metres wide, round the hero; a cone opens before him.

@@ -25,7 +25,7 @@ void GiantFall::Begin() {
     if (!Get<EnemyController>()->Died()) return;  // he runs away
     if (auto* figure = GetInChildren<FigureModel>(true)) {
         constexpr float white = 1.6f;
-        Tween::Count(this, white, 0.f, 0.22f, Clock::Real, [figure](float now) { figure->SetFloat("_Highlight", now); }).SetEase(Ease::InQuad);
+        Tween::Count(this, white, 0.f, 0.22f, Clock::Real, [figure](float now) { figure->SetPaint(Paint::Highlight, now); }).SetEase(Ease::InQuad);
     }
     if (EndsLevel()) HoldBreath();
     After(this, landsAfter, Clock::Scaled, [this] { Land(); });
@@ -80,7 +80,7 @@ void GiantFall::Throw(const std::string& what, int look, const Matrix& place, in
     }).SetEase(Ease::Linear);
     Tween::Turn(piece, {90, 200 * side, 360 * side}, 0.95f, Clock::Scaled).SetEase(Ease::OutQuad);
     auto dissolveAsHeDoes = [&model, body = Ref(GetInChildren<FigureModel>(true))](float) {
-        if (body) model.SetFloat("_Dither", body->GetFloat("_Dither"));
+        if (body) model.SetPaint(Paint::Dither, body->GetPaint().numbers[Paint::Dither]);
     };
     Tween::Count(&piece, 0.f, 1.f, dissolvesAfter + dissolveSeconds - landsAfter, Clock::Scaled, dissolveAsHeDoes);
 }
