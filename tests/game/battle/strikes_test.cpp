@@ -4,6 +4,8 @@
 #include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/battle/DodgeController.h"
+#include "game/hero/battle/Hero.h"
+#include "game/hero/weapons/WeaponController.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/ailments/BurnEffect.h"
@@ -87,6 +89,24 @@ TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
         ++fired;
     }
     EXPECT_GE(fired, 12);
+}
+
+/// As long as the card says.
+TEST_F(StrikesTest, HasteIsWhatItsCardSays) {
+    auto& enemy = Ahead({0, 0, 5}, 1e12);
+    for (auto [name, weapon, seconds, wait] : {std::tuple{"AttackSpeedPill", "Pistol", 7.f, 0.6f}, {"Adrenaline", "Sniper", 3.8f, 0.05f}}) {
+        PerkSO& perk = Find<PerkSO>(name);
+        EXPECT_EQ(perk.GetValueText(perk.Value()), wait == 0.6f ? "40%" : "3.84 s");
+        auto& data = Find<WeaponData>(weapon);
+        TheHero().equippedWeapon->SetValue(&data);
+        game.Run(3);
+        int attacks = 0;
+        hero->GetHero()->CurrentWeapon()->OnAttack.Register(&enemy, [&] { ++attacks; });
+        Fire(perk);
+        game.Run(seconds);
+        EXPECT_NEAR(float(attacks) * wait * data.GetWait() / seconds, 1, 0.1) << name;
+        game.Run(20);
+    }
 }
 
 /// Four metres wide, round the hero; a cone opens before him.
