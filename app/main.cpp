@@ -54,7 +54,7 @@ static void BeginWithLanguage(const Options& options) {
     else if (!options.headless) Statics<Texts>().SetLanguage(Texts::GetDeviceLanguage());
 }
 
-/// As a player would: only what a finger reaches, if need be by scrolling. Besides names there are pixels of the picture, "360:640",
+/// Taps as a player would: only what a finger reaches, if need be by scrolling. Besides names there are pixels of the picture, "360:640",
 /// and ways for the finger, "360:640-360:200".
 static bool PressButton(const std::string& name) {
     float x = 0, y = 0, toX = 0, toY = 0, height = Screen::GetSize().y;

@@ -87,7 +87,7 @@ Choices WeaponNames() {
 template <Currency currency>
 void Add(int amount) { GameBoxHelper::GetCurrency(currency)->Earn(amount); }
 
-/// As a reward does: each flies to where it is kept.
+/// Each flies to where it is kept, as a reward does.
 void DropAll(int amount) {
     Vector3 middle(Vector2(Screen::GetSize()) / 2.f, 0);
     for (auto& [name, currency] : EnumNames<Currency>()) GameBoxHelper::GetCurrency(Currency(currency))->EarnInDrops(amount, 3, middle);
@@ -124,7 +124,7 @@ void MeetEnemy(int number) {
     TheBattle().showNewEnemy->Raise(kind.Kind);
 }
 
-/// Of one kind, from the formation, too.
+/// Removes all allies of one type, from the formation, too.
 template <AllyType type>
 void ClearAllies(int) {
     auto& roster = *TheAllies().roster;
@@ -139,7 +139,7 @@ void ClearAllAllies(int) {
     Application::Get().Quit();
 }
 
-/// Of all rarities, and wherever there is a slot.
+/// Allies of all rarities come, wherever there is a slot.
 void FillFormation(int tier) {
     auto& roster = TheAllies().roster;
     auto* formation = TheWorld().Find<AlliesController>();
@@ -180,7 +180,7 @@ void ImproveWeapon(int level) {
     }
 }
 
-/// Of each hero, whatever is open, from the start of his tree on.
+/// Each hero learns whatever is open, from the start of his tree on.
 void TrainSkills(int levels) {
     for (auto* tree : Statics<Content>().All<HeroTree>())
         for (int i = 0; i < std::max(1, levels); ++i) {

@@ -49,7 +49,7 @@ static void Staff(BuildingData& building) {
     if (auto free = workers->GetFreeWorkers(); !free.empty()) workers->Assign(free.front(), building);
 }
 
-/// Of as many kinds as a player has by then.
+/// Allies come, of as many kinds as a player has by then.
 static void BringPeople(int level) {
     auto& roster = *TheAllies().roster;
     for (std::size_t i = 0; i < roster.allies.size() && int(i) < 6 + level / 2; ++i) roster.Recruit(roster.allies[i], true);

@@ -86,7 +86,7 @@ static bool LeadsHere(const Button& button) {
     return (tab && tab->tabData->IsOpen()) || (page && page->TabData() && page->TabData()->IsOpen());
 }
 
-/// By its path, and by its place among others: the rows of a list have the same path.
+/// A button is known by its path, and by its place among others: the rows of a list have the same path.
 Autoplay::Identity Autoplay::Identify(const Button& button) {
     Identity identity = 0;
     auto add = [&](std::size_t part) { identity = (identity ^ part) * 0x9E3779B97F4A7C15u; identity ^= identity >> 32; };
@@ -97,7 +97,7 @@ Autoplay::Identity Autoplay::Identify(const Button& button) {
     return identity;
 }
 
-/// Without those from which he has just come back, and those whose dot has called ever since: he did there what he could.
+/// All but those from which he has just come back, and those whose dot has called ever since: he did there what he could.
 Autoplay::Buttons Autoplay::FindFresh(Buttons buttons, const Dots& dots) {
     std::erase_if(buttons, [&](Button* one) {
         auto known = seen.find(Identify(*one));

@@ -25,12 +25,12 @@ static constexpr int allIsOpen = 130;  // from that level on
 
 static bool Happens(double share) { return Random::Share() < share; }
 
-/// From 1 to most, and more often little than much.
+/// A number from 1 to most, and more often little than much.
 static double Some(double most) { return std::pow(most, Random::Share()); }
 
 static void Command(std::string_view name, double value) { AllCommands::Run(fmt::format("{} {}", name, int(value))); }
 
-/// With whatever he may have by then.
+/// He begins at any level, with whatever he may have by then.
 void Mischief::BeginSomewhere(Application& game) {
     if (Happens(0.8)) AllCommands::Run("skip_tutorials");
     if (Happens(0.9)) Command("load_level", Happens(0.5) ? Some(400) : Random::Range(allIsOpen, 400));
@@ -69,7 +69,7 @@ static void OpenWindow() {
     Random::Pick(openers)->Raise();
 }
 
-/// For a key, or for a coupon or a video when he has none left.
+/// He pays with a key, or with a coupon or a video when he has none left.
 static void EnterChallenge() {
     if (!ChallengeManager::HasInstance()) return;
     auto challenge = Random::Pick(ChallengeManager::Instance()->configuration->Challenges);

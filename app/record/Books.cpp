@@ -37,7 +37,7 @@ bool Books::MayBeForNothing() const {
 
 static constexpr const char *purses = "KV_currency_", *levelKey = "kv_current_level";
 
-/// As a kill would leave it now.
+/// The progress as a kill would leave it now.
 static Books::Saved ReadSaved() {
     auto& file = Statics<PreferenceFile>();
     if (file.beforeCommit) file.beforeCommit();

@@ -68,8 +68,8 @@ void Diary::EndGiant() {
     if (!giant.empty()) Write(fmt::format("giant {} {:.1f}", std::exchange(giant, ""), std::exchange(giantSeconds, 0)));
 }
 
-/// Then what was left of his health at worst, in percent, what damage he and his allies do in a second, his health
-/// and weapon, what percentage of all damage was theirs, and how many seconds he fought.
+/// The line also has what was left of his health at worst, in percent, what damage he and his allies do in a second, his health and weapon,
+/// what percentage of all damage was theirs, and how many seconds he fought.
 void Diary::EndLevel(bool isWon) {
     auto* level = Statics<Content>().Find<SharedInt>("CurrentLevel");
     auto* hero = TheWorld().Find<PlayerController>();

@@ -56,7 +56,7 @@ Unseen::Kind Unseen::FindWeapons() {
     return weapons;
 }
 
-/// By their names alone: two classes with an operation of the same name count as one.
+/// Operations are known by their names alone: two classes with one of the same name count as one.
 Unseen::Kind Unseen::FindOperations() {
     Kind operations;
     Names wired;

@@ -63,7 +63,7 @@ struct Usual : Ref<T> {
     const char* asset = "";
 };
 
-/// For a class or a record that can judge what data gave it: void FindMistakes(Mistakes&) const. The content check asks a class.
+/// Takes what a class or a record finds wrong with what data gave it: void FindMistakes(Mistakes&) const. The content check asks a class.
 class Mistakes {
 public:
     virtual void Add(std::string_view field, std::string_view what) = 0;

@@ -346,7 +346,7 @@ struct CallInData {
     FIELDS(CallInData, NoBase, call, with)
 };
 
-/// Of the first receiver that has it; else what they can do is known afterwards.
+/// The operation of the first receiver that has it; else what they can do is known afterwards.
 static std::shared_ptr<WiredCall> FindOperation(const std::vector<Object*>& receivers, std::string_view name, std::vector<std::string_view>& known) {
     auto wired = std::make_shared<WiredCall>();
     for (Object* receiver : receivers) {

@@ -133,7 +133,7 @@ void AnimatorController::CheckWays(Mistakes& mistakes, const std::string& path, 
     }
 }
 
-/// By whoever is like another, but moves in his own way.
+/// Whether somebody who is like another, but moves in his own way, replaces this motion.
 static bool IsReplaced(const std::string& motion) {
     return std::ranges::any_of(Statics<Content>().All<AnimatorController>(), [&](auto* one) { return one->motions.Find(motion) != nullptr; });
 }

@@ -43,7 +43,7 @@ public:
 
     // ---- joints
     bool HasJoint(std::string_view name) const;
-    /// In the world, as the figure stands now. The figure's own place if it has no such joint.
+    /// The joint's place in the world, as the figure stands now; the figure's own if it has no such joint.
     Matrix GetJointPlace(std::string_view name) const;
     Vector3 GetJointPosition(std::string_view name) const { return GetJointPlace(name)[3]; }
     /// Turns a joint further than its movement does, about up, right and ahead of the whole figure, until it is set anew.

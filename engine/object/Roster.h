@@ -31,7 +31,7 @@ public:
             hasGaps = false;
         }
     }
-    /// For a pass that changes nothing.
+    /// All of them, for a pass in which nobody comes or goes.
     std::span<T* const> GetAll() const { return all; }
 
 private:

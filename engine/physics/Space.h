@@ -32,7 +32,7 @@ private:
     static constexpr std::size_t handful = 16;
     static constexpr float nowhere = std::numeric_limits<float>::quiet_NaN();  // is not near anything
 
-    /// Of the road, from z to z.
+    /// A part of the road, from z to z.
     struct Stretch {
         float begin = std::numeric_limits<float>::max(), end = std::numeric_limits<float>::lowest();
     };

@@ -101,7 +101,7 @@ Task<> PurchaseStore::Buy(std::string id, std::vector<int> note) {
     Deliver(id);
 }
 
-/// Before it is delivered: a crash in between costs the player nothing.
+/// A purchase is kept before it is delivered: a crash in between costs the player nothing.
 bool PurchaseStore::KeepPurchase(const std::string& id, std::vector<int> note) {
     auto* price = Statics<Content>().Find<StorePrice>(id);
     double days = price ? double(price->subscriptionDays) : 7;

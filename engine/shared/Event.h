@@ -84,7 +84,7 @@ public:
     void Clear();
     bool IsEmpty() const { return !list || list->handlers.empty(); }
 
-    /// With the values that all of them take.
+    /// Tells all of them, with the values that they take.
     template <class... Args>
     void Call(const Args&... args) const {
         if (!list) return;

@@ -117,7 +117,7 @@ const Matrix* Element::GetOrigin() const {
     return canvas && canvas->space == CanvasSpace::World ? &canvas->origin : &Layout::Get().GetOrigin();
 }
 
-/// From the pivot of its parent; a root counts from the window's lower left, or from the place that it hangs over.
+/// Its place counts from the pivot of its parent; a root's from the window's lower left, or from the place that it hangs over.
 Vector2 Element::GetRest() const {
     Vector2 place = Vector2(box.x, box.y) + pivot * Vector2(box.width, box.height);
     if (Element* parent = GetParent()) place -= parent->pivot * Vector2(parent->box.width, parent->box.height);
@@ -178,7 +178,7 @@ void Element::Jump(const Rect& to) {
     if (isPut && isFar && box.width > 0 && !Pointer::HasAsked(0.5)) ComeUnasked();
 }
 
-/// With whatever it lies in.
+/// When it came unasked, or whatever it lies in.
 double Element::GetComing() const {
     double latest = cameUnasked;
     for (const Element* above = GetParent(); above; above = above->GetParent()) latest = std::max(latest, above->cameUnasked);

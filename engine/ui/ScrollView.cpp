@@ -82,7 +82,7 @@ void ScrollView::OnFrame() {
 /// Rays and badges may stand out of what fits.
 void ScrollView::OnAfterFrame() { Get<Element>()->clips = GetHidden() != Vector2(0) || GetOffset() != Vector2(0); }
 
-/// After a throw, and back from beyond its ends.
+/// The content glides on after a throw, and back from beyond its ends.
 void ScrollView::Glide() {
     float seconds = Time::UnscaledDelta();
     Vector2 offset = GetOffset();

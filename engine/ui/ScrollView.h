@@ -15,7 +15,7 @@ public:
     void SetVertical(float to) { SetPosition({GetPosition().x, to}); }
     void SetHorizontal(float to) { SetPosition({to, GetPosition().y}); }
     void ScrollToTop() { SetVertical(1); }
-    /// Until the element is in the middle, or as near to it as the content allows. 0 s: at once.
+    /// Scrolls until the element is in the middle, or as near to it as the content allows. 0 s: at once.
     void ScrollTo(const Element&, float seconds = 0);
     void Stop() { speed = {0, 0}; secondsToGoal = 0; }
     void Roll(float steps);  // of the mouse wheel

@@ -71,7 +71,7 @@ static void Clear() {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-/// As it was drawn once: the player sees it while nothing can be drawn yet. A window of another size waits for its own first picture.
+/// The title is shown as it was drawn once, while nothing can be drawn yet. A window of another size waits for its own first picture.
 void Window::ShowTitle(SDL_Surface* title, Vector2Int size) {
     if (title && Vector2Int(title->w, title->h) == size) {
         unsigned texture = 0;
@@ -95,7 +95,7 @@ void Window::Take() const {
     FindRefreshRate();
 }
 
-/// Again when the window was moved: it may be on another display.
+/// Whenever the window was moved it is asked again: it may be on another display.
 void Window::FindRefreshRate() const {
     SDL_DisplayMode mode{};
     bool isKnown = SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(window), 0), &mode) == 0;
@@ -163,7 +163,7 @@ void Window::BeginPicture() {
     Clear();
 }
 
-/// Beside the player's work half as many pictures do.
+/// Half as many pictures do beside the player's work.
 void Window::ShowPicture() {
     if (!isVisible) return glFinish();
     CopyToWindow(bufferSize, false);

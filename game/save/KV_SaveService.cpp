@@ -89,7 +89,7 @@ bool KV_SaveService::HasGroup(KV_SaveType type, std::string_view name) {
 
 // ---- to the disk
 
-/// After each frame that changed anything: so it makes no list.
+/// This runs after each frame that changed anything: so it makes no list.
 void KV_SaveService::WriteChangedGroups() {
     auto& groups = Service().groups;
     for (std::size_t i = 0; i < groups.size(); ++i) {

@@ -33,7 +33,7 @@ unsigned Paintings::Get(const std::string& name, float pixelsWide) {
     return 0;
 }
 
-/// On a thread of its own.
+/// It is painted on a thread of its own.
 Paintings::Sheet Paintings::Paint(std::string file, int width) {
     SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
     SDL_Surface* image = source ? IMG_LoadSizedSVG_RW(source, width, 0) : nullptr;

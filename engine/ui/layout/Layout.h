@@ -15,7 +15,7 @@ public:
     Layout();
     static Layout& Get();
 
-    /// Before anything reads a size or a place.
+    /// Whoever reads a size or a place calls it before.
     void Settle() { if (!oldRoots.empty() && !isRunning) Run(); }
     void AddOld(Element& root);
 

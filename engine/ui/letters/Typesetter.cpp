@@ -87,7 +87,7 @@ static void EndLine(ShapedText& shaped) {
     shaped.letters.back().endsLine = true;
 }
 
-/// As wide as it is drawn, and as far from its neighbours as their outlines need.
+/// A picture in a text is as wide as it is drawn, and as far from its neighbours as their outlines need.
 static void AddPicture(const IconLook& look, float size, ShapedText& shaped) {
     constexpr float before = 0.1f, after = 0.24f;
     auto [left, right] = Statics<Drawings>().GetSpan(look.drawing);

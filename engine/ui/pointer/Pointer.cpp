@@ -33,7 +33,7 @@ static void TellPointer(const Ref<SceneObject>& object, Act act) {
     }
 }
 
-/// From what was hit upwards; in the world then from whoever reaches into it.
+/// The search goes from what was hit upwards; in the world then from whoever reaches into it.
 template <class Is>
 SceneObject* Pointer::FindUpwards(const Hit& hit, Is is) {
     for (SceneObject* from : {hit.object.Get(), hit.reach.Get()})

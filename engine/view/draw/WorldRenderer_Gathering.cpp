@@ -49,7 +49,8 @@ std::size_t WorldRenderer::HashView(Vector2Int size) {
     return hash;
 }
 
-/// Of what flickers and floats. A battle that halts takes it along; on a visit, such as to the camp, only the battle behind it has halted.
+/// The time of what flickers and floats. A battle that halts takes it along; on a visit, such as to the camp, only the battle behind it has
+/// halted.
 static float AirTime() { return float(std::fmod(Surroundings::Get().isVisit ? Time::Unscaled() : Time::Scaled(), 3600.0)); }
 
 /// Lamps at one place are no brighter together than the strongest: else whoever stands where many shoot would be white. A lamp beside
@@ -122,7 +123,7 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     }
 }
 
-/// As far as size on the picture goes: a map shows everything from the same distance.
+/// The distance that decides size on the picture: a map shows everything from the same one.
 float WorldRenderer::DistanceTo(Vector3 at) const {
     return eye.camera->isOrthographic ? eye.camera->orthographicSize * 0.8f : glm::distance(at, eye.at);
 }

@@ -97,11 +97,7 @@ void BenchInputManager::PickUp() {
 
 void BenchInputManager::Move(const PointerEvent& touch) {
     draggedCard->GetObject().SetPosition(Vector3(touch.position, 0));
-    contVibration += touch.delta == Vector2(0) ? 0 : Time::UnscaledDelta();
-    if (contVibration > 0.15f) {
-        contVibration = 0;
-        GameBoxHelper::StartVibration(vibrationMoving);
-    }
+    if (touch.delta != Vector2(0) && trembling.IsDue()) GameBoxHelper::StartVibration(vibrationMoving);
     bool isOverRoad = !Pointer::IsOverInterface(touch.position);
     draggedCard->GetObject().SetLocalScale(Vector3(isOverRoad ? 0.6f : 1.05f));  // there the slots must be seen
     Mark(SlotPosition::FindAt(touch.position));

@@ -70,11 +70,7 @@ void AlliesMoveController::OnDrag(const PointerEvent& finger) {
     auto* area = FindBenchReturn(pixel);
     HoverOver(area, pixel);
     Mark(area ? nullptr : SlotPosition::FindAt(pixel));
-    contVibration += Time::UnscaledDelta();
-    if (contVibration > 0.15f) {
-        contVibration = 0;
-        GameBoxHelper::StartVibration(vibrationMoving);
-    }
+    if (trembling.IsDue()) GameBoxHelper::StartVibration(vibrationMoving);
     Vector3 point = Camera::GetMain()->ToWorld(Vector3(pixel, 10));
     ally->GetObject().SetPosition({point.x, std::clamp(point.y, 0.f, maxHeight) + snapDistance, point.z});
 }

@@ -195,7 +195,7 @@ Vector3 AllyController::GetWayRoundHero(Vector3 goal) const {
     return ahead + Vector3((isAhead ? to : from) * besideHero, 0, 0);
 }
 
-/// As fast as the hero, and twice as fast to get there.
+/// He walks as fast as the hero, and twice as fast to get there.
 void AllyController::Walk(Vector3 goal, float seconds) {
     Vector3 here = GetObject().GetPosition(), way = goal - here;
     float distance = glm::length(way), step = TheBattle().heroRunSpeed->GetValue() * seconds;

@@ -52,7 +52,7 @@ DropChance::Improves AlliesManager::GetImproveDrop() const {
     return improves;
 }
 
-/// So that everybody learns to place and to merge with the same ones.
+/// Nearly all of them are the same for everybody, so that he learns to place and to merge with them.
 AlliesManager::Kinds AlliesManager::RecruitFirstOfAll() {
     recruitsTutorial->SetValue(false);
     Kinds drawn;

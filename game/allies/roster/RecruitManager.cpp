@@ -34,7 +34,7 @@ void RecruitManager::Enter() {
     delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [this] { PauseManager::PauseGame(GetObject(), true); ExplainOnce(); });
 }
 
-/// Only whoever knew his allies before this section: in its lesson nothing else speaks.
+/// Only whoever knew his allies before this section reads it: in its lesson nothing else speaks.
 void RecruitManager::ExplainOnce() {
     auto& save = *TheRoster().alliesSave;
     if (!save.Get("OpenAlliesInfo", true)) return;

@@ -46,7 +46,7 @@ void UIAllyPopup::Show(const UIPopupAllyData& request) {
     UpdateVisual();
 }
 
-/// And what he would be like: as the best that the player has had.
+/// The popup says where he is found, and shows him as the best that the player has had.
 void UIAllyPopup::ShowWhereFound() {
     const ::AllyData& kind = *data.AllyData;
     data.AllySave = std::make_shared<::AllySave>();
@@ -100,7 +100,7 @@ void UIAllyPopup::ConfigureProperties() {
 
 RenderAlly* UIAllyPopup::FindOnStage() const { return stage->root->GetInChildren<RenderAlly>(); }
 
-/// From now on it is about the one who stayed, which may be the other one.
+/// From now on the popup is about the one who stayed, which may be the other one.
 void UIAllyPopup::OnClickUpgrade() {
     if (!TheRoster().CanMergeAlly(data.AllySave)) {
         UIWarnings::ShowWarn(LOC_NoMerges.Get());

@@ -9,7 +9,7 @@ REGISTER(KV_UtilityAnimations);
 
 KV_UtilityAnimations* KVAnimations(const SceneObject& object) { return object.Get<KV_UtilityAnimations>(); }
 
-/// On the axes that it names; the others stay as they are.
+/// The value changes on the axes that the element names; the others stay as they are.
 static Vector3 PickValue(const KV_UtilityAnimations::AnimationElement& element, Vector3 value, Vector3 current) {
     for (int i = 0; i < 3; ++i) {
         if (!(int(element.axis) >> i & 1)) value[i] = current[i];

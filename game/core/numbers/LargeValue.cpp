@@ -58,7 +58,7 @@ LargeValue::Parts LargeValue::GetParts() const {
 
 static constexpr std::string_view firstMagnitudes[] = {"", "K", "M", "B", "T"};
 
-/// After T like the columns of a table: a to z, aa to zz, aaa.
+/// Magnitudes after T are named like the columns of a table: a to z, aa to zz, aaa.
 static std::string NameOfMagnitude(int magnitude) {
     if (magnitude < int(std::size(firstMagnitudes))) return std::string(firstMagnitudes[magnitude]);
     std::string name;

@@ -51,7 +51,7 @@ Ref<T> Singleton<T>::Instance() {
     return instance;
 }
 
-/// For assets of which there is one.
+/// An asset of which there is one.
 template <class T>
 class SingletonConfigAsset : public ConfigAsset {
 public:

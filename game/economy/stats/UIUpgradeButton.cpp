@@ -46,7 +46,7 @@ UIUpgradeButton::ButtonState UIUpgradeButton::FindState() const {
     return canWatch ? ButtonState::RV : ButtonState::LockedCoins;
 }
 
-/// With each coin that arrives: what still holds isn't written again.
+/// Each coin that arrives calls it: what still holds isn't written again.
 void UIUpgradeButton::Refresh() {
     ChangeState(FindState());
     double price = UpgradeManager::GetNextPrice(upgradeType);

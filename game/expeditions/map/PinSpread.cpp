@@ -49,7 +49,7 @@ static float CountCovered(std::span<const StuckPin> pins, std::size_t which, Vec
     return covered;
 }
 
-/// Below its point if it can be.
+/// The name stands below its point if it can be there.
 static void PlaceName(std::span<StuckPin> pins, std::size_t which) {
     float beside = pins[which].nameWidth / 2 + 30, least = 1e9f;
     const Vector2 places[] = {{0, -50}, {beside, 0}, {-beside, 0}, {beside * 0.6f, -50}, {-beside * 0.6f, -50},

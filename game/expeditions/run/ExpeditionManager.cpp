@@ -37,7 +37,7 @@ void ExpeditionManager::OnCreate() {
     OnLoad.Raise();
 }
 
-/// Also who was thought free while an older game didn't know his journey: nobody is in two places.
+/// Whoever was thought free while an older game didn't know his journey is away as well: nobody is in two places.
 void ExpeditionManager::TellWhoIsAway() const {
     std::vector<int> allies, leaders;
     for (auto& expedition : activeExpeditions) {
@@ -120,7 +120,7 @@ void ExpeditionManager::OnPause(bool isPaused) {
 
 // ---- what happens to them
 
-/// Before any screen listens to it, so that screens find everything done.
+/// The manager hears of it before any screen does, so that screens find everything done.
 void ExpeditionManager::TakeIn(const Saved<Expedition>& expedition) {
     expedition->onCompleteExpedition.Register(this, &ExpeditionManager::OnComplete);
     expedition->onStartExpedition.Register(this, &ExpeditionManager::OnStart);

@@ -28,7 +28,7 @@ static int CountSupplies(const Expedition& expedition, const ExpeditionRewardDat
     return Saturate<int>(bonus + amount);
 }
 
-/// In whole things, as in the purse.
+/// Currencies are counted in whole things, as in the purse.
 static double CountCurrency(const Expedition& expedition, const ExpeditionRewardData& reward) {
     double amount = reward.GetRewardAmount();
     double bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.ThisRewardHasCurrencyBonus(expedition.Place, reward); });

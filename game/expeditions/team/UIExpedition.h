@@ -73,6 +73,7 @@ private:
     void Refresh();
     void ShowTeam();
     void ShowTime();
+    void StopPanel();  // on its way to the pin or back
     std::string GetAdvice() const;
     Vector2 GetWayToPin() const;
 

@@ -108,7 +108,7 @@ void HeroAttack::Stop() {
 
 LargeValue HeroAttack::TotalDamage() const { return skills->CalcTotalDamage(TheHero().heroDamage->GetValue()); }
 
-/// With the boost; his weapon is a factor of it.
+/// His damage with the boost; his weapon is a factor of it.
 LargeValue HeroAttack::GetPresentDamage() const {
     return damageBoost->Active() ? TotalDamage() * (1 + damageBoost->CurrentValue() / 100) : TotalDamage();
 }

@@ -82,7 +82,7 @@ void HeroHealth::ShowHealth() {
 void HeroHealth::HideBar() { if (healthBar) healthBar->Hide(); }
 void HeroHealth::ShowBar() { if (healthBar) healthBar->Show(); }
 
-/// At his feet, also while one camera takes over from another.
+/// The bar stays at his feet, also while one camera takes over from another.
 void HeroHealth::HoldBar() { if (TheBattle().blendingCamera->GetValue() && healthBar) healthBar->ForceUpdateBarPosition(); }
 
 // ---- what others do to him

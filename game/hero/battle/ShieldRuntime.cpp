@@ -8,7 +8,7 @@
 
 REGISTER(ShieldRuntime);
 
-/// After the hero himself: at the hit that breaks the shield he still finds it up.
+/// The shield hears of a hit after the hero himself: at the one that breaks it he still finds it up.
 void ShieldRuntime::OnFirstFrame() {
     if (auto* body = Get<DamageController>()) body->Register(this, &ShieldRuntime::OnHitDamage);
 }

@@ -14,7 +14,7 @@ void WeaponFigures::ShowTimeAndReach(Label& pace, Label& range, const WeaponStre
     range.SetText("Unit.Metres"_text.Get(WeaponProperties::WriteMeasure(strength.reach)));
 }
 
-/// So that who multiplies comes to the same: "7×102" every second are 714.
+/// Whoever multiplies what the card says comes to the same: "7×102" every second are 714.
 void WeaponFigures::Show(WeaponSet weapon) {
     auto data = WeaponManager::GetWeaponData(weapon);
     WeaponStrength strength = equipment->GetStrength(weapon);

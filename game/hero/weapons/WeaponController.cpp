@@ -107,7 +107,7 @@ float WeaponController::Quicken(float wait) const {
     return wait;
 }
 
-/// Never less than the longest frame: thirty attacks a second are enough, however much quickens him.
+/// The wait is never less than the longest frame: thirty attacks a second are enough, however much quickens him.
 float WeaponController::CalcValueDelay(float wait) const { return std::max(1.f / 30, Quicken(wait)); }
 
 float WeaponController::CalcSpeedAnimation() const {

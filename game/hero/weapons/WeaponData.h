@@ -39,11 +39,11 @@ struct AttackConfiguration {
     float TimeBetweenSounds = 0;
 
     float HitMultiplier() const { return DamageOverTime ? DamageMultiplierPerTick : DamageMultiplier; }
-    /// Until the next attack; at the height of a frenzy.
+    /// Seconds until the next attack, at the height of a frenzy.
     float GetWait() const { return DamageOverTime ? TickInterval : AttackCooldown - (ComboAttack ? AttackCooldownMaximumReduction : 0); }
     /// How far it gets in the hand of somebody who sees so far.
     float GetReach(float sight) const { return RangeAttack ? DistanceView + std::max(0.f, sight - Range) : sight; }
-    /// Of a stroke, or of the ticks of a second: so that a weapon isn't weak because it hits often.
+    /// The factor of a stroke, or of the ticks of a second: so that a weapon isn't weak because it hits often.
     float StrokeMultiplier() const { return DamageOverTime ? DamageMultiplierPerTick / TickInterval : DamageMultiplier; }
 
     static constexpr Limit limits[] = {{"AttackCooldown", {0.01, 600}}, {"TickInterval", {0.01, 600}}, {"BurnTickInterval", {0.01, 600}}, {"Range", {0.1, 100}},
@@ -81,12 +81,12 @@ public:
     float Angle = 0;       // of their fan
 
     const ::AttackConfiguration& GetAttack(int index = 0) const;
-    /// Of one shot. The hero's each take the whole damage, an ally's share it.
+    /// The pellets of one shot. The hero's each take the whole damage, an ally's share it.
     int Pellets() const { return Type == WeaponType::Shotgun ? std::max(1, AmountBullet) : 1; }
     int CountHits() const { return GetAttack().Throw ? 2 : Pellets(); }  // what was thrown hits on its way back, too
     int CountAttacks() const { return MultipleAttack ? std::max(1, int(AttackConfigurations.size())) : 1; }  // which follow each other
     float GetWait() const;  // between two of them, on the average, in battle seconds
-    /// By a share of it; a twentieth always stays, however much quickens him.
+    /// The wait gets shorter by a share of it; a twentieth always stays, however much quickens him.
     static float Shorten(float wait, float share) { return wait * (1 - std::min(share, mostHaste)); }
     static constexpr float mostHaste = 0.95f;
 

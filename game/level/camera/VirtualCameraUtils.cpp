@@ -30,7 +30,7 @@ void VirtualCameraUtils::ShakeCustom(float amplitude, float frequency, Vector3 p
     shake = Tween::Count(this, 0.f, 2.f, seconds, Clock::Scaled, [this](float way) { Sway(way); }).SetEase(Ease::Linear);
 }
 
-/// Up to 1 it swells, up to 2 it dies away. One tween for both: the hero is hit often, and that may cost no memory.
+/// The camera's sway swells up to 1, and dies away up to 2. One tween does both: the hero is hit often, and that may cost no memory.
 void VirtualCameraUtils::Sway(float way) {
     float share = Evaluate(Ease::OutQuad, way > 1 ? way - 1 : way);
     virtualCamera->noise.amplitude = way > 1 ? shakeTo * (1 - share) : std::lerp(shakeFrom, shakeTo, share);

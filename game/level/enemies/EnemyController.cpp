@@ -106,7 +106,7 @@ float EnemyController::HealthPercent() const { return realStatHealth > 0 ? float
 
 // ---- spawned
 
-/// From the beginning to the end: what it was told before, when it was made ready, would cut it off.
+/// The entrance is seen from the beginning to the end: what the animator was told before, when it was made ready, would cut it off.
 void EnemyController::Perform(const std::string& entrance) {
     if (!animator) return;
     animator->ResetTrigger("Idle");
@@ -234,7 +234,8 @@ void EnemyController::UpdateCurrentSpeed() {
     if (animator) animator->SetFloat("CurrentSpeed", CurrentSpeed());
 }
 
-/// From afar along the road until it is beside its target, from nearby straight up to it. Whom the hero has passed comes after him.
+/// It comes from afar along the road until it is beside its target, and from nearby straight up to it. Whom the hero has passed comes after
+/// him.
 void EnemyController::Move() {
     SceneObject& self = GetObject();
     float speed = CurrentSpeed(), step = speed * BattleDelta(), squared = SquaredDistance(target, self);

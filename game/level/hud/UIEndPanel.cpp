@@ -109,7 +109,7 @@ void UIEndPanel::EndAimation() {
 
 // ---- multiplied
 
-/// For a coupon or a video.
+/// He has paid with a coupon or a video.
 void UIEndPanel::OnMultiplied() {
     ShowAward(Award().GetPaid());
     if (awardToTake) awardToTake->SetText(AwardText(Award().GetFactor()));
@@ -130,7 +130,7 @@ void UIEndPanel::OnPurchaseLevelMultiplier() {
     counting = StartRoutine(CountUp(0.1f));
 }
 
-/// Not beneath a video, which may add its own factor.
+/// The factor doesn't count up beneath a video, which may add its own.
 Routine UIEndPanel::CountUp(float delay) {
     co_await Seconds{delay};
     co_await Until([this] { return !multiplierButton->offer.IsWatching(); });

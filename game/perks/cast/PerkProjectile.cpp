@@ -28,7 +28,7 @@ void PerkProjectile::Leave() {
     Destroy(GetObject());
 }
 
-/// Always straight at its goal, and lifted on the way: the longer it flies, the higher.
+/// It flies always straight at its goal, and lifted on the way: the longer it flies, the higher.
 void PerkProjectile::OnFrame() {
     if (impacted) return;
     const Vector3 before = GetObject().GetPosition(), left = target - before;

@@ -111,7 +111,7 @@ void PerkSO::AddCards(int amount) {
     OnAddCards.Raise(this);
 }
 
-/// As fine as players read it: a tenth of a percent, a hundredth of a second. Coarser, and some upgrades would bring nothing.
+/// The value is as fine as players read it: a tenth of a percent, a hundredth of a second. Coarser, and some upgrades would bring nothing.
 float PerkSO::ValueAt(int level) const {
     if (xValues.empty()) return 0;
     int last = int(xValues.size()) - 1;

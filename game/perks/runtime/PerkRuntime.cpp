@@ -106,7 +106,7 @@ void PerkRuntime::Leave() {
     Destroy(GetObject());
 }
 
-/// With the enemy or the hero on whom it stands, too.
+/// It ends with the enemy or the hero on whom it stands, too.
 void PerkRuntime::OnDisable() {
     if (phase == Phase::Idle) return;
     Leave();

@@ -87,7 +87,7 @@ void PerkUnit::FollowIntoLevel() {
     GetObject().SetDegrees({0, 0, 0});
 }
 
-/// Behind the whole party, which is filmed from ahead: he is the tallest.
+/// He stands behind the whole party, which is filmed from ahead: he is the tallest.
 void PerkUnit::PoseWithHero(GameCameras camera) {
     if (camera != GameCameras::Win || !IsWorking()) return;
     GetObject().SetPosition(HeroPosition() + Vector3(-1.7f, 0, -4));
@@ -196,7 +196,7 @@ void PerkUnit::Turn(Vector3 way, float battleSeconds) {
     GetObject().SetTurn(angle < 0.2f ? to : glm::slerp(now, to, std::min(1.f, degreesPerSecond * battleSeconds / angle)));
 }
 
-/// From each other, and from the hero.
+/// They keep apart from each other, and from the hero.
 void PerkUnit::KeepApart(float battleSeconds) {
     constexpr float room = 1.3f, aloft = 2;
     Vector3 push{0};

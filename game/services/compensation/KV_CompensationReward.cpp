@@ -5,7 +5,7 @@
 #include "engine/system/Log.h"
 #include "game/core/library/Utility.h"
 
-/// In any case of letters, or as its number.
+/// A name counts in any case of letters, or as its number.
 template <class Enum>
 static std::optional<Enum> ParseName(const std::string& text) {
     for (auto& [name, number] : EnumNames<Enum>())

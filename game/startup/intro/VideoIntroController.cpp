@@ -54,7 +54,7 @@ Routine VideoIntroController::ShowName(Ref<Element> logo) {
     co_await RealSeconds{double(timeToHideLogo)};
 }
 
-/// Until its scene goes. Whoever is asked something sees the title again meanwhile.
+/// The name stays until the title's scene goes. Whoever is asked something sees the title again meanwhile.
 Routine VideoIntroController::WaitForTitle(Ref<Element> logo, Ref<TitlePicture> title) {
     for (float lifted = 0; title; co_await NextFrame{}) {
         float step = std::min(Time::UnscaledDelta(), 0.05f) / fadeSeconds;

@@ -31,9 +31,13 @@ void AutomaticQualityPolicy::SetDisplayRefreshRate(double to) {
     if (std::exchange(displayRefreshRate, whole) != whole) ResetObservation();
 }
 
-void AutomaticQualityPolicy::Interrupt() {
+void AutomaticQualityPolicy::BeginWindow() {
     elapsed = 0;
     frames = 0;
+}
+
+void AutomaticQualityPolicy::Interrupt() {
+    BeginWindow();
     warmupSeconds = ResumeGraceSeconds;
 }
 
@@ -73,8 +77,7 @@ bool AutomaticQualityPolicy::Observe(double seconds, bool isValid) {
 /// Windows between slow and recovered go on with a row of slow ones, but begin none.
 bool AutomaticQualityPolicy::CloseWindow() {
     double ratio = double(frames) / elapsed / GetObservationFrameRate();
-    elapsed = 0;
-    frames = 0;
+    BeginWindow();
     slow = ratio <= SlowRatio || (slow && ratio < RecoveredRatio);
     slowWindowCount = slow ? slowWindowCount + 1 : 0;
     if (slowWindowCount < RequiredSlowWindows) return false;

@@ -145,7 +145,7 @@ void KV_ServiceSuiteInit::DescribePlayer() {
     if (KV_DeepLinkUserType::INCENTIVIZED()) KV_Analytics::UserType("incentivized");
 }
 
-/// Once in an installation. The reward centre is ready some time after the game has begun.
+/// It is sent once in an installation. The reward centre is ready some time after the game has begun.
 void KV_ServiceSuiteInit::TrySendRewardCenterDetected() {
     constexpr auto sentKey = "SentRewardCenterDetection";
     if (!Statics<RewardCenter>().IsDataReady() || Preferences::Plain().Has(sentKey)) return;

@@ -36,7 +36,7 @@ protected:
     void Listen(bool isOn) override { Hear(BoolVariable->onChange, isOn); }
 };
 
-/// From the level after that one on.
+/// Holds from the level after that one on.
 class ConditionLevelPassed : public WatchedCondition {
 public:
     int Value = 0;
@@ -104,7 +104,7 @@ public:
     FIELDS(ConditionFreeRoad, PolledCondition)
 };
 
-/// Several together.
+/// Several conditions together.
 class Conditions : public TutorialCondition {
 public:
     std::vector<Ref<TutorialCondition>> TutorialConditions;

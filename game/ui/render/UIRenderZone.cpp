@@ -94,7 +94,7 @@ void UIRenderZone::Deactivate() {
     if (target) target->SetActive(false);
 }
 
-/// Also in a pause: most screens that show something hold the battle.
+/// It moves also in a pause: most screens that show something hold the battle.
 void UIRenderZone::OnFrame() {
     if (active && rotate && target) target->SetDegrees(target->GetDegrees() + Vector3(0, rotationSpeed.GetValue() * Time::UnscaledDelta(), 0));
 }

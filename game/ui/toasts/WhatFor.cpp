@@ -61,7 +61,7 @@ std::string WhatFor::GetSentence() const {
     return currency ? GameBoxHelper::CreateTextWithEmoji(currency->name, currency->about.Get()) : about.Get();
 }
 
-/// Only the first time that it is asked.
+/// New is only what is asked for the first time.
 bool WhatFor::IsNew() {
     std::string key = "Told " + (currency ? currency->about : about).key;
     if (playerConfigs->Get(key, false)) return false;

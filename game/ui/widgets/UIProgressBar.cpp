@@ -48,7 +48,7 @@ void UIProgressBar::MoveFill(Picture& fill, float to) {
     ElementTween::Fill(fill, to, progressSeconds, Clock::Scaled).SetEase(Ease::Linear);
 }
 
-/// From the wave that is over to the next one.
+/// The spark flies from the wave that is over to the next one.
 void UIProgressBar::SendSpark(int slot, float share) {
     if (!spark) return;
     constexpr float sparkSeconds = 0.45f;
