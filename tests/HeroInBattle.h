@@ -46,12 +46,16 @@ protected:
         auto& stats = Statics<Content>().Make<EnemyStats>("Dummy");
         auto curve = [&](float value) {
             auto& made = Statics<Content>().Make<EnemyStatConfigurationData>("DummyCurve");
-            made.BaseValue = value, made.currentLevel = &Find<SharedInt>("CurrentLevel");
+            made.BaseValue = value;
+            made.currentLevel = &Find<SharedInt>("CurrentLevel");
             made.Initialize();
             return &made;
         };
-        stats.Speed = 0, stats.AttackCooldown = 1e9f;
-        stats.Health = curve(float(health)), stats.Damage = curve(0), stats.MoneyAward = curve(0);
+        stats.Speed = 0;
+        stats.AttackCooldown = 1e9f;
+        stats.Health = curve(float(health));
+        stats.Damage = curve(0);
+        stats.MoneyAward = curve(0);
         enemy.GetObject().SetActive(false);
         enemy.OverrideStats(&stats);
         enemy.GetObject().SetActive(true);

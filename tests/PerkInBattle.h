@@ -21,13 +21,19 @@ protected:
     /// Brought by that caster of the game.
     PerkSO& MakePerk(const std::string& caster, float value = 50, float duration = 2) {
         auto& perk = Statics<Content>().Make<PerkSO>(caster);
-        perk.xValues = {value}, perk.otherValueA = 50, perk.otherValueTypeA = PerkOtherValueType::Percentage;
-        perk.castingTime = 1, perk.duration = duration, perk.colliderShape = PerkColliderShape::Cylinder, perk.colliderSize = 4;
+        perk.xValues = {value};
+        perk.otherValueA = 50;
+        perk.otherValueTypeA = PerkOtherValueType::Percentage;
+        perk.castingTime = 1;
+        perk.duration = duration;
+        perk.colliderShape = PerkColliderShape::Cylinder;
+        perk.colliderSize = 4;
         auto& behaviour = Statics<Content>().Make<PerkBehaviourSO>(caster);
-        behaviour.perk = &perk, behaviour.caster = &Find<PerkCasterAsset>(caster);
+        behaviour.perk = &perk;
+        behaviour.caster = &Find<PerkCasterAsset>(caster);
         return perk;
     }
     /// So many metres before the hero, who has walked on since the last fight.
     EnemyController& Ahead(Vector3 at, double health = 1000, const char* kind = "Undead") { return Place(kind, hero->GetObject().GetPosition() + at, health); }
-    void Fire(PerkSO& perk) { perk.ChangeState(PerkState::Active), battle->TryExecute(&perk); }
+    void Fire(PerkSO& perk) { perk.ChangeState(PerkState::Active); battle->TryExecute(&perk); }
 };

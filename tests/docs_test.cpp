@@ -73,7 +73,8 @@ TEST(Docs, WhatNewcomersCopyWorks) {
     const Files& words = recipes.back();
     for (auto& recipe : recipes) {
         fs::remove_all(own);
-        Copy(words, folder), Copy(recipe, folder);
+        Copy(words, folder);
+        Copy(recipe, folder);
         Application game{{.content = folder / "content", .simulated = DateTime()}};
         ExpectNoMistakes(recipe.begin()->first + " alone");
     }
@@ -85,7 +86,10 @@ TEST(Docs, WhatNewcomersCopyWorks) {
         game.Run(2);
         Finger::SkipTutorials();
         int errors = Log::CountErrors();
-        for (auto& command : commands) AllCommands::Run(command), game.Run(2);
+        for (auto& command : commands) {
+            AllCommands::Run(command);
+            game.Run(2);
+        }
         Finger(game).Tap("Recipe");
         EXPECT_EQ(TheWorld().FindAll<UIGenericWindow>([](UIGenericWindow& one) { return one.IsOpen(); }).size(), 1u);
         EXPECT_EQ(Log::CountErrors(), errors);

@@ -52,7 +52,8 @@ protected:
         for (auto* command : commands) AllCommands::Run(command);
         game->Run(3);
         ThePerks().UpgradeAll(ThePerks().GetAutoSelectedPerks());  // the last that is stored of each
-        EquipmentsManager::AddCards(WeaponSet::Knife, 50), WeaponManager::UpgradeWeapon(WeaponSet::Knife);
+        EquipmentsManager::AddCards(WeaponSet::Knife, 50);
+        WeaponManager::UpgradeWeapon(WeaponSet::Knife);
         TheRoster().MergeAllies();
         game->Run(1);
     }
@@ -73,7 +74,8 @@ protected:
 TEST_F(Restarts, ChangeNothingOfWhatComesAfterThem) {
     Everything seen[2];
     for (bool isInterrupted : {false, true}) {
-        game = nullptr, std::filesystem::remove_all(data);
+        game = nullptr;
+        std::filesystem::remove_all(data);
         Enter();
         Do({"load_level 40", "raise_stats 60", "take_hero Croupier", "take_hero Smokejumper", "take_hero Ranger", "recruit 9", "give_perks 3",
             "fill_formation 3", "add_food 100000", "add_material 5000", "train_skills 20", "take_weapon MachinePistol", "grow_camp 3", "finish_quests 20"});

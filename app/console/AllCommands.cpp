@@ -199,7 +199,10 @@ void TakeHero(int number) {
 }
 
 void OpenChallenges(int difficulty) {
-    for (auto& challenge : Challenges()) challenge->Save->Set("HiggerWon", difficulty - 1), challenge->OnWinChallenge(difficulty - 1);
+    for (auto& challenge : Challenges()) {
+        challenge->Save->Set("HiggerWon", difficulty - 1);
+        challenge->OnWinChallenge(difficulty - 1);
+    }
 }
 
 void PlayChallenge(int number) {
@@ -277,7 +280,10 @@ const KnownCommand commands[] = {
         content.Find<MG_MiniGameEvent>("EnterMinigame")->Raise(content.Find<MG_MiniGameData>("TrainGame"));
     }},
     {"raise_stats", "Raise attack and health +value", [](int times) {
-        for (int i = 0; i < times; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack), UpgradeManager::ForceUpgrade(UpgradeType::Health);
+        for (int i = 0; i < times; ++i) {
+            UpgradeManager::ForceUpgrade(UpgradeType::Attack);
+            UpgradeManager::ForceUpgrade(UpgradeType::Health);
+        }
     }},
     {"grow_camp", "The camp opens, all in it has level value and works", CampCommands::Grow},
     {"camp_level", "The camp reaches level value", CampCommands::SetCampLevel},

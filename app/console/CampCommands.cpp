@@ -59,7 +59,10 @@ void CampCommands::Grow(int level) {
     if (!HasCamp()) return;
     Statics<Content>().Find<TabLockedButton>("CampLock")->Unlock();
     BringPeople(level);
-    for (auto& building : CampCommands::GetAll()) GrowTo(*building, level), Staff(*building);
+    for (auto& building : CampCommands::GetAll()) {
+        GrowTo(*building, level);
+        Staff(*building);
+    }
 }
 
 void CampCommands::SetCampLevel(int level) {
@@ -95,7 +98,10 @@ void CampCommands::BeginWaits(int) {
 }
 
 void CampCommands::FinishWaits(int) {
-    for (auto& building : CampCommands::GetAll()) building->FinishConstruction(), building->FinishUpgrade();
+    for (auto& building : CampCommands::GetAll()) {
+        building->FinishConstruction();
+        building->FinishUpgrade();
+    }
 }
 
 void CampCommands::OpenMap(int level) {

@@ -43,7 +43,10 @@ void Mischief::BeginSomewhere(Application& game) {
                                                       {"open_challenges", 5}, {"finish_quests", 300}, {"begin_buildings", 1}};
     for (auto [has, most] : belongings)
         if (Happens(0.8)) Command(has, Some(most));
-    if (Happens(0.4)) Command("open_map", Some(12)), Command("send_expeditions", 3);
+    if (Happens(0.4)) {
+        Command("open_map", Some(12));
+        Command("send_expeditions", 3);
+    }
     if (Happens(0.1)) Command("play_train", 0);
 }
 
@@ -79,14 +82,14 @@ void Mischief::PlayPrank(Application& game, Books& books) {
     auto all = KV_Currency::All();
     auto tabs = Statics<Content>().All<TabData>();
     switch (Random::Range(0, 15)) {
-        case 0: return Random::Pick(all)->Earn(Random::Range(1, 4)), books.Skip();
+        case 0: Random::Pick(all)->Earn(Random::Range(1, 4)); return books.Skip();
         case 1: return Random::Pick(tabs)->RequestOpen();
         case 2: case 3: return OpenWindow();
         case 4: return EnterChallenge();
         case 5: case 6: return AllCommands::Run("win");
         case 7: return AllCommands::Run(fmt::format("buy {}", Random::Pick(products)));
         case 8: return Statics<GameClock>().Pass(seconds);
-        case 9: return game.Pause(true), Statics<GameClock>().Pass(seconds), game.Pause(false);
+        case 9: game.Pause(true); Statics<GameClock>().Pass(seconds); return game.Pause(false);
         case 10: return MakeServicesMoody();
         default:  // he has no coupon, and then gets one too late
             GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(RewardManager::IsWatching());
@@ -118,8 +121,12 @@ void Mischief::Play(std::uint64_t seed, const std::filesystem::path& data, Books
             game.Step(frame);
             books.Look();
         }
-        if (Happens(0.7)) Statics<PreferenceFile>().CommitForGood();  // killed: what comes now leaves no trace
-        else game.Quit(), books.Look();
+        if (Happens(0.7)) {
+            Statics<PreferenceFile>().CommitForGood();  // killed: what comes now leaves no trace
+        } else {
+            game.Quit();
+            books.Look();
+        }
         options.simulated = Time::DeviceNow();
         options.away = TimeSpan::FromSeconds(Happens(0.5) ? 0 : Some(1e6));
     }

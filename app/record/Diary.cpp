@@ -39,7 +39,7 @@ void Diary::Listen() {
     auto listen = [this](const char* event, auto does) {
         if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, does);
     };
-    listen("OnLevelStart", [this] { leastHealth = 1, fought = 0; });
+    listen("OnLevelStart", [this] { leastHealth = 1; fought = 0; });
     listen("OnLevelWin", [this] { EndLevel(true); });
     listen("OnLevelLose", [this] { EndLevel(false); });
     for (auto* spending : Statics<Content>().All<SpendResourceInfoTrackSO>())
@@ -60,7 +60,8 @@ void Diary::WatchFight() {
     auto* enemy = boss ? boss->Get<EnemyController>() : nullptr;
     if (!enemy || enemy->IsPresenting()) return;
     if (enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) return EndGiant();
-    giant = boss->name, giantSeconds += Time::Delta();
+    giant = boss->name;
+    giantSeconds += Time::Delta();
 }
 
 void Diary::EndGiant() {
@@ -115,8 +116,12 @@ void Diary::LookAround() {
 
 void Diary::LookAtSections() {
     for (auto* tab : Statics<Content>().All<TabData>()) {
-        if (tab->IsOpen()) Meet("system", tab->name), visits.try_emplace(tab->name, Time::Unscaled());
-        else if (auto visit = visits.extract(tab->name)) Write(fmt::format("left {} after {:.0f}", tab->name, Time::Unscaled() - visit.mapped()));
+        if (tab->IsOpen()) {
+            Meet("system", tab->name);
+            visits.try_emplace(tab->name, Time::Unscaled());
+        } else if (auto visit = visits.extract(tab->name)) {
+            Write(fmt::format("left {} after {:.0f}", tab->name, Time::Unscaled() - visit.mapped()));
+        }
     }
 }
 

@@ -51,7 +51,7 @@ private:
 
 template <class T, class Does>
 void Each(Does does) {
-    TheWorld().FindAll<T>([&](T& one) { return does(one), false; });
+    TheWorld().FindAll<T>([&](T& one) { does(one); return false; });
 }
 
 unsigned OfFigures() {

@@ -59,7 +59,7 @@ template <class T>
 struct Usual : Ref<T> {
     Usual() = default;
     explicit Usual(const char* asset) : asset(asset) {}
-    Usual& operator=(const Ref<T>& other) { return Ref<T>::operator=(other), *this; }
+    Usual& operator=(const Ref<T>& other) { Ref<T>::operator=(other); return *this; }
     const char* asset = "";
 };
 

@@ -9,7 +9,7 @@ static std::vector<ChildWord>& ChildWordTable() {
     static std::vector<ChildWord> words;
     return words;
 }
-bool RegisterChildWord(const ChildWord& word) { return ChildWordTable().push_back(word), true; }
+bool RegisterChildWord(const ChildWord& word) { ChildWordTable().push_back(word); return true; }
 std::span<const ChildWord> ChildWords() { return ChildWordTable(); }
 
 namespace {
@@ -112,7 +112,9 @@ void PlanBuilder::ReadMember(std::string_view key, const JsonValue& value, const
     if (key == "tag") return Read(plan.tag, value, scope);
     if (key == "layer") {
         LayerNumber layer;
-        return Read(layer, value, scope), void(plan.layer = layer.number);
+        Read(layer, value, scope);
+        plan.layer = layer.number;
+        return;
     }
     if (key == "active") return Read(plan.isActive, value, scope);
     if (key == "at" && isVector()) return Read(plan.at.emplace(0), value, scope);  // two numbers: within the parent

@@ -50,7 +50,7 @@ static std::vector<const TypeInfo*>& LookTable() {
     static std::vector<const TypeInfo*> looks;
     return looks;
 }
-bool RegisterLook(const TypeInfo& type) { return LookTable().push_back(&type), true; }
+bool RegisterLook(const TypeInfo& type) { LookTable().push_back(&type); return true; }
 std::span<const TypeInfo* const> Looks() { return LookTable(); }
 
 const std::vector<Field>& FieldsOf(const TypeInfo& type) {
@@ -83,7 +83,10 @@ bool CallByName(Object& object, std::string_view name) {
     const TypeInfo* type = TypeOf(object);
     if (!type) return false;
     for (auto& operation : type->operations)
-        if (operation.name == name && operation.accepts & 1) return operation.call(object, {}), true;
+        if (operation.name == name && operation.accepts & 1) {
+            operation.call(object, {});
+            return true;
+        }
     return false;
 }
 
@@ -106,7 +109,10 @@ static std::string FindMeant(std::string_view wrong, const auto& names) {
     std::string_view best;
     int least = std::min(int(wrong.size()) / 2, 3) + 1;
     for (std::string_view name : names)
-        if (int difference = Difference(wrong, name); difference < least) least = difference, best = name;
+        if (int difference = Difference(wrong, name); difference < least) {
+            least = difference;
+            best = name;
+        }
     return best.empty() ? "" : fmt::format("; did you mean \"{}\"?", best);
 }
 
@@ -145,10 +151,15 @@ static std::string PathTo(const JsonValue& root, const JsonValue& target) {
         std::string step;
         auto mayLead = [&](const JsonValue& to) { return to.GetOffset() > here->GetOffset() && to.GetOffset() <= target.GetOffset(); };
         for (auto& [key, value] : here->GetMembers())
-            if (mayLead(key))
-                next = &value, step = fmt::format("{}{}", path.empty() ? "" : ".", key.GetText());
+            if (mayLead(key)) {
+                next = &value;
+                step = fmt::format("{}{}", path.empty() ? "" : ".", key.GetText());
+            }
         for (std::size_t i = 0; auto& item : here->GetItems()) {
-            if (mayLead(item)) next = &item, step = fmt::format("[{}]", i);
+            if (mayLead(item)) {
+                next = &item;
+                step = fmt::format("[{}]", i);
+            }
             ++i;
         }
         if (!next) return path;
@@ -301,7 +312,7 @@ std::optional<std::int64_t> Reader::ReadEnum(const JsonValue& from, const EnumTa
 
 std::optional<Reader::Found> Reader::FindReference(const JsonValue& from, std::string_view type) {
     if (!Expect(from, JsonKind::Text, "the name of a ", type)) return {};
-    auto fail = [&](std::string_view why) { return AddProblem(from, why), std::nullopt; };
+    auto fail = [&](std::string_view why) { AddProblem(from, why); return std::nullopt; };
     const TypeInfo* wanted = FindType(type);
     if (!wanted) return fail(fmt::format("no source file registers {}", type));
 
@@ -342,7 +353,10 @@ static std::shared_ptr<WiredCall> FindOperation(const std::vector<Object*>& rece
         const TypeInfo* type = TypeOf(*receiver);
         for (auto& operation : type ? type->operations : std::span<const Operation>()) {
             known.push_back(operation.name);
-            if (operation.name == name && !wired->operation) wired->receiver = receiver, wired->operation = &operation;
+            if (operation.name == name && !wired->operation) {
+                wired->receiver = receiver;
+                wired->operation = &operation;
+            }
         }
     }
     return wired;
@@ -356,7 +370,7 @@ std::shared_ptr<const WiredCall> Reader::ReadCall(const JsonValue& from, std::si
     if (problems.size() > before) return nullptr;
 
     const JsonValue* place = from.Find("call");
-    auto fail = [&](std::string_view why) { return AddProblem(place ? *place : from, why), nullptr; };
+    auto fail = [&](std::string_view why) { AddProblem(place ? *place : from, why); return nullptr; };
     std::size_t dot = data.call.rfind('.');
     if (dot == data.call.npos) return fail("expected \"call\": \"Object.Operation\"");
     std::string path = data.call.substr(0, dot), name = data.call.substr(dot + 1);

@@ -417,8 +417,12 @@ public:
     template <class T>
     static Argument Of(const T& value) {
         Argument argument;
-        argument.given = &value, argument.givenType = &typeid(T);
-        if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) argument.number = double(value), argument.isNumber = true;
+        argument.given = &value;
+        argument.givenType = &typeid(T);
+        if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+            argument.number = double(value);
+            argument.isNumber = true;
+        }
         return argument;
     }
 

@@ -78,9 +78,9 @@ public:
 /// For components beside a collider: what it begins to touch and no longer touches. It tests its whole way, so that
 /// nothing is too fast to be met. Told after the physics steps of a frame; an other one that was destroyed just goes.
 struct ContactListener {
-    virtual void OnContactEntered(Collider& own, Collider& other) { (void)own, (void)other; }
-    virtual void OnContactStays(Collider& own, Collider& other) { (void)own, (void)other; }  // each later frame
-    virtual void OnContactLeft(Collider& own, Collider& other) { (void)own, (void)other; }
+    virtual void OnContactEntered(Collider& own, Collider& other) { (void)own; (void)other; }
+    virtual void OnContactStays(Collider& own, Collider& other) { (void)own; (void)other; }  // each later frame
+    virtual void OnContactLeft(Collider& own, Collider& other) { (void)own; (void)other; }
 protected:
     ~ContactListener() = default;
 };

@@ -138,7 +138,7 @@ public:
         plain.Call();  // read only now: a typed handler may have changed it
     }
     void RaisePlain() const { plain.Call(); }
-    void Reset() { typed.Clear(), plain.Clear(); }
+    void Reset() { typed.Clear(); plain.Clear(); }
     bool HasHandlers() const { return !typed.IsEmpty() || !plain.IsEmpty(); }
 
 private:

@@ -45,7 +45,7 @@ public:
     void Pause(bool isPaused);
     void Focus(bool hasFocus);
     void Quit();  // from within a frame, at its end
-    void Restart() { wantsRestart = true, Quit(); }  // the program begins again, as at its start
+    void Restart() { wantsRestart = true; Quit(); }  // the program begins again, as at its start
     bool WantsRestart() const { return wantsRestart; }
     bool HasQuit() const { return hasQuit; }
     bool HasEnded() const { return hasEnded; }  // everybody was told

@@ -149,7 +149,8 @@ void Element::SetSize(Vector2 to) {
 }
 void Element::SetAnchoredPosition(Vector2 to) {
     Settle();
-    shift = {to.x, -to.y}, isPut = true;
+    shift = {to.x, -to.y};
+    isPut = true;
     PutInPlace();
 }
 void Element::SetAt(Vector2 to) {

@@ -6,7 +6,8 @@ REGISTER(ScrollView);
 
 void ScrollView::OnCreate() {
     auto& element = GetObject().GetOrAdd<Element>();
-    element.isEndlessAcross = horizontal, element.isEndlessDown = vertical;
+    element.isEndlessAcross = horizontal;
+    element.isEndlessDown = vertical;
 }
 
 Element* ScrollView::GetContent() const {

@@ -54,7 +54,10 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     SDL_GL_SetSwapInterval(1);
     glGenRenderbuffers(1, &color);
     glGenFramebuffers(1, &frame);
-    if (isVisible) {ShowTitle(title.get(), size); ShowIcon(window);}
+    if (isVisible) {
+        ShowTitle(title.get(), size);
+        ShowIcon(window);
+    }
 }
 
 Window::~Window() {
@@ -125,7 +128,7 @@ void Window::Poll(Application& game) {
     auto& input = Statics<Input>();
     for (SDL_Event event; SDL_PollEvent(&event);) {
         switch (event.type) {
-            case SDL_QUIT: game.Pause(true), game.Quit(); break;  // as a device does: who leaves may want reminders
+            case SDL_QUIT: game.Pause(true); game.Quit(); break;  // as a device does: who leaves may want reminders
             case SDL_KEYDOWN: if (!event.key.repeat) input.PressKey(SDL_GetKeyName(event.key.keysym.sym)); break;
             case SDL_KEYUP: input.ReleaseKey(SDL_GetKeyName(event.key.keysym.sym)); break;
             case SDL_FINGERDOWN: case SDL_FINGERUP: case SDL_FINGERMOTION: TakeFinger(event.tfinger, input); break;

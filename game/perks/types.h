@@ -8,9 +8,9 @@ NAMES(PerkState, Ready, Cooldown, Active)
 enum class PerkDurationType { Instant, Seconds };
 NAMES(PerkDurationType, Instant, Seconds)
 
-/// What a perk's value is to the player. Of PercentTwice, so much of the damage counts so much: he reads the product.
-enum class PerkValueUnit { Percent, Seconds, PercentTwice };
-NAMES(PerkValueUnit, Percent, Seconds, PercentTwice)
+/// What a perk's value is to the player. Damage he reads as it is in battle, of one hit; of DamageTwice the percentage counts twice.
+enum class PerkValueUnit { Percent, Seconds, Damage, DamageTwice };
+NAMES(PerkValueUnit, Percent, Seconds, Damage, DamageTwice)
 
 /// The area that a perk hits.
 enum class PerkColliderShape { NoAoE, Cylinder, RectangularCuboid, Cone };

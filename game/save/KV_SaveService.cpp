@@ -153,7 +153,10 @@ Task<> KV_SaveService::BatchAsync(std::function<void()> changes, bool flushLocal
             std::vector<KV_SaveGroup*> open;
             ~Batch() { for (auto* group : open) group->EndBatch(); }
         } batch;
-        for (auto& group : groups) group->BeginBatch(), batch.open.push_back(group.Get());
+        for (auto& group : groups) {
+            group->BeginBatch();
+            batch.open.push_back(group.Get());
+        }
         changes();
     }
     for (auto& group : groups)

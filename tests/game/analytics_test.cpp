@@ -80,10 +80,16 @@ TEST_F(AnalyticsTest, ADayCountsOnceAndOnlyWhenSomebodyPlays) {
 
 TEST_F(AnalyticsTest, EveryLevelThatBeganEndsOnce) {
     Start();
-    Raise("RequestLevelLose"), Raise("RequestRestartLevel"), WaitForLevel();
-    Raise("RequestLevelWin"), Raise("RequestNextLevel"), WaitForLevel();
-    Raise("RequestRestartLevel"), WaitForLevel();
-    game->Pause(true), game->Pause(false);
+    Raise("RequestLevelLose");
+    Raise("RequestRestartLevel");
+    WaitForLevel();
+    Raise("RequestLevelWin");
+    Raise("RequestNextLevel");
+    WaitForLevel();
+    Raise("RequestRestartLevel");
+    WaitForLevel();
+    game->Pause(true);
+    game->Pause(false);
     Start();  // in the middle of the level
     std::vector<std::string> expected{
         "level_start 1 1 0", "level_end 1 1 1 lose", "level_start 1 2 1", "level_end 1 2 1 win", "level_start 2 1 0", "level_end 2 1 0 quit",
@@ -162,7 +168,8 @@ TEST_F(AnalyticsTest, TutorialsTellHowLongAPlayerStayed) {
     tutorial.OnTutorialScreenExit.Raise({.PrevScreenName = "allies"});
     tutorial.OnTutorialScreenShow.Raise({.ScreenName = "merge", .ButtonName = "merge_button"});
     game->Run(1);
-    game->Pause(true), game->Pause(false);
+    game->Pause(true);
+    game->Pause(false);
     std::vector<std::string> expected{"screen_exit allies 2500", "screen_show merge merge_button main 2500", "screen_exit merge 1000"};
     EXPECT_EQ(Read("screen_", {"screen_name", "button_name", "prev_screen_name", "prev_screen_duration"}), expected);
 }

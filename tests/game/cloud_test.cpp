@@ -47,7 +47,8 @@ protected:
                 {"name": "Sync", "DoneFlag": {}, "KV_SyncAgroupSave": {"cloudSave": "@All", "looseValues": "@Loose",
                     "boolVariableInstancer": "Sync"}}]}}})");
         auto& content = Statics<Content>();
-        quests = content.Find<KV_SaveGroup>("Quests"), all = content.Find<KV_AgroupSave>("All");
+        quests = content.Find<KV_SaveGroup>("Quests");
+        all = content.Find<KV_AgroupSave>("All");
     }
     /// Runs the steps of a start, and tells how long the slowest took.
     double StartUp(double seconds = 40) {
@@ -110,7 +111,11 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     Restart();
     StartUp();
     for (bool isAsking : {false, true}) {
-        if (isAsking) all->SaveData(), all->Show("{}"), game->Run(1);
+        if (isAsking) {
+            all->SaveData();
+            all->Show("{}");
+            game->Run(1);
+        }
         EXPECT_TRUE(InCloud("all").starts_with(R"({"quests":{"done":8,"newer":5})")) << "what this device doesn't know stays";
     }
 
@@ -130,7 +135,9 @@ TEST_F(CloudTest, ADamagedCopyIsMendedAndOrdinaryStartsPushOutNoOther) {
     KV_GameServicesAuthService account;
     LogIn(account);
     std::string tablets = R"({"quests":{"done":3,"tablet":1},"others":{"SavedBy":"tablet","kv_current_level":1}})";
-    PutIntoCloud("all", R"({"quests":{"done":7},"oth)"), PutIntoCloud("all.backup", "{"), PutIntoCloud("all.backup2", tablets);
+    PutIntoCloud("all", R"({"quests":{"done":7},"oth)");
+    PutIntoCloud("all.backup", "{");
+    PutIntoCloud("all.backup2", tablets);
     for (int start = 0; start < 5; ++start) {
         quests->Set("done", 8 + start);
         Restart();
@@ -298,7 +305,8 @@ TEST_F(DevicesTest, ACopyOfAnOldVersionBringsItsTwoRosters) {
 
 TEST_F(DevicesTest, AGroupThatCantBeReadCostsOnlyItself) {
     Start();
-    SetLevel(33), Money().SetValue(500);
+    SetLevel(33);
+    Money().SetValue(500);
     LogIn();
     auto load = CloudStore::Instance().Load({"CloudSave"});
     game->Run(1);
@@ -384,7 +392,8 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     for (int start = 0; start < 3; ++start) {
         Start();
         expectQuestion("33", "6");
-        Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape");  // that is no answer
+        Statics<Input>().PressKey("Escape");
+        Statics<Input>().ReleaseKey("Escape");  // that is no answer
         game->Run(2);
     }
     TheWorld().Find<KV_Login>(true)->SyncData();
@@ -506,9 +515,11 @@ TEST_F(DevicesTest, AnotherAccountsProgressIsNotReplacedUnasked) {
 
 TEST_F(DevicesTest, AFullDiskReplacesNothingByHalves) {
     Start();
-    SetLevel(33), Money().SetValue(500);
+    SetLevel(33);
+    Money().SetValue(500);
     LogIn();
-    SetLevel(6), Money().SetValue(3);
+    SetLevel(6);
+    Money().SetValue(3);
     for (bool isFull : {true, false}) {
         Start();
         ASSERT_TRUE(asked.PositiveAction);
@@ -526,7 +537,11 @@ TEST_F(DevicesTest, AFullDiskReplacesNothingByHalves) {
 /// In turns, now and then without a connection. Each day leaves a mark, and he always keeps what the other device has.
 TEST_F(DevicesTest, AWeekOnTwoDevicesLosesNothingUnasked) {
     auto marks = [] { return Find<KV_SaveGroup>("PlayerConfigs").Get("Marks", ""); };
-    for (auto* device : {"phone", "tablet"}) TakeUp(device), Start(), LogIn();
+    for (auto* device : {"phone", "tablet"}) {
+        TakeUp(device);
+        Start();
+        LogIn();
+    }
     struct { const char* device; bool isOnline, isAsked; const char* has; } days[] = {
         {"phone", true, false, ""}, {"tablet", true, true, "0"}, {"tablet", true, false, "01"}, {"phone", true, true, "012"},
         {"phone", false, false, "0123"}, {"phone", true, false, "01234"}, {"tablet", false, false, "012"}, {"tablet", true, true, "012345"}};
@@ -534,9 +549,13 @@ TEST_F(DevicesTest, AWeekOnTwoDevicesLosesNothingUnasked) {
         SCOPED_TRACE(day);
         TakeUp(device);
         Start(isOnline);
-        Finger::SkipTutorials(), game->Run(1);  // a question waits for a lesson to end
+        Finger::SkipTutorials();
+        game->Run(1);  // a question waits for a lesson to end
         ASSERT_EQ(bool(asked.PositiveAction), isAsked);
-        if (isAsked) (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)(), Start();
+        if (isAsked) {
+            (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)();
+            Start();
+        }
         EXPECT_EQ(marks(), has);
         Find<KV_SaveGroup>("PlayerConfigs").Set("Marks", marks() + std::to_string(day++));
         game->Run(65);

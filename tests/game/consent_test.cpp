@@ -40,7 +40,10 @@ TEST_F(Consent, IsAskedForOnceAndCanBeChangedInTheSettings) {
         EXPECT_TRUE(IsAsked()) << "he may take his time";
         if (isKilled) continue;
         Finger finger(game);
-        for (auto* page : {"OpenTerms", "OpenPrivacyPage"}) finger.Tap(page), finger.Tap("Close");
+        for (auto* page : {"OpenTerms", "OpenPrivacyPage"}) {
+            finger.Tap(page);
+            finger.Tap("Close");
+        }
         EXPECT_FALSE(BackKey::FindTop());
         FlipChoice(finger);
         finger.Tap("GoOn", 4);

@@ -56,7 +56,8 @@ TEST_F(FacadeTest, LocksOpenOnceAndForGood) {
               "ForceUnlockHeroTraining": {"Tab Store": {"AmountTrainings": 2, "AmountTrained": "@Trained", "tabsSave": "@PlayerConfigs"}}})");
     auto* lock = content.Find<LockLevel>("Camp Farm");
     lock->Register(&listener, &Listener::Hear);
-    lock->Init(), lock->Init();
+    lock->Init();
+    lock->Init();
     EXPECT_TRUE(lock->Locked());
     EXPECT_EQ(lock->GetLockedText(), "5h");
     AssetsBox::LevelVariable()->SetValue(4);
@@ -205,7 +206,8 @@ TEST_F(FacadeTest, GainsAreToldAsListsAndShownByTheStore) {
     AssetsBox::i()->earnTracker->OnEarnResource.Register(&analytics, &Analytics::Hear);
     std::vector<Reward> rewards(3);
     rewards[0].Amount = 1e16;
-    rewards[1].RewardType = RewardType::WeaponCard, rewards[1].Weapon = WeaponSet::BaseballBat;
+    rewards[1].RewardType = RewardType::WeaponCard;
+    rewards[1].Weapon = WeaponSet::BaseballBat;
     rewards[2].RewardType = RewardType::PerkCrate;
     GameBoxHelper::SendInfoEarn(rewards, "camp", "chest", "reward");
     GameBoxHelper::SendInfoEarn(rewards[1], "camp", "chest", "reward");
@@ -248,9 +250,11 @@ TEST_F(FacadeTest, AFaultIsMadeUpForOnceOnADevice) {
     struct { std::string_view version; int quest, times; double money; } cases[] = {
         {"0.8.8", 1, 1, 0}, {Application::version, 176, 1, 0}, {Application::version, 1, 2, 500}};
     std::string templates;
-    for (int i = 0; auto& one : cases)
+    for (int i = 0; auto& one : cases) {
         templates += fmt::format(R"({}"Fix{}": {{"HelperFix": {{"KV_KEY_SAVE": "Fix{}", "version": "{}", "quest": {}, "money": 500}}}})",
-                                 i ? "," : "", i, i, one.version, one.quest), ++i;
+                                 i ? "," : "", i, i, one.version, one.quest);
+        ++i;
+    }
     Write(R"({"Template": {)" + templates + "}}");
     for (int i = 0; auto& one : cases) {
         for (int time = 0; time < one.times; ++time) content.Find<Template>(fmt::format("Fix{}", i))->Instantiate();
@@ -279,8 +283,15 @@ TEST_F(FacadeTest, EverythingHasAName) {
             EXPECT_TRUE(!text.empty() && text.find('.') == text.npos) << TypeName<Enum>() << " " << name << ": " << text;
         }
     };
-    check(ExpeditionPlace{}), check(ExpeditionRank{}), check(Currency{}), check(ChallengeType{}), check(UpgradeType{});
-    check(Rarity{}), check(AllyRarity{}), check(AllyType{}), check(CampBuilding{});
+    check(ExpeditionPlace{});
+    check(ExpeditionRank{});
+    check(Currency{});
+    check(ChallengeType{});
+    check(UpgradeType{});
+    check(Rarity{});
+    check(AllyRarity{});
+    check(AllyType{});
+    check(CampBuilding{});
     EXPECT_EQ(GameBoxHelper::GetName(ExpeditionPlace::SaltLakeCity), "Salt Lake City");
     EXPECT_EQ(GameBoxHelper::GetEmoji(ExpeditionRank::Black), "<sprite name=\"DangerBlack\">");
 

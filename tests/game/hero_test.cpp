@@ -47,7 +47,8 @@ class HeroTest : public HeroInBattle {};
 
 TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
     auto& knack = Statics<Content>().Make<KnackData>("Armour");
-    knack.Type = KnackType::DamageReduction, knack.Percent = 0.5f;
+    knack.Type = KnackType::DamageReduction;
+    knack.Percent = 0.5f;
     Ref<HeroData> who = Find<HeroDataVariable>("EquippedHero").GetValue();
     who->Knacks = {&knack};
     Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("SpearShieldProtagonist"));  // blocks a quarter
@@ -116,9 +117,11 @@ TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
     auto own = std::make_shared<HeroNodeTraining>(), global = std::make_shared<HeroNodeTraining>();
     auto tree = std::make_shared<HeroTreeData>();
     PassiveSkill skill;
-    skill.Type = SkillType::PS_ATK_IMP, skill.X = {10, 25};
+    skill.Type = SkillType::PS_ATK_IMP;
+    skill.X = {10, 25};
     tree->ActiveSkills.push_back({"own", skill, own});
-    skill.IsGlobal = true, skill.X = {5};
+    skill.IsGlobal = true;
+    skill.X = {5};
     tree->ActiveSkills.push_back({"global", skill, global});
     auto& walker = Find<HeroData>("Walker");
     auto& grown = Statics<Content>().Make<HeroTree>("Grown");
@@ -130,7 +133,8 @@ TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
     auto& attack = Skill(SkillType::PS_ATK_IMP);
     EXPECT_FALSE(attack.Active()) << "nothing is trained yet";
 
-    own->TrainedAmount = 3, global->TrainedAmount = 1;  // beyond the list the last value stays
+    own->TrainedAmount = 3;
+    global->TrainedAmount = 1;  // beyond the list the last value stays
     for (auto& node : tree->ActiveSkills) tree->OnTrainingPassiveSkill.Raise(node);
     EXPECT_EQ(attack.X(), 30);
     EXPECT_FLOAT_EQ(attack.GetMultiplierPercentX(), 1.3f);
@@ -149,13 +153,15 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
     Find<SharedLargeValue>("HeroDamage").SetValue(100);
     Find<WeaponData>("Knife").AttackConfiguration.DamageMultiplier = 2;
     auto& shotgun = Find<WeaponData>("Shotgun");
-    shotgun.AttackConfiguration.DamageMultiplier = 1, shotgun.AmountBullet = 5, shotgun.Angle = 1;
+    shotgun.AttackConfiguration.DamageMultiplier = 1;
+    shotgun.AmountBullet = 5;
+    shotgun.Angle = 1;
     Find<WeaponUpdateConfiguration>("WeaponUpdates").upgradeCoefficients[Rarity::Common] = 1.5f;
     Find<BoostSO>("DamageBoost").Values = {50};
     Find<CriticalHit>("CriticalHit").BaseValue = 100;
     struct { const char* about; std::function<void()> does; const char* enemy; double damage; } cases[] = {
         {"a knife", [] {}, "Undead", 200},
-        {"of the next level", [] { EquipmentsManager::AddCards(WeaponSet::Knife, 100), WeaponManager::UpgradeWeapon(WeaponSet::Knife); }, "Undead", 300},
+        {"of the next level", [] { EquipmentsManager::AddCards(WeaponSet::Knife, 100); WeaponManager::UpgradeWeapon(WeaponSet::Knife); }, "Undead", 300},
         {"with the boost", [] { Find<BoostSO>("DamageBoost").StartBoost(); }, "Undead", 450},
         {"trained against bosses", [] { Skill(SkillType::PS_BSS_DMG_INR).DebugActive(100, 0); }, "Undead", 450},
         {"on a boss", [] {}, "CommonBoss", 900},
@@ -205,25 +211,27 @@ TEST_F(HeroTest, TakesHisOtherWeaponWithAMovementIfHisPlayerAskedForIt) {
         if (isAsked) TheHero().changedWeaponButton->SetValue(true);
         Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
         bool isSeen = false;
-        for (int i = 0; i < 10; ++i) game.Run(0.05), isSeen |= hero->GetHero()->GetAnimator()->IsIn("Swap", 1);
+        for (int i = 0; i < 10; ++i) {
+            game.Run(0.05);
+            isSeen |= hero->GetHero()->GetAnimator()->IsIn("Swap", 1);
+        }
         EXPECT_EQ(isSeen, isAsked) << weapon;
         game.Run(2);
     }
 }
 
-/// Two attacks in turns: the first one hits once a second.
+/// Two attacks in turns: the first one takes a battle second.
 TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
     auto& weapon = Find<WeaponData>("DoubleKnifeProtagonist");
-    struct { const char* second; AttackConfiguration attack; double damage, slowest; } cases[] = {
-        {"stronger and sooner", {.AttackCooldown = 0.5f, .DamageMultiplier = 3}, 3.5, 0.75},
-        {"ever faster", {.AttackCooldown = 0.5f, .DamageMultiplier = 1, .ComboAttack = true, .AttackCooldownMaximumReduction = 0.25f}, 2.5, 0.625},
-        {"for a while", {.AttackCooldown = 9, .DamageOverTime = true, .DamageMultiplierPerTick = 0.5f, .TickInterval = 0.25f}, 1.5, 0.625}};
-    for (auto& [second, attack, damage, slowest] : cases) {
+    struct { const char* second; AttackConfiguration attack; double damage, seconds; } cases[] = {
+        {"stronger and sooner", {.AttackCooldown = 0.5f, .DamageMultiplier = 3}, 2, 0.75},
+        {"ever faster", {.AttackCooldown = 0.5f, .DamageMultiplier = 1, .ComboAttack = true, .AttackCooldownMaximumReduction = 0.25f}, 1, 0.625},
+        {"for a while", {.AttackCooldown = 9, .DamageOverTime = true, .DamageMultiplierPerTick = 0.5f, .TickInterval = 0.25f}, 0.75, 0.625}};
+    for (auto& [second, attack, damage, seconds] : cases) {
         weapon.AttackConfigurations = {{.AttackCooldown = 1, .DamageMultiplier = 1}, attack};
-        LargeValue one = WeaponManager::GetPlayerWeaponDamage(weapon.Weapon, 0, false);
-        EXPECT_NEAR(double(WeaponManager::GetPlayerDPS(weapon.Weapon, false, false) / one), damage, 1e-4) << second;
-        double speed = Find<InputConfiguration>("BattleInput").NormalSpeed;
-        EXPECT_NEAR(double(WeaponManager::GetPlayerNormalDPS(weapon.Weapon, false, 10, {})), 10 / slowest * speed, 1e-3) << second;
+        double counted = seconds / Find<InputConfiguration>("BattleInput").NormalSpeed;
+        EXPECT_NEAR(WeaponManager::GetStrength(weapon.Weapon).seconds, counted, 1e-4) << second;
+        EXPECT_NEAR(double(WeaponManager::GetPlayerDPS(weapon.Weapon)), damage / counted, 1e-4) << second;
     }
     EXPECT_EQ(WeaponManager::GetPlayerDPS(WeaponSet::Wand), 0) << "an ally's";
     ++errors;
@@ -263,18 +271,18 @@ TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
 
 TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
-        {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true, attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
-        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
-        {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; },
+        {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true; attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
+        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true; attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.67 s"},
+        {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true; attack.AttackCooldownMaximumReduction = 0.25f; },
          "From 1 s to 0.75 s<br>0.1 s less with each attack"},
         {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},
         {"Blast", [](auto&, auto& attack) { attack.BlastRadius = 2.5f; }, "Radius: 2.5 m"},
-        {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true, weapon.AttackConfigurations.resize(2); }, ""},
+        {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true; weapon.AttackConfigurations.resize(2); }, ""},
     };
     for (auto& [property, has, figures] : cases) {
         auto& weapon = Statics<Content>().Make<WeaponData>(property);
         has(weapon, weapon.AttackConfiguration);
-        auto list = Find<WeaponProperties>("WeaponFeatures").GetProperties(weapon, 100);
+        auto list = Find<WeaponProperties>("WeaponFeatures").GetProperties(weapon, {.damage = 100, .seconds = weapon.GetWait()});
         ASSERT_EQ(list.size(), 1u) << property;
         EXPECT_EQ(list[0].Title, Statics<Texts>().Get(std::string("weapon.") + property));
         EXPECT_EQ(list[0].Stats, *figures ? std::vector<std::string>{figures} : std::vector<std::string>()) << property;
@@ -388,7 +396,7 @@ TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
 
 TEST_F(HeroTest, LooksAtWhomHeFightsAndThenAhead) {
     auto looksAhead = [&] { return hero->character->GetAhead().z > 0.99f; };
-    auto meet = [&](double health) { Place("Undead", hero->GetObject().GetPosition() + Vector3(1.5f, 0, 1), health), game.Run(1); };
+    auto meet = [&](double health) { Place("Undead", hero->GetObject().GetPosition() + Vector3(1.5f, 0, 1), health); game.Run(1); };
     meet(1e9);
     EXPECT_FALSE(looksAhead());
     TheRun().onLevelWin->Raise();
@@ -418,7 +426,8 @@ TEST_F(HeroTest, EveryThirdKillHealsHim) {
     Skill(SkillType::PS_KLL_TIM_HEA).DebugActive(3, 1);
     Find<WeaponData>("Knife").AttackConfiguration.DamageMultiplier = 2;
     auto& flame = Find<WeaponData>("Flamethrower").AttackConfiguration;
-    flame.DamageMultiplierPerTick = 1.5f, flame.TickInterval = 0.25f;
+    flame.DamageMultiplierPerTick = 1.5f;
+    flame.TickInterval = 0.25f;
     HitHero(900);
     for (auto [weapon, healed] : {std::pair{"Knife", 20.}, {"Flamethrower", 60.}}) {
         Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
@@ -448,7 +457,7 @@ TEST_F(HeroTest, WhatHeHasLearntHealsHim) {
         {"nothing", [] {}, 0},
         {"a share of his health each second", [] { Skill(SkillType::PS_HLT_REG_OBT).DebugActive(0.5f, 0); }, 50},
         {"and another one while he is weak", [] { Skill(SkillType::PS_BLW_HLT_REG_OBT).DebugActive(85, 0.5f); }, 100},
-        {"and for two seconds after a supply", [] { Skill(SkillType::PS_SPP_PUR_HLT_REG_OBT).DebugActive(2, 2), TheEconomy().onOpenSupply->Raise(); }, 140},
+        {"and for two seconds after a supply", [] { Skill(SkillType::PS_SPP_PUR_HLT_REG_OBT).DebugActive(2, 2); TheEconomy().onOpenSupply->Raise(); }, 140},
         {"all of it doubled", [] { Skill(SkillType::PS_ALL_HEA_INR).DebugActive(100, 0); }, 200},
         {"or tripled while he is weak", [] { Skill(SkillType::PS_BLW_ALL_HEA_INR).DebugActive(85, 100); }, 300},
         {"he is no longer", [this] { hero->health->Heal(860 - Health()); }, 100}};
@@ -471,19 +480,28 @@ TEST_F(HeroTest, ASkillThatCountsAttacksOnBossesIsSpentByAttacks) {
     for (std::size_t i = 0; i + 1 < hits.size(); ++i) EXPECT_NEAR(hits[i] / hits[0], i > 0 && i % 3 == 0 ? 10 : 1, 0.01) << i;
 }
 
-/// Whatever a weapon is like, it does what its card says, within reason.
-TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
+/// Whoever counts his attacks, reads their numbers and multiplies comes to what the card says, whatever he has learnt.
+TEST_F(HeroTest, EachWeaponDoesWhatItsCardSays) {
     Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    using enum SkillType;
+    for (SkillType learnt : {PS_ATK_IMP, PS_WEA_MEL_ATK_IMP, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP}) Skill(learnt).DebugActive(20, 0);
+    auto& input = Find<InputConfiguration>("BattleInput");
+    Find<GameSpeed>("BattleSpeed").SetValue(input.NormalSpeed);
     for (WeaponSet kind : WeaponManager::ProtagonistWeapons()) {
         SCOPED_TRACE(EnumName(kind));
         auto& enemy = Place("Undead", {0, 0, 2});
-        Find<WeaponDataVariable>("EquippedWeapon").SetValue(WeaponManager::GetWeaponData(kind));
-        game.Run(1.5);
+        auto weapon = WeaponManager::GetWeaponData(kind);
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(weapon);
+        game.Run(3);  // a frenzy has to grow
+        int attacks = 0;
+        hero->GetHero()->CurrentWeapon()->OnAttack.Register(&enemy, [&] { ++attacks; });
         double before = double(enemy.Health());
-        game.Run(8);
-        double each = (before - double(enemy.Health())) / 8, said = double(hero->attack->GetTotalDPSAttack());
-        EXPECT_GT(each, 0.8 * said);
-        EXPECT_LT(each, 2.4 * said) << "a thrown blade cuts there and back";
+        game.Run(30);
+        WeaponStrength card = Find<EquippedWeapons>("Equipment").GetStrength(kind);
+        const AttackConfiguration& attack = weapon->GetAttack();
+        double fire = attack.BurnEffect ? double(card.damage) * attack.BurnDamageMultiplierPerTick / input.AsCounted(attack.BurnTickInterval) : 0;
+        if (!attack.DamageOverTime) EXPECT_NEAR(30. / attacks / card.seconds, 1, 0.08);  // there a late tick makes up for it
+        EXPECT_NEAR((before - double(enemy.Health())) / 30 / (double(card.GetDPS()) + fire), 1, 0.08);
         auto& dog = Place("Dog", {0, 0, 2});
         enemy.ReleaseEnemy();
         EXPECT_TRUE(RunUntil(game, [&] { return double(dog.Health()) < 1e9 - 1; }));
@@ -556,7 +574,7 @@ TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
     near.OnHit.Register(&near, [&] { ++hits[0]; });
     behind.OnHit.Register(&behind, [&] { ++hits[1]; });
     int throws = 0;
-    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws, before = hits; });
+    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws; before = hits; });
     Find<GameSpeed>("BattleSpeed").SetValue(3);
     for (auto [frame, count] : {std::pair(0.02, 2), {0.1, 5}}) {  // a slow device sees it less often
         for (int i = 0; i < 400 && throws <= count; ++i) game.StepToPicture(frame);
@@ -582,8 +600,6 @@ TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
             hero->GetHero()->CurrentWeapon()->AddExternalAttackSpeed(haste);
             hurt(1, 0.02);  // he has to get there
             double usual = hurt(1, 0.02);
-            double told = 30 * double(WeaponManager::GetPlayerDPS(weapon, true, false) * TheHero().heroDamage->View());
-            if (haste == 0) EXPECT_GT(usual / told, 0.95) << EnumName(weapon) << " does less than its page says";
             for (double frame : {0.02, 0.033}) EXPECT_NEAR(hurt(3, frame) / usual, 1, 0.1) << EnumName(weapon) << " " << haste << " " << frame;
         }
     }
@@ -739,7 +755,7 @@ TEST_F(HeroTest, WhateverMakesHimStrongerShowsInHisPower) {
     Find<BoostSO>("DamageBoost").Values = {50};
     struct { const char* about; std::function<void()> does; double factor; } cases[] = {
         {"a boost", [] { Find<BoostSO>("DamageBoost").StartBoost(); }, 1.5},
-        {"an upgrade", [] { Find<SharedLargeValue>("HeroDamage").SetValue(200), Find<SharedVoidEvent>("OnChangeAttackValues").Raise(); }, 2}};
+        {"an upgrade", [] { Find<SharedLargeValue>("HeroDamage").SetValue(200); Find<SharedVoidEvent>("OnChangeAttackValues").Raise(); }, 2}};
     auto power = [] { return double(Find<SharedLargeValue>("CurrentDPS").GetValue()); };
     for (auto& [about, does, factor] : cases) {
         double before = power();

@@ -46,7 +46,8 @@ protected:
             "KV_SaveGroup": {"Group": {"GroupName": "group"}, "Other": {"GroupName": "other", "SaveType": "PlainPrefs"},
                              "Cloud": {"GroupName": "cloud", "SaveType": "CloudSave"}}})");
         auto& content = Statics<Content>();
-        group = content.Find<KV_SaveGroup>("Group"), other = content.Find<KV_SaveGroup>("Other");
+        group = content.Find<KV_SaveGroup>("Group");
+        other = content.Find<KV_SaveGroup>("Other");
         cloud = content.Find<KV_SaveGroup>("Cloud");
     }
     void ReachTheCloud() {
@@ -169,12 +170,16 @@ TEST_F(SaveTest, WhatCantBeReadIsKeptBesideIt) {
 TEST_F(SaveTest, ABatchWritesEachGroupOnce) {
     auto writes = [&] { return std::array{group->BackendWriteCount(), other->BackendWriteCount()}; };
     auto before = writes();
-    auto change = [&] { group->Set("a", 1), group->Set("b", 2), other->Set("a", 1); };
+    auto change = [&] {
+        group->Set("a", 1);
+        group->Set("b", 2);
+        other->Set("a", 1);
+    };
     EXPECT_TRUE(KV_SaveService::BatchAsync(change, true, {group, other, group, nullptr}).IsDone());
     EXPECT_EQ(writes(), (std::array{before[0] + 1, before[1] + 1}));
     EXPECT_FALSE(group->IsDirty() || group->HasPendingFlush() || other->HasPendingFlush());
 
-    auto fail = [&] { group->Set("a", 7), throw std::runtime_error("no"); };
+    auto fail = [&] { group->Set("a", 7); throw std::runtime_error("no"); };
     EXPECT_THROW(KV_SaveService::BatchAsync(fail, true, {group}).Get(), std::runtime_error);
     EXPECT_TRUE(group->IsDirty());
     auto nested = [&] { KV_SaveService::BatchAsync([] {}, false, {other, group}).Get(); };

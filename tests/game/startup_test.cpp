@@ -167,7 +167,11 @@ TEST_F(Startup, WhoComesBackLateIsGreetedAsAtAStart) {
         Application game(options);
         Preferences::Hidden().SetInt("kv_current_level", 10);
         Enter(game);
-        auto hide = [&](double hours) { game.Pause(true), Statics<GameClock>().Pass(hours * 3600), game.Pause(false); };
+        auto hide = [&](double hours) {
+            game.Pause(true);
+            Statics<GameClock>().Pass(hours * 3600);
+            game.Pause(false);
+        };
         hide(0.4);
         game.Run(1);
         EXPECT_FALSE(game.HasQuit());

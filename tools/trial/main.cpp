@@ -39,7 +39,7 @@ T& Get(std::string_view name) { return *Statics<Content>().Find<T>(name); }
 /// What the dead lose, in plain ones of that level, and no more than each has left. A giant bears as much as a crowd, and counts apart.
 class Toll {
 public:
-    void Begin(int level) { unit = double(Get<EnemyStatConfigurationData>("UndeadHealth").GetValueAt(level)), by = {}, giants = 0; }
+    void Begin(int level) { unit = double(Get<EnemyStatConfigurationData>("UndeadHealth").GetValueAt(level)); by = {}; giants = 0; }
     double By(DamageOrigin origin) const { return by[std::size_t(origin)]; }
     double OfGiants() const { return giants * unit; }
 
@@ -55,7 +55,8 @@ private:
     void Hear(EnemyController& enemy, double& hasLeft) {
         enemy.Get<DamageController>()->Register(&enemy, [this, &enemy, &hasLeft](const DamageInfo& hit) {
             double taken = std::min(double(hit.Damage()), hasLeft);
-            hasLeft -= taken, (enemy.IsBoss() ? giants : by[std::size_t(hit.Origin())]) += taken / unit;
+            hasLeft -= taken;
+            (enemy.IsBoss() ? giants : by[std::size_t(hit.Origin())]) += taken / unit;
         });
     }
 
@@ -73,8 +74,10 @@ public:
         for (auto& one : weapon->AttackConfigurations) Disarm(one);
     }
     ~Spectator() {
-        weapon->AttackConfiguration = attack, weapon->AttackConfigurations = attacks;
-        health.SetValue(had), dampener = hadDampener;
+        weapon->AttackConfiguration = attack;
+        weapon->AttackConfigurations = attacks;
+        health.SetValue(had);
+        dampener = hadDampener;
     }
     void Heal() { health.SetValue(1e200); }  // once the level has begun
 
@@ -130,7 +133,10 @@ public:
         auto& roster = *TheAllies().roster;
         ThePerks().SetAutoOn(false);
         for (auto& kind : roster.allies) {
-            for (auto& ally : std::vector(roster.AlliesSlot())) roster.MoveStorage(ally), roster.DiscardAlly(ally);
+            for (auto& ally : std::vector(roster.AlliesSlot())) {
+                roster.MoveStorage(ally);
+                roster.DiscardAlly(ally);
+            }
             roster.ConfirmDiscard();
             for (int place = 0; place < 8; ++place) {
                 roster.CloneAlly({.IndexAlly = roster.GetIndexAlly(kind), .Tier = 2}, true);
@@ -165,7 +171,8 @@ private:
             if (other->Unlocked() && other->rarity == perk.rarity) highest = std::max(highest, other->Level());
         for (auto& slot : ThePerks().perkSlots) if (slot->IsOccupied()) slot->Unequip();
         auto record = std::make_shared<PerkSave>();
-        record->Level = highest, record->AmountCard = 1;
+        record->Level = highest;
+        record->AmountCard = 1;
         perk.Initialize(record);
         ThePerks().perkSlots.front()->Equip(&perk);
     }
@@ -181,7 +188,8 @@ private:
     void Step() {
         if (TheRun().gameState->GetValue() == KV_GameState::Paused)
             for (auto* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();
-        toll.Look(), game.Step(frame);
+        toll.Look();
+        game.Step(frame);
     }
 
     void Fight(int which, double most) {
@@ -200,7 +208,8 @@ private:
             Begin(which);
             spectator.Heal();
             for (fought = 0; fought < most && !isOver; fought += frame) Step();
-            felled += toll.By(DamageOrigin::Protagonist) + toll.By(DamageOrigin::Ally), seconds += fought;
+            felled += toll.By(DamageOrigin::Protagonist) + toll.By(DamageOrigin::Ally);
+            seconds += fought;
         }
         return felled / seconds * 60;
     }
@@ -217,17 +226,20 @@ private:
         for (int which = level; which > level - 3; --which) {
             Begin(which);
             spectator.Heal();
-            for (fought = 0; fought < 240 && !isOver && !FindGiant(); fought += frame) ClearTheWay(), Step();
-            for (fought = 0; fought < 12 && FindGiant(); fought += frame) ClearTheWay(), Step();
-            taken += toll.OfGiants(), seconds += fought;
+            for (fought = 0; fought < 240 && !isOver && !FindGiant(); fought += frame) StepAlone();
+            for (fought = 0; fought < 12 && FindGiant(); fought += frame) StepAlone();
+            taken += toll.OfGiants();
+            seconds += fought;
         }
         double attack = double(Get<SharedLargeValue>("HeroDamage").GetValue()) * double(TheAllies().roster->AlliesSlot().size());
         return 100 * taken / seconds / attack;
     }
 
-    static void ClearTheWay() {
+    /// Whoever comes with the giant falls at once.
+    void StepAlone() {
         for (auto* one : TheWorld().FindAll<EnemyController>())
             if (!one->IsBoss() && one->IsFighting()) one->Get<DamageController>()->HitDamage({DamageOrigin::Zombie, one->Health(), false});
+        Step();
     }
 
     void Tell(const std::string& name, std::string_view rarity, double felled, double takenFromGiant = 0) {
@@ -236,7 +248,10 @@ private:
         constexpr int fights = 6;
         for (int i = 0; i < fights; ++i) {
             Fight(level - i, 240);
-            seconds += fought, health += least, won += isWon, byHero += toll.By(DamageOrigin::Protagonist);
+            seconds += fought;
+            health += least;
+            won += isWon;
+            byHero += toll.By(DamageOrigin::Protagonist);
         }
         if (felled < 0) felled = byHero / seconds * 60;
         std::printf("%s %s %.2f %.0f %.0f %d %d %.2f\n", name.c_str(), std::string(rarity).c_str(), felled, takenFromGiant, seconds / fights, won, fights, health / fights);
@@ -253,7 +268,10 @@ private:
 }  // namespace
 
 int main(int count, char** words) {
-    if (count != 4) return std::fputs("ashwalk_trial perks|weapons|allies|tiers FOLDER TOO_FAR\n", stderr), 2;
+    if (count != 4) {
+        std::fputs("ashwalk_trial perks|weapons|allies|tiers FOLDER TOO_FAR\n", stderr);
+        return 2;
+    }
     Trial trial(words[2], std::atoi(words[3]));
     const std::string_view what = words[1];
     if (what == "perks") trial.TryPerks();

@@ -49,7 +49,10 @@ Paintings::Sheet Paintings::Paint(std::string file, int width) {
 }
 
 unsigned Paintings::Send(const Sheet& sheet) {
-    if (sheet.pixels.empty()) return Log::Error("a painting can't be read"), 0;
+    if (sheet.pixels.empty()) {
+        Log::Error("a painting can't be read");
+        return 0;
+    }
     unsigned texture = 0;
     glGenTextures(1, &texture);
     glActiveTexture(GL_TEXTURE1);

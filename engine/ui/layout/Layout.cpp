@@ -225,7 +225,10 @@ void Layout::PlaceAfloat(const Element& parent, Element& child) {
 
 void Layout::PlaceRow(const Element& row, const Children& children, std::size_t begin, std::size_t end, Rect room, float pack) {
     float free = room.width + row.gap, growing = 0;
-    for (std::size_t i = begin; i < end; ++i) free -= children[i].givenWidth + row.gap, growing += children[i].grow;
+    for (std::size_t i = begin; i < end; ++i) {
+        free -= children[i].givenWidth + row.gap;
+        growing += children[i].grow;
+    }
     float pen = room.x + (growing > 0 ? 0 : std::max(0.f, free) * pack);
     for (std::size_t i = begin; i < end; ++i) {
         Element& child = children[i];
@@ -250,7 +253,10 @@ void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
     };
     children.EachLine(column, [&](std::size_t begin, std::size_t end) {
         free -= heightOf(begin, end) + column.gap;
-        if (column.columns == 0) growing += children[begin].grow, yielding += children[begin].yields;
+        if (column.columns == 0) {
+            growing += children[begin].grow;
+            yielding += children[begin].yields;
+        }
         widest = std::max(widest, widthOf(begin, end));
     });
     float yielded = std::clamp(-free, 0.f, yielding);
@@ -284,7 +290,10 @@ static bool ComesBefore(const SceneObject& a, const SceneObject& b) {
     std::vector<const SceneObject*> pathA, pathB;
     for (const SceneObject* one = &a; one; one = one->GetParent()) pathA.push_back(one);
     for (const SceneObject* one = &b; one; one = one->GetParent()) pathB.push_back(one);
-    while (!pathA.empty() && !pathB.empty() && pathA.back() == pathB.back()) pathA.pop_back(), pathB.pop_back();
+    while (!pathA.empty() && !pathB.empty() && pathA.back() == pathB.back()) {
+        pathA.pop_back();
+        pathB.pop_back();
+    }
     if (pathA.empty() || pathB.empty()) return pathA.empty() && !pathB.empty();
     Scene* sceneA = pathA.back()->GetScene();
     Scene* sceneB = pathB.back()->GetScene();

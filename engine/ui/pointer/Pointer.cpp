@@ -106,12 +106,17 @@ void Pointer::Advance() {
             fingers.back() = finger;
         } else if (known != fingers.end()) {
             Finger finger = *known;  // a handler may restart the game
-            finger.event.position = touch.position, finger.event.delta = touch.delta;
+            finger.event.position = touch.position;
+            finger.event.delta = touch.delta;
             finger.event.heldSeconds += Time::UnscaledDelta();
             bool hasEnded = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
             if (touch.delta != Vector2(0)) Move(finger);
-            if (hasEnded) fingers.erase(known), Release(finger, touch.phase == TouchPhase::Ended);
-            else *known = finger;
+            if (hasEnded) {
+                fingers.erase(known);
+                Release(finger, touch.phase == TouchPhase::Ended);
+            } else {
+                *known = finger;
+            }
         }
     }
     TellPointer<PointerSelected>(selected, [](PointerSelected& one) { one.OnSelectedFrame(); });

@@ -12,9 +12,14 @@
 
 void WorldRenderer::Gather() {
     for (DrawList* list : {&ground, &details, &restingShadows, &restingFigures, &figures, &shadows, &outlined, &dissolving}) list->Clear();
-    light.sprites.clear(), light.arcs.clear(), light.lamps.clear();
+    light.sprites.clear();
+    light.arcs.clear();
+    light.lamps.clear();
     pass.BeginPlaces();
-    if (!eye.isPicture) stillness.Begin(), AddRoad();
+    if (!eye.isPicture) {
+        stillness.Begin();
+        AddRoad();
+    }
     for (const FigureModel* one : Statics<Roster<FigureModel>>().GetAll())
         if (one && eye.camera->culling.Has(one->GetObject().layer)) AddFigure(*one);
     std::uint32_t layers = eye.camera->culling.bits;
@@ -105,8 +110,10 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     auto pose = model.GetPose();
     int look = model.GetDrawnLook();
     AddShape(*shape, look, pose, place, instance, dust, size, outline);
-    if (float glow = 0.65f * std::clamp(paint.numbers[Paint::HeldHue], 0.f, 1.f); glow > 0)
-        instance.tint = Vector4(ToLight(paint.shades[Paint::HeldHueColor]), glow), instance.cover.w *= 1 - glow;
+    if (float glow = 0.65f * std::clamp(paint.numbers[Paint::HeldHue], 0.f, 1.f); glow > 0) {
+        instance.tint = Vector4(ToLight(paint.shades[Paint::HeldHueColor]), glow);
+        instance.cover.w *= 1 - glow;
+    }
     for (auto& [joint, thing] : model.GetHeld())
         AddShape(*thing, std::min(look, thing->looks - 1), thing->rest, place * pose[joint], instance, dust, size, outline);
     if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) {  // behind his shoulders: it washes out neither him nor the ground
@@ -196,7 +203,8 @@ void WorldRenderer::AddUsualRoad(const Landscape& land) {
 void WorldRenderer::AddRoad() {
     const Ref<Landscape>& shown = Surroundings::Get().GetLandscape();
     if (!shown) return;
-    grounds.clear(), sceneries.clear();
+    grounds.clear();
+    sceneries.clear();
     for (const RoadPiece* piece : Statics<Roster<RoadPiece>>().GetAll()) {
         if (!piece || !eye.camera->culling.Has(piece->GetObject().layer)) continue;
         float z = piece->GetObject().GetPosition().z;

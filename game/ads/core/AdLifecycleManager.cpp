@@ -21,7 +21,10 @@ static std::string NameOf(AdLoadScheduler::Format format) {
 AdLifecycleManager::AdLifecycleManager() : scheduler({AdIds::BannerAdUnitId, AdIds::InterstitialAdUnitId, AdIds::RewardedVideoAdUnitId}) {}
 
 void AdLifecycleManager::OnCreate() {
-    for (Format format : {Format::Interstitial, Format::Rewarded}) ListenToLoads(format), ListenToShows(format);
+    for (Format format : {Format::Interstitial, Format::Rewarded}) {
+        ListenToLoads(format);
+        ListenToShows(format);
+    }
     ListenToBanner();
 }
 

@@ -50,8 +50,12 @@ struct CouponOrVideo {
                 if constexpr (std::is_invocable_v<Does&, Offer>) return does(paid);
                 else return does();
             };
-            if constexpr (std::is_void_v<decltype(call())>) return call(), true;
-            else return call();
+            if constexpr (std::is_void_v<decltype(call())>) {
+                call();
+                return true;
+            } else {
+                return call();
+            }
         };
     }
 

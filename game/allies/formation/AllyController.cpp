@@ -20,19 +20,12 @@ static constexpr float besideHero = 1.3f;
 
 // ---- how strong he is
 
-LargeValue AllyController::CalcTotalDamage() const {
-    LargeValue damage = allyDamageCalculation->GetAllyDamageOnHit(*allySave);
-    if (alliesDamageBoost && alliesDamageBoost->Active()) damage *= 1 + alliesDamageBoost->CurrentValue() / 100;
-    return damage;
-}
+float AllyController::GetBoost() const { return alliesDamageBoost && alliesDamageBoost->Active() ? 1 + alliesDamageBoost->CurrentValue() / 100 : 1; }
 
 LargeValue AllyController::GetNormalAllyDPS() const {
-    LargeValue rate = CalcTotalDamage() / allyDamageCalculation->GetSpeed(*allySave);
-    if (!TheBattle().feverActive->GetValue() || !PS_FVR_ALL || !PS_FVR_ALL->Active() || !TheHero().equippedHero->View()) return rate;
-    auto& knacks = TheHero().equippedHero->View()->Knacks;
-    if (auto* knack = FindKnack(knacks, KnackType::ImprovedAttack)) rate *= knack->Percent;
-    if (auto* knack = FindKnack(knacks, KnackType::AttackSpeed)) rate /= knack->GetCalcPercent();
-    return rate;
+    LargeValue rate = allyDamageCalculation->GetAllyDPS(*allySave) * GetBoost();
+    bool sharesFever = TheBattle().feverActive->GetValue() && PS_FVR_ALL && PS_FVR_ALL->Active() && TheHero().equippedHero->View();
+    return sharesFever ? rate * GetFactorInASecond(TheHero().equippedHero->View()->Knacks) : rate;
 }
 
 // ---- what the hero does
@@ -107,7 +100,10 @@ void AllyController::ChooseTarget() {
     for (auto& [enemy, fromHero] : formation->GetNearEnemies()) {
         if (fromHero > range || !enemy || enemy->Died()) continue;
         Vector3 way = enemy->GetObject().GetPosition() - here;
-        if (float distance = glm::dot(way, way); distance <= least) nearest = enemy.Get(), least = distance;
+        if (float distance = glm::dot(way, way); distance <= least) {
+            nearest = enemy.Get();
+            least = distance;
+        }
     }
     if (target && (isLost || !nearest)) weaponController->StopAttack();
     target = nearest;
@@ -128,7 +124,7 @@ void AllyController::Fight() {
     if (!IsInReach()) return;
     LargeValue damage = 0;
     if (weaponController->WillStrike()) {
-        damage = CalcTotalDamage() / float(weaponController->data->Pellets());
+        damage = allyDamageCalculation->GetStrength(*allySave).damage * GetBoost();
         if (target->IsBoss())
             for (auto& skill : {PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR})
                 if (skill) damage *= skill->GetMultiplierPercentX();
@@ -168,7 +164,10 @@ void AllyController::Greet() {
     const Vector3 place = slot->Target().GetPosition(), before = place + Vector3(0, 0, -0.7f), here = GetObject().GetPosition();
     const bool isLifted = glm::distance(here, glm::clamp(here, before, place)) > 0.01f;
     if (!isLifted) GetObject().SetPosition(glm::mix(here, before, std::min(1.f, 12 * Time::UnscaledDelta())));
-    if (animator) animator->SetBool("Greeting", !isLifted), animator->SetBool("Draging", isLifted);
+    if (animator) {
+        animator->SetBool("Greeting", !isLifted);
+        animator->SetBool("Draging", isLifted);
+    }
 }
 
 Vector3 AllyController::GetHome() const { return (posePosition ? *posePosition : slot->Target()).GetPosition(); }

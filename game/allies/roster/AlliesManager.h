@@ -143,6 +143,7 @@ private:
     void LoadAllies();
     void SaveBench();
     void SaveFormation();
+    void SaveAllies();  // both
     void GrowBench();  // if it is an endless one
 
     void Add(const Kinds&, int tier, bool isReward);

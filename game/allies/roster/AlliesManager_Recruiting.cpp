@@ -80,14 +80,21 @@ bool AlliesManager::CloneAlly(const AllySave& like, bool isReward) {
 
 /// What was bought or granted may arrive before any battle has begun. All of them are his before anybody hears of the first.
 void AlliesManager::Add(const Kinds& kinds, int tier, bool isReward) {
-    if (!initialized) bench->Initialize(), Initialize();
+    if (!initialized) {
+        bench->Initialize();
+        Initialize();
+    }
     const int rankBefore = Rank();
     SavedAllies recruits;
     for (auto& kind : kinds) {
         auto& ally = recruits.emplace_back(std::make_shared<AllySave>());
-        ally->IndexAlly = GetIndexAlly(kind), ally->Tier = tier;
+        ally->IndexAlly = GetIndexAlly(kind);
+        ally->Tier = tier;
         alliesStorage.push_back(ally);
-        if (!isReward) ladder.CountPull(), ladder.Rise();
+        if (!isReward) {
+            ladder.CountPull();
+            ladder.Rise();
+        }
     }
     SaveBench();
     alliesSave->Set("Recruits", AmountRecruited() + int(recruits.size()));

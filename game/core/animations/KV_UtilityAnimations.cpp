@@ -88,7 +88,10 @@ void KV_UtilityAnimations::PopIn(float durationOverride, float delay, Handler<> 
 }
 
 void KV_UtilityAnimations::PopOut(Handler<> onComplete) {
-    if (disableOnPopOut) SetInteractable(false), isOff = true;
+    if (disableOnPopOut) {
+        SetInteractable(false);
+        isOff = true;
+    }
     if (Canvas* canvas = Get<Canvas>())
         onComplete = Then([onComplete] { if (onComplete && onComplete.IsAlive()) onComplete(); },
                           {canvas, [canvas] { canvas->SetEnabled(false); }});

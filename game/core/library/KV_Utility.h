@@ -33,7 +33,10 @@ template <class T>
 T RemoveRandomElement(std::vector<T>& list, bool keepListOrder = true) {
     if (list.empty()) return T();
     auto at = list.begin() + (list.size() < 2 ? 0 : Random::Range(0, int(list.size())));
-    if (!keepListOrder) std::swap(*at, list.back()), at = list.end() - 1;
+    if (!keepListOrder) {
+        std::swap(*at, list.back());
+        at = list.end() - 1;
+    }
     T drawn = std::move(*at);
     list.erase(at);
     return drawn;

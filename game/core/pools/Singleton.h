@@ -36,7 +36,10 @@ Ref<T>& Singleton<T>::FindInstance() {
 
 template <class T>
 Ref<T> Singleton<T>::Instance() {
-    if (Singletons::AreOver()) return Singletons::Refuse(TypeName<T>()), nullptr;
+    if (Singletons::AreOver()) {
+        Singletons::Refuse(TypeName<T>());
+        return nullptr;
+    }
     Ref<T>& instance = FindInstance();
     if (!instance) {
         SceneObject& home = Singletons::MakeHome(TypeName<T>());

@@ -29,7 +29,7 @@ void UIUpgradeButton::OnFirstFrame() {
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     TheRun().onLevelStart->Register(this, &UIUpgradeButton::Refresh);
     CouponOrVideo::Watch({this, &UIUpgradeButton::Refresh});
-    UpgradeManager::RegisterOnUpgradeAction(upgradeType, this, [this] { currentState = ButtonState::Pressing, Refresh(); });
+    UpgradeManager::RegisterOnUpgradeAction(upgradeType, this, [this] { currentState = ButtonState::Pressing; Refresh(); });
     Refresh();
 }
 

@@ -49,7 +49,11 @@ UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
 void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     if (cards.empty()) return;
     bool follow = std::exchange(isRevealing, true);  // those that are just appearing, or wait until he is free
-    if (!follow) found.clear(), places.clear(), kinds = dealt = 0;
+    if (!follow) {
+        found.clear();
+        places.clear();
+        kinds = dealt = 0;
+    }
     unseen.insert(unseen.end(), cards.begin(), cards.end());
     LayOut(cards);
     title->SetText(supply->isOpening || found.size() > 1 ? LOC_Title.Get() : cards.front().name);

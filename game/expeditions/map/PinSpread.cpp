@@ -30,7 +30,8 @@ static void LeanApart(std::span<StuckPin> pins) {
                 StuckPin &a = pins[i], &b = pins[j];
                 if (!Covers(a, b)) continue;
                 float way = a.point.x < b.point.x ? -step : step;
-                a.lean = std::clamp(a.lean + way, -most, most), b.lean = std::clamp(b.lean - way, -most, most);
+                a.lean = std::clamp(a.lean + way, -most, most);
+                b.lean = std::clamp(b.lean - way, -most, most);
             }
 }
 

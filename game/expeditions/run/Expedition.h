@@ -79,6 +79,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
            Collected, StartExpeditionString, IndexAllies, Index)
 
 private:
+    void TurnBack();
     const ExpeditionVariable& GetContent() const;
     int CalculateBonusReduce() const;
 

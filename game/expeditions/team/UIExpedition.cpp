@@ -190,7 +190,8 @@ Vector2 UIExpedition::GetWayToPin() const {
 }
 
 void UIExpedition::OnOpen() {
-    movePanelAnimation.Kill(), scalePanelAnimation.Kill();
+    movePanelAnimation.Kill();
+    scalePanelAnimation.Kill();
     shown->SetActive(true);
     veil->SetVisible(true);
     panel->SetAnchoredPosition({0, 0});
@@ -203,7 +204,8 @@ void UIExpedition::OnOpen() {
 void UIExpedition::OnClose() {
     if (!expedition) return;
     Listen(false);
-    movePanelAnimation.Kill(), scalePanelAnimation.Kill();
+    movePanelAnimation.Kill();
+    scalePanelAnimation.Kill();
     veil->SetVisible(false);
     movePanelAnimation = ElementTween::Slide(*panel, GetWayToPin(), secondsOnTheWay, Clock::Real);
     scalePanelAnimation = Tween::Scale(panel->GetObject(), 0, secondsOnTheWay, Clock::Real).OnComplete(this, [this] { shown->SetActive(false); });

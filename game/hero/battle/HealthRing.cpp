@@ -20,7 +20,8 @@ static void DrawArc(LineEffect& line, float middle, float share, float radius) {
 }
 
 void HealthRing::FeelLoss(float share) {
-    sinceLoss += Time::Delta(), sinceHurt += Time::Delta();
+    sinceLoss += Time::Delta();
+    sinceHurt += Time::Delta();
     if (share < lastShare) sinceLoss = 0;
     if (share < 1) sinceHurt = 0;
     lastShare = share;

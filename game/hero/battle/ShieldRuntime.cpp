@@ -14,7 +14,10 @@ void ShieldRuntime::OnFirstFrame() {
 }
 
 void ShieldRuntime::Active(const Ref<UIHealthBar>& bar, const LargeValue& points, float seconds, float delay) {
-    healthBar = bar, health = maxHealth = points, duration = seconds, delayToActive = delay;
+    healthBar = bar;
+    health = maxHealth = points;
+    duration = seconds;
+    delayToActive = delay;
     delayActive = delay > 0;
     if (!delayActive) SetUp(true);
 }

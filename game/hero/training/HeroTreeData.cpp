@@ -22,7 +22,10 @@ void HeroTreeData::PutOnLine(const std::string& id, int line) {
     info->Line = line;
     Tree[line].push_back(id);
     for (auto& child : info->NodeTree.children)
-        if (NodeInfo* next = Infos.Find(child)) next->BranchsIn.push_back(id), PutOnLine(child, line + 1);
+        if (NodeInfo* next = Infos.Find(child)) {
+            next->BranchsIn.push_back(id);
+            PutOnLine(child, line + 1);
+        }
 }
 
 void HeroTreeData::Init(const Ref<KV_SaveGroup>& group) {

@@ -22,9 +22,11 @@ void VirtualCameraUtils::TakeLens() {
 
 void VirtualCameraUtils::ShakeCustom(float amplitude, float frequency, Vector3 pivot, float seconds) {
     auto& noise = virtualCamera->noise;
-    noise.pivot = pivot, noise.frequency = frequency;
+    noise.pivot = pivot;
+    noise.frequency = frequency;
     shake.Kill();
-    shakeFrom = noise.amplitude, shakeTo = amplitude;
+    shakeFrom = noise.amplitude;
+    shakeTo = amplitude;
     shake = Tween::Count(this, 0.f, 2.f, seconds, Clock::Scaled, [this](float way) { Sway(way); }).SetEase(Ease::Linear);
 }
 
@@ -35,7 +37,8 @@ void VirtualCameraUtils::Sway(float way) {
 }
 
 void VirtualCameraUtils::ZoomTo(float fieldOfView, float offsetY, float seconds) {
-    zoomField.Kill(), zoomOffset.Kill();
+    zoomField.Kill();
+    zoomOffset.Kill();
     zoomField = Tween::To(this, [this] { return virtualCamera->fieldOfView; },
                           [this](float now) { virtualCamera->fieldOfView = now; }, fieldOfView, seconds, Clock::Scaled);
     zoomOffset = Tween::To(this, [this] { return virtualCamera->trackedOffset.y; },

@@ -91,7 +91,9 @@ void DamagePopupManager::RecycleOne() {
 }
 
 void DamagePopupManager::AddOfAllies(const LargeValue& damage, const Vector3& place, KV_PoolObject* numbers) {
-    ofAllies += damage, placeOfAllies = place, numbersOfAllies = numbers;
+    ofAllies += damage;
+    placeOfAllies = place;
+    numbersOfAllies = numbers;
 }
 
 void DamagePopupManager::TellOfAllies(float seconds) {

@@ -32,7 +32,8 @@ void EnemyController::OnCreate() {
 /// Enemies are used again and again.
 void EnemyController::ForgetLastLife() {
     currentState = EnemyState::Idle;
-    target = nullptr, targetDamageController = nullptr;
+    target = nullptr;
+    targetDamageController = nullptr;
     blow.Begin();
     emerging = presenting = wasHeldUp = inLeap = false;
     leapUsed = false;
@@ -71,7 +72,10 @@ void EnemyController::GiveHealthBar(float scale) {
 void EnemyController::OnDisable() {
     Listen(false);
     overrideStats = nullptr;
-    if (emergingTween) emergingTween->Kill(), emergingTween.reset();
+    if (emergingTween) {
+        emergingTween->Kill();
+        emergingTween.reset();
+    }
     GreatestDanger::Forget(*this);
     RemoveHealthBar();
     look.End();
@@ -266,7 +270,8 @@ bool EnemyController::Leap(float speed, float squaredDistance) {
 
 void EnemyController::Land() {
     if (animator) animator->SetTrigger("Land");
-    inLeap = false, leapUsed = true;
+    inLeap = false;
+    leapUsed = true;
 }
 
 /// Who is stopped in the air comes down where he is.
@@ -277,7 +282,8 @@ void EnemyController::CancelAttack() {
 
 void EnemyController::LeapAgain() {
     CancelAttack();
-    leapAttack = true, leapUsed = false;
+    leapAttack = true;
+    leapUsed = false;
     if (SquaredDistance(target, GetObject()) < rangeLeap * rangeLeap) ailments->ThrowBack(0.6f * rangeLeap, 0.5f);
 }
 

@@ -58,7 +58,10 @@ void EnemyController::Die(DamageOrigin killer) {
         fall ? look.FadeAway(fall->dissolvesAfter, fall->dissolveSeconds) : look.FadeAway();
         IsBoss() || IsNear(GetObject()) ? KV_AudioHelper::Play(deathSFX) : KV_AudioHelper::PlayBeside(deathSFX);
         EnterState(EnemyState::Dead);
-        if (animator) animator->SetInteger("DieRandom", Random::Range(0, 2)), animator->SetBool("Died", true);
+        if (animator) {
+            animator->SetInteger("DieRandom", Random::Range(0, 2));
+            animator->SetBool("Died", true);
+        }
     }
     cheer.Stop(*this);
     if (!IsBoss()) ailments->ThrowBack(fallsBack);

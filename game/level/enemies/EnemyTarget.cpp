@@ -15,7 +15,8 @@ Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTar
         if (!enemy || enemy->IsBeaten()) continue;
         float distance = glm::distance(place, enemy->GetObject().GetPosition());
         if (distance > least || (distance == least && nearest == present)) continue;
-        least = distance, nearest = enemy;
+        least = distance;
+        nearest = enemy;
     }
     return nearest;
 }

@@ -10,7 +10,8 @@ void FieldView::OnFirstFrame() {
 }
 
 void FieldView::Setup(float range, float angle) {
-    distanceView = range, fieldView = angle;
+    distanceView = range;
+    fieldView = angle;
     isFanOld = true;
 }
 

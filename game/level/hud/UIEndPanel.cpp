@@ -59,7 +59,8 @@ void UIEndPanel::Settle() {
 
 void UIEndPanel::OpenWin() {
     isLeaving = false;
-    secondsToStay = 0, StopRoutine(counting);  // of the last level, which he has left by himself
+    secondsToStay = 0;
+    StopRoutine(counting);  // of the last level, which he has left by himself
     levelMultiplierManager->PayWin(TheBattle().levelAward->GetValue().Currency, BaseAward());
     if (levelText) levelText->SetLocalized(LOC_Level, TheRun().Level());
     if (awardIcon) awardIcon->SetIcon(std::string(EnumName(TheBattle().levelAward->GetValue().Currency)));

@@ -22,9 +22,13 @@ static constexpr float longestWay = 5;  // battle seconds: whoever leaves up the
 void PerkUnit::OnSetup() {
     animator = GetObject().GetInChildren<Animator>(true);
     figure = GetObject().GetInChildren<FigureModel>(true);
-    if (staysOn) TheRun().afterLoadingLevel->Register(this, &PerkUnit::FollowIntoLevel), TheBattle().changeCamera->Register(this, &PerkUnit::PoseWithHero);
-    else for (auto* ending : {&TheRun().onLevelWin, &TheRun().onLevelLose, &TheBattle().challengeWin, &TheBattle().challengeLose})
-        (*ending)->Register(this, &PerkUnit::End);
+    if (staysOn) {
+        TheRun().afterLoadingLevel->Register(this, &PerkUnit::FollowIntoLevel);
+        TheBattle().changeCamera->Register(this, &PerkUnit::PoseWithHero);
+    } else {
+        for (auto* ending : {&TheRun().onLevelWin, &TheRun().onLevelLose, &TheBattle().challengeWin, &TheBattle().challengeLose})
+            (*ending)->Register(this, &PerkUnit::End);
+    }
     maxHealth = health = perkValues->GetHeal(*Cast().data);
     damage = DamageBy(hitBy);
     if (workSeconds < 0) workSeconds = std::max(1.f, Cast().duration - delaySeconds);  // he goes when the perk's time is up
@@ -109,7 +113,10 @@ void PerkUnit::OnEnd() {
     if (endsPerk) Cast().data->EndEarly();
     PerkRuntime::Quieten();
     look.FadeAway(0, 2);
-    if (animator) animator->SetBool("Running", false), animator->SetBool("Died", true);
+    if (animator) {
+        animator->SetBool("Running", false);
+        animator->SetBool("Died", true);
+    }
 }
 
 void PerkUnit::LeaveUnits() {
@@ -146,7 +153,10 @@ EnemyTarget* PerkUnit::FindEnemy(const EnemySearch& search) const {
         if (enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) continue;
         Vector3 way = WayTo(enemy->GetObject());
         float distance = search.alongRoad ? std::abs(way.z) : glm::length(way);
-        if (distance < least && way.z >= -search.behind) least = distance, nearest = enemy.Get();
+        if (distance < least && way.z >= -search.behind) {
+            least = distance;
+            nearest = enemy.Get();
+        }
     }
     return nearest;
 }

@@ -86,7 +86,8 @@ void UISurvivosPass::ShowPoints(float total) {
 }
 
 void UISurvivosPass::ForceUpdateProgress() {
-    barTween.Kill(), textTween.Kill();
+    barTween.Kill();
+    textTween.Kill();
     levelUpAnimation = false;
     ShowLevels();
     ShowPoints(survivorPassManager->TotalPoints());
@@ -96,7 +97,8 @@ void UISurvivosPass::ForceUpdateProgress() {
 /// With a new level the bar first runs to its end.
 void UISurvivosPass::UpdateBarProgress() {
     if (levelUpAnimation || !IsOpen()) return;
-    barTween.Kill(), textTween.Kill();
+    barTween.Kill();
+    textTween.Kill();
     textTween = Tween::Count(this, oldPoints, survivorPassManager->TotalPoints(), barSeconds, Clock::Real, [this](float shown) { ShowPoints(shown); });
     levelUpAnimation = survivorPassManager->Level() != shownLevel || barPointsProgress->GetFill() > GetShare() + 0.001f;
     barTween = ElementTween::Fill(*barPointsProgress, levelUpAnimation ? 1 : GetShare(), barSeconds, Clock::Real);

@@ -38,8 +38,12 @@ void ResilienceRewardsManagerSO::OnChangeLevel() {
 
 /// A list may have become shorter: then the next level begins.
 void ResilienceRewardsManagerSO::Load() {
-    level = std::max(1, save->Get("Level", 1)), stepLevel = std::max(1, save->Get("StepLevel", 1));
-    if (stepLevel > int(CurrentSteps().steps.size())) ++level, stepLevel = 1;
+    level = std::max(1, save->Get("Level", 1));
+    stepLevel = std::max(1, save->Get("StepLevel", 1));
+    if (stepLevel > int(CurrentSteps().steps.size())) {
+        ++level;
+        stepLevel = 1;
+    }
     claiming = save->Get("Claiming", false);
 }
 

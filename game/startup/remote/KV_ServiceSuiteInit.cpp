@@ -77,7 +77,11 @@ OrderedMap<std::string, std::string> KV_ServiceSuiteInit::CollectDefaults() cons
     auto add = [&](auto& variables) {
         for (auto& variable : variables) defaults[variable->name] = AdaptVariable(*variable)->GetValue();
     };
-    add(REMOTE_int_list), add(REMOTE_float_list), add(REMOTE_bool_list), add(REMOTE_string_list), add(REMOTE_double_list);
+    add(REMOTE_int_list);
+    add(REMOTE_float_list);
+    add(REMOTE_bool_list);
+    add(REMOTE_string_list);
+    add(REMOTE_double_list);
     return defaults;
 }
 

@@ -81,7 +81,8 @@ static const OrderNote whom(StoreTypeItem::CloneAlly,
     [](IAPItem& item, const std::vector<int>& note) {
         if (note.size() != 2 || !item.alliesManager->Knows(note[0])) return;
         auto ally = std::make_shared<AllySave>();
-        ally->IndexAlly = note[0], ally->Tier = note[1];
+        ally->IndexAlly = note[0];
+        ally->Tier = note[1];
         item.SetAllySave(ally);
     });
 

@@ -73,10 +73,10 @@ public:
     bool IsConditionCompleted() const override { return ended; }
     void StartCondition() override;
     void StopCondition() override { delay.Kill(); }
-    void ResetCondition() override { ended = false, delay.Kill(); }
+    void ResetCondition() override { ended = false; delay.Kill(); }
     FIELDS(ConditionWaitDelay, TutorialCondition, Delay, UnscaledTime)
 private:
-    void EndDelay() { ended = true, Complete(); }
+    void EndDelay() { ended = true; Complete(); }
 
     bool ended = false;
     Tween delay;

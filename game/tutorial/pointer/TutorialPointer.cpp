@@ -31,7 +31,8 @@ Ref<SceneObject> TutorialPointer::GetTarget() const {
 int TutorialPointer::ShowMeanwhile(const TutorialPointerConfiguration& shown) {
     auto before = current ? configuration : std::nullopt;
     int showingBefore = current, now = Show(shown);
-    interrupted = before, interruptedShowing = showingBefore;
+    interrupted = before;
+    interruptedShowing = showingBefore;
     return now;
 }
 

@@ -23,7 +23,10 @@ const KV_Alert* KV_Alert::Get(std::string_view path) const {
 void KV_Alert::AddAlert(std::string_view path) {
     auto [head, rest] = Split(path);
     auto& next = subAlerts[std::string(head)];
-    if (!next) next = std::make_shared<KV_Alert>(), next->Alert = head;
+    if (!next) {
+        next = std::make_shared<KV_Alert>();
+        next->Alert = head;
+    }
     if (!rest.empty()) next->AddAlert(rest);
 }
 

@@ -36,6 +36,7 @@
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/GameSpeed.h"
+#include "game/level/speed/InputConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -237,7 +238,8 @@ TEST_F(AlliesTest, StrengthFollowsTheHeroTheTierAndTraining) {
     Begin();
     auto& strength = *roster.allyDamageCalculation;
     Find<SharedLargeValue>("HeroDamage").SetValue(100);
-    roster.allies[0]->AllyAttack = 0.5f, roster.damageDampener = 1;
+    roster.allies[0]->AllyAttack = 0.5f;
+    roster.damageDampener = 1;
     roster.tierIncrements[AllyRarity::Common] = 2;
     AllySave ally{.IndexAlly = 0, .Tier = 3};
     EXPECT_NEAR(double(strength.GetAllyDamageOnHit(ally)), 150, 0.01);
@@ -299,7 +301,7 @@ TEST_F(AlliesInBattle, EachDoesWhatHisPageSays) {
         game.Run(0.5);
         auto& enemy = *Find<Template>("Undead").Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 2.5f)).Get<EnemyController>();
         enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { if (hit.Origin() == DamageOrigin::Ally) taken += double(hit.Damage()); });
-        const double page = 8 * roster.GetAllyDPS(*roster.AlliesSlot().back());
+        const double page = 8 * roster.GetAllyDPS(*roster.AlliesSlot().back()) / Find<InputConfiguration>("BattleInput").NormalSpeed;  // in a battle second
         double usual = 0;
         for (float speed : {1, 3}) {
             TheBattle().battleSpeed->SetValue(speed);
@@ -384,9 +386,11 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
     Place(0, 0);
     Find<BoostSO>("AlliesDamageBoost").Values = {50};
     auto& knack = Statics<Content>().Make<KnackData>("Fury");
-    knack.Type = KnackType::ImprovedAttack, knack.Percent = 3;
+    knack.Type = KnackType::ImprovedAttack;
+    knack.Percent = 3;
     auto& blast = Statics<Content>().Make<KnackData>("Blast");
-    blast.Type = KnackType::ExplodeAttack, blast.Percent = 0.5f;
+    blast.Type = KnackType::ExplodeAttack;
+    blast.Percent = 0.5f;
     auto train = [](const char* skill) { return [=] { Find<PassiveSkillValues>(skill).DebugActive(100, 0); }; };
     struct { const char* about; std::function<void()> does; const char* kind; double factor; } cases[] = {
         {"an undead", [] {}, "Undead", 1},
@@ -394,10 +398,10 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
         {"trained against bosses", train("PS_ALL_BSS_DMG_INR"), "Undead", 1.5},
         {"on a boss", [] {}, "CommonBoss", 3},
         {"whom the hero knows, too", train("PS_BSS_DMG_INR"), "CommonBoss", 6},
-        {"in the hero's fever", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack}, TheBattle().feverActive->SetValue(true); }, "CommonBoss", 6},
-        {"which he has learnt to share", [&] { train("PS_FVR_ALL")(), TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18},
+        {"in the hero's fever", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack}; TheBattle().feverActive->SetValue(true); }, "CommonBoss", 6},
+        {"which he has learnt to share", [&] { train("PS_FVR_ALL")(); TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18},
         {"whose hits explode",
-         [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack, &blast}, TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 27},
+         [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack, &blast}; TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 27},
         {"trained, as his page says", train("PS_ALL_ATK_IMP"), "CommonBoss", 54}};
     double first = 0;
     for (auto& [about, does, kind, factor] : cases) {
@@ -463,7 +467,8 @@ TEST_F(AlliesInBattle, OnSomeRoadsTheHeroRunsOnWhileHeShoots) {
 TEST_F(AlliesTest, WhatWasWatchedForASlotCountsLater) {
     auto& lock = Statics<Content>().Make<SlotLock>("Closed");
     lock.alliesSave = &save;
-    lock.OnWatchADS(), lock.OnWatchADS();
+    lock.OnWatchADS();
+    lock.OnWatchADS();
     lock.Initialize();  // as the next start does
     EXPECT_EQ(lock.ADSCount(), 2);
     EXPECT_TRUE(lock.Locked());
@@ -477,13 +482,17 @@ TEST_F(AlliesTest, WhatWasWatchedForASlotCountsLater) {
 /// A card lands a moment after it was dropped: by then somebody may have merged.
 TEST_F(AlliesTest, WhoIsGoneChangesPlacesWithNobody) {
     Begin();
-    Give(0, 1), Give(1, 1);
+    Give(0, 1);
+    Give(1, 1);
     SavedAlly here = OnBench(0), placed = OnBench(1), gone = std::make_shared<AllySave>();
     roster.PutAllyInSlot(placed, 0);
     auto waiting = roster.AlliesStorage(), fighting = roster.AlliesSlot();
-    roster.Change(here, gone), roster.Change(gone, here);
-    roster.ChangeBenchSlot(here, gone), roster.ChangeBenchSlot(gone, placed);
-    roster.ChangeSlots(placed, gone), roster.ChangeSlots(gone, placed);
+    roster.Change(here, gone);
+    roster.Change(gone, here);
+    roster.ChangeBenchSlot(here, gone);
+    roster.ChangeBenchSlot(gone, placed);
+    roster.ChangeSlots(placed, gone);
+    roster.ChangeSlots(gone, placed);
     EXPECT_EQ(roster.AlliesStorage(), waiting);
     EXPECT_EQ(roster.AlliesSlot(), fighting);
     EXPECT_EQ(placed->SlotIndex, 0);
@@ -499,7 +508,11 @@ TEST_F(AlliesInBattle, WhoStrikesGoesUpToTheEnemyAndWhoShootsStays) {
     struct { const char* when; std::function<void()> happens; } cases[] = {
         {"at first", [] {}},
         {"with those who came later", [this] { for (int slot = 4; slot < 8; ++slot) Place(slot, slot); }},
-        {"looked after", [&] { isLookedAfter.SetValue(true), game.Run(2), isLookedAfter.SetValue(false); }}};
+        {"looked after", [&] {
+            isLookedAfter.SetValue(true);
+            game.Run(2);
+            isLookedAfter.SetValue(false);
+        }}};
     for (auto& [when, happens] : cases) {
         happens();
         game.Run(2);
@@ -554,8 +567,11 @@ TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {
 
 /// Who comes after others goes further, and round the hero if he must.
 TEST_F(AlliesInBattle, EachStrikerTakesTheNearestPointThatIsLeft) {
-    for (int slot = 0, kind = 0; slot < 8; ++kind)
-        if (roster.allies[kind]->Type == AllyType::Melee) Place(kind, slot), slot += 2;  // all to the left
+    for (int slot = 0, kind = 0; slot < 8; ++kind)  // all to the left
+        if (roster.allies[kind]->Type == AllyType::Melee) {
+            Place(kind, slot);
+            slot += 2;
+        }
     game.Run(0.5);
     Vector3 hero = formation->GetObject().GetPosition();
     for (float x : {-2.f, 0.f, 2.f}) Find<Template>("Undead").Instantiate(hero + Vector3(x, 0, 4));

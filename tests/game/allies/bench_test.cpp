@@ -163,7 +163,9 @@ TEST_F(BenchTest, ANewSlotHasARedDotUntilThePlayerWasThere) {
 }
 
 TEST_F(BenchTest, TheStrongestSoFarKeepsHisDotWhereverHeSits) {
-    Give(3), Give(5, 2), Give(7);
+    Give(3);
+    Give(5, 2);
+    Give(7);
     roster.MergeAllies();
     OpenBench();
     for (int sorts = 0; sorts < 2; ++sorts) {
@@ -204,7 +206,10 @@ TEST_F(BenchTest, OnTheRoadTwoChangePlacesOrMerge) {
     Drag(PlaceOf(third), PlaceOf(1));
     Hand::Get().Drag(PlaceOf(0), PlaceOf(1), 0.3f, 0.2f);
     bool isLit = false;
-    while (Hand::Get().IsBusy()) game.Step(1.0 / 60), isLit |= formation->slots[1]->Target().GetLocalScale().x > 1;
+    while (Hand::Get().IsBusy()) {
+        game.Step(1.0 / 60);
+        isLit |= formation->slots[1]->Target().GetLocalScale().x > 1;
+    }
     EXPECT_TRUE(isLit) << "the one under the finger";
     game.Step(1.0 / 60);
     Drag(PlaceOf(1), PlaceOf(0));
@@ -222,13 +227,15 @@ TEST_F(BenchTest, ABenchThatOpenedForOneWhoIsHeldClosesWhenHeGoesOn) {
     bench->ActionClose();
     game.Run(1);
     auto& finger = Statics<Input>();
-    auto moveTo = [&](Vector2 at) { finger.MoveTouch(1, at), game.Run(0.2); };
-    finger.BeginTouch(1, PlaceOf(0)), game.Run(0.2);
+    auto moveTo = [&](Vector2 at) { finger.MoveTouch(1, at); game.Run(0.2); };
+    finger.BeginTouch(1, PlaceOf(0));
+    game.Run(0.2);
     moveTo(bench->benchReturn->Get<Element>()->GetMiddle());
     EXPECT_TRUE(bench->IsOpening());
     moveTo(PlaceOf(1));
     EXPECT_FALSE(bench->IsOpening());
-    finger.EndTouch(1, PlaceOf(1)), game.Run(0.5);
+    finger.EndTouch(1, PlaceOf(1));
+    game.Run(0.5);
     EXPECT_EQ(only->SlotIndex, 1);
 }
 
@@ -269,7 +276,8 @@ TEST_F(BenchTest, OnlyWhoWasChosenIsSentAway) {
     SavedAlly first = Waiting(0), second = Waiting(1), third = Waiting(2);
     auto tap = [&](const SavedAlly& who, auto button) { Finger(game).Tap((bench->FindCard(who)->*button)->GetObject(), 0.3); };
     Finger(game).Tap("Discard");
-    tap(first, &UIBenchAlly::discardButton), tap(second, &UIBenchAlly::discardButton);
+    tap(first, &UIBenchAlly::discardButton);
+    tap(second, &UIBenchAlly::discardButton);
     tap(first, &UIBenchAlly::cancelDiscardButton);
     Finger(game).Tap("SendAway");
     EXPECT_EQ(roster.AlliesStorage().size(), 3u) << "he is asked";
@@ -282,7 +290,12 @@ TEST_F(BenchTest, TheSecondHalfOfADoubleTapMeansNobodyElse) {
     OpenBench();
     auto *popup = TheWorld().Find<UIAllyPopup>(true);
     auto *question = TheWorld().Find<UIPopupAlliesDiscard>(true);
-    auto tapTwice = [&](Vector2 place) { for (int tap : {1, 2}) Statics<Input>().Tap(place), game.Run(0.1 * tap); };
+    auto tapTwice = [&](Vector2 place) {
+        for (int tap : {1, 2}) {
+            Statics<Input>().Tap(place);
+            game.Run(0.1 * tap);
+        }
+    };
     tapTwice(PlaceOf(Waiting(5)) - Vector2(0, 145));  // a card of the third row: there his page has the button that sends him away
     EXPECT_TRUE(popup->IsOpen());
     EXPECT_FALSE(question->IsOpen());
@@ -305,9 +318,13 @@ TEST_F(BenchTest, WhoGoesOnTappingAfterCollectPaysForNobody) {
     Finger(game).Tap("Allies", 4);
     Finger(game).Tap("RecruitOne", 4);
     Vector2 place = *Hand::FindPlace(Hand::FindButton("Collect")->GetObject());
-    for (double pause : {0.7, 0.3, 0.2, 0.2, 0.3, 0.3, 0.3, 0.3, 2.0}) Statics<Input>().Tap(place), game.Run(pause);
+    for (double pause : {0.7, 0.3, 0.2, 0.2, 0.3, 0.3, 0.3, 0.3, 2.0}) {
+        Statics<Input>().Tap(place);
+        game.Run(pause);
+    }
     EXPECT_EQ(ingots.Value(), 5000) << "the section's own buttons lie there";
-    Statics<Input>().Tap(place), game.Run(2);
+    Statics<Input>().Tap(place);
+    game.Run(2);
     EXPECT_LT(ingots.Value(), 5000) << "until he means them";
 }
 
@@ -358,7 +375,8 @@ TEST_F(BenchTest, ATapShowsWhoStandsOnTheRoad) {
         EXPECT_EQ(only->SlotIndex, 0) << "and he stays there";
     }
     TheWorld().Find<UIAllyPopup>()->Close();
-    Statics<Input>().BeginTouch(1, PlaceOf(0)), game.Run(0.1);
+    Statics<Input>().BeginTouch(1, PlaceOf(0));
+    game.Run(0.1);
     Statics<Content>().Find<TabData>("AlliesTab")->RequestClose();
     game.Run(1);
     EXPECT_EQ(shown, 1) << "not over the battle, for whoever leaves with a finger on him";
@@ -527,13 +545,17 @@ TEST_F(BenchTest, OneMoreRowCostsRadiosOrVideos) {
     GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(3);
     buy("MoreRows");
     Vector2 price = *Hand::FindPlace(Hand::FindButton("BuyTwo")->GetObject());
-    for (int tap : {1, 2}) Statics<Input>().Tap(price), game.Run(tap * 0.1);
+    for (int tap : {1, 2}) {
+        Statics<Input>().Tap(price);
+        game.Run(tap * 0.1);
+    }
     EXPECT_EQ(rows.AmountRows(), 4);
     EXPECT_EQ(radios->Value(), first + 1) << "a double tap buys one";
     radios->SetValue(1);
     buy("BuyTwo");
     EXPECT_EQ(rows.AmountRows(), 4) << "he can't pay";
-    buy("BuyOne"), buy("BuyOne");
+    buy("BuyOne");
+    buy("BuyOne");
     EXPECT_EQ(rows.AmountRVWatched(), 2);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 1) << "a coupon does for a video";
     EXPECT_EQ(rows.AmountRows(), 4);

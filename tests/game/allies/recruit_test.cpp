@@ -129,9 +129,10 @@ TEST_F(RecruitTest, WhoHurriesThroughHisRadiosPaysNoIngots) {
     game.Run(3);
     SceneObject& again = window->recruitAnotherX1->GetObject();
     const Vector2 place = Hand::FindPlace(again).value();
-    auto tap = [&] { Hand::Get().TapAt(place), game.Run(0.12); };
+    auto tap = [&] { Hand::Get().TapAt(place); game.Run(0.12); };
     for (int taps = 0; taps < 200 && !(roster.AmountRecruited() == 3 && again.IsActive()); ++taps) tap();
-    tap(), tap();
+    tap();
+    tap();
     game.Run(3);
     EXPECT_EQ(roster.AmountRecruited(), 3);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 1000);

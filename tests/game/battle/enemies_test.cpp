@@ -193,8 +193,12 @@ TEST_F(EnemiesTest, WhatABlowIsMadeOf) {
         EXPECT_NEAR(seconds / pause, wait, 0.1) << slowed;
     }
     for (bool isNew : {false, true}) {
-        if (isNew) enemy.GetObject().SetActive(false), enemy.GetObject().SetActive(true);
-        else enemy.AddAttackMultiplier(0.5f);
+        if (isNew) {
+            enemy.GetObject().SetActive(false);
+            enemy.GetObject().SetActive(true);
+        } else {
+            enemy.AddAttackMultiplier(0.5f);
+        }
         for (int blow = 0; blow < 3; ++blow) {
             taken = 0;
             ASSERT_TRUE(WaitForBlow(20));
@@ -309,7 +313,10 @@ TEST_F(EnemiesTest, AGiantWhoReturnsFightsInAnotherWay) {
     auto& leaper = comeAgain(1, {"LeapsAgain"});
     hurt(leaper, 0.55);
     float farthest = 0;
-    for (int i = 0; i < 40; ++i) game.Run(0.05), farthest = std::max(farthest, leaper.GetObject().GetPosition().z);
+    for (int i = 0; i < 40; ++i) {
+        game.Run(0.05);
+        farthest = std::max(farthest, leaper.GetObject().GetPosition().z);
+    }
     EXPECT_GT(farthest, 6) << "he jumps back";
     EXPECT_EQ(leaper.CurrentState(), EnemyState::Attacking) << "and lands on whom he fights";
 }
@@ -372,7 +379,10 @@ TEST_F(EnemiesTest, WhoIsStunnedDoesNothingOfItLater) {
         enemy.animator->SetTrigger(moment);
         enemy.ailments->StunFor(0.2f);
         bool isSeen = false;
-        for (int i = 0; i < 20; ++i) game.Run(0.05), isSeen |= enemy.animator->IsIn("Hit", 1) || enemy.animator->IsIn("Attack");
+        for (int i = 0; i < 20; ++i) {
+            game.Run(0.05);
+            isSeen |= enemy.animator->IsIn("Hit", 1) || enemy.animator->IsIn("Attack");
+        }
         EXPECT_FALSE(isSeen) << moment;
     }
 }

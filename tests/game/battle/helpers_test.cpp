@@ -16,8 +16,10 @@ protected:
 
     void SetUp() override {
         PerkInBattle::SetUp();
+        Find<PerkValuesHelperSO>("HelperValues").perkMultiplier = 1e5f;
         auto& eye = TheWorld().Create("Eye");
-        eye.SetPosition({0, 7, -11}), eye.SetDegrees({20, 0, 0});
+        eye.SetPosition({0, 7, -11});
+        eye.SetDegrees({20, 0, 0});
         eye.Add<Camera>();
     }
     PerkSO& Call(const std::string& caster, float seconds) {
@@ -86,7 +88,8 @@ TEST_F(HelpersTest, APerkEndsWithTheFirstWhoFallsButASquadWithItsLast) {
         for (auto& unit : squad) {
             bool isOver = unit != squad[0] && std::string_view(caster) != "ShieldSquadCaster";
             EXPECT_EQ(perk.State(), isOver ? PerkState::Cooldown : PerkState::Active);
-            Slay(unit), Slay(unit);
+            Slay(unit);
+            Slay(unit);
         }
         EXPECT_EQ(ended, 1);
         perk.ChangeState(PerkState::Ready);
@@ -175,7 +178,7 @@ TEST_F(HelpersTest, AJuggernautComesAlongIntoTheNextLevel) {
 TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
     auto& enemy = Ahead({-1.7f, 0, 7});
     enemy.OverrideStats(&Find<EnemyStats>("UndeadStats"));
-    Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 0;  // or it wouldn't live to do so
+    Find<PerkValuesHelperSO>("HelperValues").perkMultiplier = 0;  // or it wouldn't live to do so
     Call("JuggernautCaster", 20);
     game.Run(1);
     ASSERT_EQ(Targets().size(), 1u);
@@ -190,7 +193,10 @@ TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
 TEST_F(HelpersTest, AShotDroneBurstsAmongThoseBelow) {
     auto& enemy = Ahead({0, 0, 4}, 1e6);
     PerkSO& perk = Call("DroneCaster", 20);
-    perk.otherValueB = 1e6, perk.otherValueC = 300, perk.otherValueTypeC = PerkOtherValueType::Percentage, perk.otherValueD = 3;
+    perk.otherValueB = 1e6;
+    perk.otherValueC = 300;
+    perk.otherValueTypeC = PerkOtherValueType::Percentage;
+    perk.otherValueD = 3;
     game.Run(3);
     ASSERT_EQ(Targets().size(), 1u);
     auto& apart = Place("Undead", Targets()[0]->GetPosition() * Vector3(1, 0, 1) + Vector3(4, 0, 0), 1e6);

@@ -71,7 +71,10 @@ protected:
     static PlayerController& Hero() { return *TheWorld().Find<PlayerController>(); }
 
     void Begin(int level) {
-        for (auto& stats : Statics<Content>().All<EnemyStats>()) stats->Health->BaseValue = 1e30f, stats->Damage->BaseValue = 0;
+        for (auto& stats : Statics<Content>().All<EnemyStats>()) {
+            stats->Health->BaseValue = 1e30f;
+            stats->Damage->BaseValue = 0;
+        }
         Find<CrateConfiguration>("RoadCrates").StartLevelSpawnCrate = 1000;  // a crate would hold up the waves
         Find<SharedBool>("StopEndPanel").SetValue(true);  // it would go on by itself
         game.LoadScene("05_Main");
@@ -99,7 +102,10 @@ protected:
         for (auto* enemy : enemies) enemy->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
     }
     void ClearWaves() {
-        for (int wave = 0; wave < 9 && !IsOn("BossSpawned"); ++wave) Kill(Living()), game.Run(0.2);
+        for (int wave = 0; wave < 9 && !IsOn("BossSpawned"); ++wave) {
+            Kill(Living());
+            game.Run(0.2);
+        }
         ASSERT_TRUE(IsOn("BossSpawned"));
     }
     /// Until the giant of the level has shown himself, and fights.
@@ -113,7 +119,8 @@ protected:
 TEST_F(LevelRunTest, TimeHoldsItsBreathOnlyWhileAGiantFalls) {
     Begin(1);
     for (bool isLeftAtOnce : {false, true}) {
-        ClearWaves(), game.Run(6);
+        ClearWaves();
+        game.Run(6);
         Kill(Living(true));
         EXPECT_LT(Time::GetScale(), 1);
         if (isLeftAtOnce) Load(1);
@@ -125,10 +132,12 @@ TEST_F(LevelRunTest, TimeHoldsItsBreathOnlyWhileAGiantFalls) {
 
 TEST_F(LevelRunTest, NobodyLiesWhereTheWinnersAreFilmedFromHoweverLongAPauseHeldHisFall) {
     Begin(10);  // the giant of level 5 runs away
-    ClearWaves(), game.Run(6);
+    ClearWaves();
+    game.Run(6);
     auto giants = Living(true);
     auto* body = giants.at(0)->GetInChildren<FigureModel>(true);
-    Kill(giants), game.Run(0.6);
+    Kill(giants);
+    game.Run(0.6);
     EXPECT_GT(body->GetFloat("_Dither"), 0.9f) << "he is seen to fall";
     PauseManager::PauseGame(Hero().GetObject(), true);
     game.Run(2.5);
@@ -141,10 +150,12 @@ TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     Begin(1);
     TheBattle().onEndCrate->Raise();  // he opened it before he came here
     EXPECT_EQ(Progress(), 0);
-    Kill(Living()), game.Run(0.1);
+    Kill(Living());
+    game.Run(0.1);
     EXPECT_FLOAT_EQ(Progress(), 1.f / 3);
     EXPECT_EQ(LevelManager::Instance()->CurrentWave(), 1);
-    Kill(Living()), game.Run(0.1);
+    Kill(Living());
+    game.Run(0.1);
     EXPECT_FLOAT_EQ(Progress(), 2.f / 3);
     ASSERT_EQ(Living(true).size(), 1u);
     Kill(Living(true));
@@ -230,7 +241,10 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         bool isTimed = clock.IsActive();
         EXPECT_EQ(isTimed, level == 12 || level == 27);
         EXPECT_TRUE(Living(true).empty()) << "of the level before";
-        if (toBoss) ClearWaves(), game.Run(6);
+        if (toBoss) {
+            ClearWaves();
+            game.Run(6);
+        }
         Ref<SceneObject> theBoss = Find<SharedSceneObject>("FinalBoss").GetValue();
         if (end == HeroDies) Hero().Die();
         if (end == TimeRunsOut) game.Run(210);
@@ -263,7 +277,10 @@ TEST_F(LevelRunTest, HowALevelEnds) {
 TEST_F(LevelRunTest, AlliesOfWhoWasTooSlowDoNotStrikeOn) {
     Begin(1);
     auto& roster = Find<AlliesManager>("Roster");
-    for (int i = 0; i < 4; ++i) roster.Recruit(Ref(&Find<AllyData>("Berta")), true), roster.PutAllyInSlot(roster.AlliesStorage().back(), i);
+    for (int i = 0; i < 4; ++i) {
+        roster.Recruit(Ref(&Find<AllyData>("Berta")), true);
+        roster.PutAllyInSlot(roster.AlliesStorage().back(), i);
+    }
     Load(12);
     game.Run(1.5);
     Hero().ChangeState(PlayerState::Attacking);  // from afar
@@ -285,7 +302,9 @@ static std::multiset<std::string> LookAround() {
             if (!ofHisLife.contains(variable->name) && !ofSomeLevels.contains(variable->name))
                 seen.insert(fmt::format("{} {:.3g}", variable->name, double(variable->GetValue())));
     };
-    look(std::type_identity<bool>()), look(std::type_identity<int>()), look(std::type_identity<float>());
+    look(std::type_identity<bool>());
+    look(std::type_identity<int>());
+    look(std::type_identity<float>());
     for (auto* enemy : TheWorld().FindAll<EnemyController>()) seen.insert(enemy->GetObject().name + (enemy->Died() ? " died" : ""));
     seen.insert(fmt::format("camera {}", EnumName(Find<GameCamerasVariable>("LiveCamera").GetValue())));
     return seen;
@@ -295,37 +314,57 @@ TEST_F(LevelRunTest, NothingOfALevelIsLeftInTheNext) {
     Begin(4);
     Finger::SkipTutorials();
     auto play = [&](int level) {
-        Load(level), game.Run(1);
+        Load(level);
+        game.Run(1);
         auto wave = Living();
-        Kill({wave.begin() + 1, wave.end()}), game.Run(1);
+        Kill({wave.begin() + 1, wave.end()});
+        game.Run(1);
         return LookAround();
     };
     auto fresh = play(4);
-    auto lose = [&] { Hero().Die(), game.Run(1); };
-    auto enter = [&](const char* challenge) { ChallengeManager::Instance()->EnterChallenge(&Find<ChallengeConfiguration>(challenge), {}), game.Run(5); };
+    auto lose = [&] { Hero().Die(); game.Run(1); };
+    auto enter = [&](const char* challenge) { ChallengeManager::Instance()->EnterChallenge(&Find<ChallengeConfiguration>(challenge), {}); game.Run(5); };
     struct { const char* left; std::function<void()> happens; } cases[] = {
         {"at once", [] {}},
-        {"in a wave", [&] { Kill(Living()), game.Run(1); }},
+        {"in a wave", [&] { Kill(Living()); game.Run(1); }},
         {"while its boss was loaded", [&] {
              Streaming::Script({.key = "CommonBoss", .delaySeconds = 1});
-             for (int wave = 0; wave < 2; ++wave) Kill(Living()), game.Run(0.2);
+             for (int wave = 0; wave < 2; ++wave) {
+                 Kill(Living());
+                 game.Run(0.2);
+             }
          }},
-        {"before its boss", [&] { ClearWaves(), game.Run(2); }},
-        {"won", [&] { ClearWaves(), game.Run(6), Kill(Living(true)), game.Run(1); }},
-        {"lost", [&] { ClearWaves(), game.Run(6), lose(); }},
-        {"a timed one", [&] { Load(12), ClearWaves(); }},
-        {"a rush", [&] { enter("BossRushChallenge"), lose(); }},
-        {"a bank", [&] { enter("BankStormChallenge"), lose(); }},
+        {"before its boss", [&] { ClearWaves(); game.Run(2); }},
+        {"won", [&] {
+            ClearWaves();
+            game.Run(6);
+            Kill(Living(true));
+            game.Run(1);
+        }},
+        {"lost", [&] {
+            ClearWaves();
+            game.Run(6);
+            lose();
+        }},
+        {"a timed one", [&] { Load(12); ClearWaves(); }},
+        {"a rush", [&] { enter("BossRushChallenge"); lose(); }},
+        {"a bank", [&] { enter("BankStormChallenge"); lose(); }},
         {"while its vault was loaded", [&] {
             Streaming::Script({.key = "StormVault", .delaySeconds = 2});
             enter("BankStormChallenge");
-            for (int wave = 0; wave < 2; ++wave) Kill(Living()), game.Run(0.2);
+            for (int wave = 0; wave < 2; ++wave) {
+                Kill(Living());
+                game.Run(0.2);
+            }
             lose();
         }},
         {"while its giant was loaded", [&] {
             Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 3});
             Load(6);
-            for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
+            for (int i = 0; i < 9; ++i) {
+                Kill(Living());
+                game.Run(0.1);
+            }
         }},
     };
     for (auto& [left, happens] : cases) {
@@ -340,7 +379,10 @@ TEST_F(LevelRunTest, AWaveMayComeAgainAndALevelPlayElsewhere) {
     Begin(3);
     auto& loop = Find<SharedBoolEvent>("SetLevelLoop");
     loop.Raise(true);
-    for (int i = 0; i < 6; ++i) Kill(Living()), game.Run(0.2);
+    for (int i = 0; i < 6; ++i) {
+        Kill(Living());
+        game.Run(0.2);
+    }
     EXPECT_EQ(LevelManager::Instance()->CurrentWave(), 0);
     EXPECT_FALSE(IsOn("BossSpawned"));
     loop.Raise(false);
@@ -380,7 +422,10 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
 
 TEST_F(LevelRunTest, ABossOfAWaveComesWithIt) {
     Begin(4);  // his figure loads while the others stand already
-    for (int i = 0; i < 2; ++i) Kill(Living()), game.Run(0.2);
+    for (int i = 0; i < 2; ++i) {
+        Kill(Living());
+        game.Run(0.2);
+    }
     auto [first, last] = std::ranges::minmax(Living(), {}, [](auto* enemy) { return enemy->GetObject().GetPosition().z; });
     EXPECT_LT(last->GetObject().GetPosition().z - first->GetObject().GetPosition().z, 16);
 }
@@ -585,7 +630,8 @@ TEST_F(LevelRunTest, LateGiantsCallOthersOrLeap) {
 TEST_F(LevelRunTest, WhoRulesALevel) {
     LevelBossSpawData bosses;
     auto named = [](const char* name) { return StreamedRef<Template>(name); };
-    bosses.Big = {named("CitymanBoss"), named("StagmanBoss")}, bosses.Lower = {named("HeavyBoss"), named("BankVault")};
+    bosses.Big = {named("CitymanBoss"), named("StagmanBoss")};
+    bosses.Lower = {named("HeavyBoss"), named("BankVault")};
     bosses.Later[20] = named("TrackmanBoss");
     bool isReady = false;
     bosses.Init([&] { isReady = true; });
@@ -604,7 +650,10 @@ TEST_F(LevelRunTest, ABossWhoLoadsLongComesOnceHeIsThere) {
     Begin(1);
     Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 9});
     Load(6);
-    for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
+    for (int i = 0; i < 9; ++i) {
+        Kill(Living());
+        game.Run(0.1);
+    }
     EXPECT_FALSE(IsOn("BossSpawned"));
     EXPECT_TRUE(RunUntil(game, [&] { return Living(true).size() == 1u; }, 14));
 }
@@ -613,12 +662,14 @@ TEST_F(LevelRunTest, ARushSkipsNobodyWhoIsStillOnHisWay) {
     Begin(4);
     ChallengeManager::Instance()->EnterChallenge(&Find<ChallengeConfiguration>("BossRushChallenge"), {});
     game.Run(5);
-    Kill(Living()), game.Run(8);  // the second one whistles for his dogs
+    Kill(Living());
+    game.Run(8);  // the second one whistles for his dogs
     auto dogsLast = Living();
     std::ranges::stable_partition(dogsLast, &EnemyController::IsBoss);
     ASSERT_GT(dogsLast.size(), 1u);
     ASSERT_EQ(LevelManager::Instance()->CurrentWave(), 1);
-    Kill(dogsLast), game.Run(0.2);
+    Kill(dogsLast);
+    game.Run(0.2);
     EXPECT_EQ(LevelManager::Instance()->CurrentWave(), 2);
 }
 
@@ -626,7 +677,10 @@ TEST_F(LevelRunTest, NobodyArrivesOnceItIsLost) {
     Begin(1);
     Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 3});
     Load(6);
-    for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
+    for (int i = 0; i < 9; ++i) {
+        Kill(Living());
+        game.Run(0.1);
+    }
     Hero().Die();
     game.Run(5);
     EXPECT_TRUE(Living(true).empty());
@@ -637,7 +691,10 @@ TEST_F(LevelRunTest, TheNextPlaceIsLoadedBeforeHeGetsThere) {
     Begin(4);
     auto& manager = *LevelManager::Instance();
     for (bool isNear : {false, true}) {
-        if (isNear) Load(5), game.Run(1);
+        if (isNear) {
+            Load(5);
+            game.Run(1);
+        }
         EXPECT_EQ(manager.bosses->bossesData.Find(manager.GetLevel(6)->Environment)->IsLoaded(), isNear);
     }
 }
@@ -649,7 +706,8 @@ TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     LevelManager::Instance()->bosses->bossesData.entries.clear();
     for (int i = 0; i < 3; ++i) {
         EXPECT_EQ(State(), KV_GameState::Playing) << "the others of his wave are there";
-        Kill(Living()), game.Run(0.5);
+        Kill(Living());
+        game.Run(0.5);
     }
     EXPECT_EQ(State(), KV_GameState::GameOver);
     EXPECT_FALSE(IsOn("BossSpawned"));
@@ -664,7 +722,10 @@ TEST_F(LevelRunTest, ARaidWithoutItsVaultIsWonAsARaid) {
     game.Run(5);
     int won = 0;
     TheBattle().challengeWin->Register(&Hero(), [&] { ++won; });
-    for (int wave = 0; wave < 2; ++wave) Kill(Living()), game.Run(0.2);
+    for (int wave = 0; wave < 2; ++wave) {
+        Kill(Living());
+        game.Run(0.2);
+    }
     game.Run(20);
     EXPECT_EQ(won, 1);
     EXPECT_EQ(Preferences::Hidden().GetInt("kv_current_level"), 4) << "the road waits where it was";
@@ -700,9 +761,11 @@ TEST_F(LevelRunTest, APlaceWithOtherThingsBesideItsRoadOrNoneIsEnteredToo) {
 TEST_F(LevelRunTest, WhoFellInTheLastWaveCountsInTheNext) {
     Find<KV_StreamedPoolObject>("UndeadPool").capacity = 20;  // less than both waves have
     Begin(1);
-    Kill(Living()), game.Run(0.1);
+    Kill(Living());
+    game.Run(0.1);
     auto wave = Living();
-    Kill({wave.begin() + 1, wave.end()}), game.Run(0.1);
+    Kill({wave.begin() + 1, wave.end()});
+    game.Run(0.1);
     EXPECT_FALSE(IsOn("BossSpawned")) << "one still stands";
     Kill(Living());
     EXPECT_TRUE(RunUntil(game, [&] { return IsOn("BossSpawned"); }));
@@ -717,7 +780,8 @@ TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
             EXPECT_EQ(enemy->HealthPercent(), 1) << wave;
             EXPECT_FALSE(enemy->animator->GetBool("Died")) << wave;
         }
-        Kill(all), game.Run(0.2);  // their bodies still lie there
+        Kill(all);
+        game.Run(0.2);  // their bodies still lie there
     }
     EXPECT_TRUE(IsOn("BossSpawned"));
 }
@@ -734,8 +798,10 @@ TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
         {8, false, false}, {3, true, false}, {0, false, true}, {0.2, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
     for (auto& [idleSeconds, told, isFast] : cases) {
         if (idleSeconds == 0) {
-            Statics<Input>().BeginTouch(1, road), game.Step(1.0 / 30);
-            Statics<Input>().EndTouch(1, road), game.Step(1.0 / 30);
+            Statics<Input>().BeginTouch(1, road);
+            game.Step(1.0 / 30);
+            Statics<Input>().EndTouch(1, road);
+            game.Step(1.0 / 30);
             EXPECT_EQ(coins, road) << "what a tap earns comes from under the finger";
         }
         game.Run(idleSeconds);
@@ -778,9 +844,16 @@ TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
 TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
     Begin(1);
     auto& record = Find<LevelInfoTrackSO>("LevelRun");
-    record.EndTrack(), record.StartTrack();  // as for whoever comes into the battle again: all counts once
-    for (auto* wallet : {"Ingot", "Money"}) Find<KV_Currency>(wallet).Earn(70), Find<KV_Currency>(wallet).Pay(50);
-    for (bool isPaused : {true, false, true, false}) Find<SharedBoolEvent>("RequestPause").Raise(isPaused), game.Run(0.5);
+    record.EndTrack();
+    record.StartTrack();  // as for whoever comes into the battle again: all counts once
+    for (auto* wallet : {"Ingot", "Money"}) {
+        Find<KV_Currency>(wallet).Earn(70);
+        Find<KV_Currency>(wallet).Pay(50);
+    }
+    for (bool isPaused : {true, false, true, false}) {
+        Find<SharedBoolEvent>("RequestPause").Raise(isPaused);
+        game.Run(0.5);
+    }
     EXPECT_EQ(record.IngotsEarned(), 70);
     EXPECT_EQ(record.IngotsSpent(), 50);
     EXPECT_EQ(record.MoneyEarned(), 70);

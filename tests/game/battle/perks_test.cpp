@@ -191,11 +191,13 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
 }
 
 TEST_F(PerksTest, ACardPromisesWhatThePerkDoes) {
-    for (auto [perk, value, text] : {std::tuple{"Biker", 63, "39.7%"}, {"ToxicGas", 45, "20.3%"}, {"FlashBomb", 3, "3 s"}, {"Medkit", 20, "20%"}})
+    Find<SharedLargeValue>("HeroDamage").SetValue(2000);
+    for (auto [perk, value, text] : {std::tuple{"Grenade", 45, "4.5K"}, {"ToxicGas", 45, "2.02K"}, {"FlashBomb", 3, "3 s"}, {"Medkit", 20, "20%"}})
         EXPECT_EQ(Find<PerkSO>(perk).GetValueText(float(value)), text) << perk;
 }
 
 TEST_F(PerksTest, EveryUpgradeBringsSomething) {
+    Find<SharedLargeValue>("HeroDamage").SetValue(10);
     for (auto& perk : perks.perks) {
         auto record = std::make_shared<PerkSave>();
         perk->Initialize(record);
@@ -207,7 +209,8 @@ TEST_F(PerksTest, EveryUpgradeBringsSomething) {
 TEST_F(PerksTest, WhoFailsToShowWhatThePlayerGetsTakesNothingAway) {
     Begin();
     auto fail = [] { throw std::runtime_error("no picture"); };
-    medkit.OnUnlock.Register(&perks, fail), medkit.OnLevelUpgrade.Register(&perks, fail);
+    medkit.OnUnlock.Register(&perks, fail);
+    medkit.OnLevelUpgrade.Register(&perks, fail);
     perks.OnAddCardsPerk.Register(&perks, fail);
     perks.Open();
     GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e3);
@@ -219,7 +222,8 @@ TEST_F(PerksTest, WhoFailsToShowWhatThePlayerGetsTakesNothingAway) {
 
 TEST_F(PerksTest, OnlyThoseRiseWhomThePlayerPicks) {
     Begin();
-    medkit.AddCards(2), grenade.AddCards(2);
+    medkit.AddCards(2);
+    grenade.AddCards(2);
     GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e9);
     Find<TabData>("PerksTab").RequestOpen();
     game.Run(2);
@@ -257,8 +261,9 @@ TEST_F(PerksTest, ACardIsNewWhoseKindThePlayerNeverHad) {
     Begin();
     std::vector<bool> areNew;
     perks.OnShowCards.Register(&perks, [&](const std::vector<CardFind>& cards) { for (auto& card : cards) areNew.push_back(card.isNew); });
-    auto find = [&] { medkit.AddCards(1), perks.ShowPerkDrop.Raise({&medkit}); };
-    find(), find();
+    auto find = [&] { medkit.AddCards(1); perks.ShowPerkDrop.Raise({&medkit}); };
+    find();
+    find();
     GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e9);
     medkit.Upgrade();
     find();
@@ -293,8 +298,14 @@ TEST_F(PerksTest, WhoHurriesThroughHisFreeCratesPaysForNone) {
     Button* another = Hand::FindButton("Another");
     const Vector2 place = Hand::FindPlace(another->GetObject()).value();
     auto isPriceSeen = [&] { return perks.Bank() == 0 && another->GetObject().IsActive(); };
-    for (int taps = 0; taps < 200 && !isPriceSeen(); ++taps) Hand::Get().TapAt(place), game.Run(0.12);
-    for (int late = 0; late < 2; ++late) Hand::Get().TapAt(place), game.Run(0.12);
+    for (int taps = 0; taps < 200 && !isPriceSeen(); ++taps) {
+        Hand::Get().TapAt(place);
+        game.Run(0.12);
+    }
+    for (int late = 0; late < 2; ++late) {
+        Hand::Get().TapAt(place);
+        game.Run(0.12);
+    }
     game.Run(1);
     EXPECT_EQ(perks.AmountCrateOpened(), 3);
     EXPECT_EQ(ingots->Value(), 500);
@@ -348,7 +359,8 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
 
 TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
     Begin();
-    perks.freeCrates = 2, perks.freeCratesReloadTime = 240;
+    perks.freeCrates = 2;
+    perks.freeCratesReloadTime = 240;
     struct { double hoursLater; int opened; } cases[] = {{0, 3}, {3.9, 3}, {0.2, 5}};
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons->Earn(1);
@@ -359,7 +371,10 @@ TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
     for (auto [hours, opened] : cases) {
         Statics<GameClock>().Pass(hours * 3600);
         perks.Refill();
-        for (int i = 0; i < 3; ++i) perks.RewardedCrate(), game.Run(8);  // a video each
+        for (int i = 0; i < 3; ++i) {  // a video each
+            perks.RewardedCrate();
+            game.Run(8);
+        }
         EXPECT_EQ(perks.AmountCrateOpened(), opened);
     }
 }
@@ -378,7 +393,9 @@ TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
     records[medkit.Id] = std::make_shared<PerkSave>(PerkSave{.Level = 900, .AmountCard = -3});
     records[grenade.Id] = std::make_shared<PerkSave>(PerkSave{.Level = 2, .Equipped = true});
     save.Set("PerksSave", records);
-    save.Set("Slot1", medkit.Id), save.Set("Slot2", medkit.Id), save.Set("Slot3", std::string("of another game"));
+    save.Set("Slot1", medkit.Id);
+    save.Set("Slot2", medkit.Id);
+    save.Set("Slot3", std::string("of another game"));
     LogCapture log;
     perks.Initialize();
     EXPECT_EQ(std::ranges::count_if(log.lines, [](auto& line) { return line.first != Severity::Information; }), 1);
@@ -415,7 +432,8 @@ TEST_F(PerksTest, APerkTakesTheOthersPlaceAndLeavesItsOwn) {
         slot.OnEquip.Register(&perks, [&heard, i](const Ref<PerkSO>& perk) { heard += fmt::format("{} to {}, ", perk->name, i); });
         slot.OnUnequip.Register(&perks, [&heard, i](const Ref<PerkSO>& perk) { heard += fmt::format("{} from {}, ", perk->name, i); });
     }
-    perks.perkSlots[0]->Equip(&medkit), perks.perkSlots[1]->Equip(&grenade);
+    perks.perkSlots[0]->Equip(&medkit);
+    perks.perkSlots[1]->Equip(&grenade);
     perks.perkSlots[0]->Equip(&grenade);
     EXPECT_EQ(heard, "Medkit to 0, Grenade to 1, Grenade from 1, Grenade to 0, Medkit from 0, ");
     EXPECT_TRUE(grenade.Equipped() && !medkit.Equipped() && !perks.perkSlots[1]->IsOccupied());

@@ -1,5 +1,6 @@
 // What fired perks do to the dead and to the hero.
 #include "engine/figure/Animator.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/battle/DodgeController.h"
 #include "game/level/bank/BankDoor.h"
@@ -29,7 +30,10 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
         for (int i = 0; i < 80; ++i) {
             game.Run(0.1);
             if (auto all = TheWorld().FindAll<PerkRuntime>(); runtimes == 0 && !all.empty())
-                for (auto* one : all) ++runtimes, one->onEnd.Register(&perk, [&] { ++seenToEnd; });
+                for (auto* one : all) {
+                    ++runtimes;
+                    one->onEnd.Register(&perk, [&] { ++seenToEnd; });
+                }
         }
         Find<SharedVoidEvent>("OnEndSlot").Raise();
         game.Run(8);
@@ -58,6 +62,34 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
     }
 }
 
+/// What he reads on its card stands over whom it hits, also when it has grown: helpers once struck as on the first day.
+TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 5;
+    int fired = 0;
+    for (auto& behaviour : Statics<Content>().All<PerkBehaviourSO>()) {
+        PerkSO& perk = *behaviour->perk;
+        if (perk.unit != PerkValueUnit::Damage && perk.unit != PerkValueUnit::DamageTwice) continue;
+        SCOPED_TRACE(perk.name);
+        auto record = std::make_shared<PerkSave>();
+        record->Level = 30;
+        perk.Initialize(record);
+        std::string card = perk.GetValueText(perk.Value());
+        EXPECT_NE(perk.PerkDescription().find(card), std::string::npos) << perk.PerkDescription();
+        auto& enemy = Ahead({0, 0, 5}, 1e9);
+        bool isSo = false;
+        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { isSo |= KV_KiloFormat::FormatStrength(double(hit.Damage())) == card; });
+        game.Run(1);  // the hero goes up to him
+        Fire(perk);
+        EXPECT_TRUE(RunUntil(game, [&] { return isSo; }, 12)) << card;
+        Find<SharedVoidEvent>("OnEndSlot").Raise();
+        Destroy(enemy.GetObject());
+        game.Run(8);
+        ++fired;
+    }
+    EXPECT_GE(fired, 17);
+}
+
 /// Four metres wide, round the hero; a cone opens before him.
 TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
     EnemyController* enemies[] = {&Ahead({0, 0, 3}), &Ahead({1.2f, 0, 3}), &Ahead({2.6f, 0, 2}), &Ahead({3.6f, 0, 3.6f})};
@@ -80,7 +112,8 @@ TEST_F(StrikesTest, APerkIsThrownAtTheNearestAsFarAsItReaches) {
     Vector3 here = hero->GetObject().GetPosition();
     auto goal = [&](float range) { return TargetingHelper::ResolveTargetPoint(here, range, LayerMask::Of(Layer::Enemy), {0, 0, 1}).z - here.z; };
     EXPECT_NEAR(goal(3), 3, 1e-3) << "ahead, as nobody is there";
-    Ahead({0, 0, 3.4f}, 1000, "Brute"), Ahead({0, 0, 5});
+    Ahead({0, 0, 3.4f}, 1000, "Brute");
+    Ahead({0, 0, 5});
     for (auto [range, metres] : {std::pair(3.f, 3.f), {8.f, 3.4f}, {0.f, 3.4f}}) EXPECT_NEAR(goal(range), metres, 1e-3) << range;
 }
 

@@ -47,7 +47,11 @@ protected:
         if (building.Lock) building.Lock->Unlock();
         building.StartConstruction();
         building.FinishConstruction();
-        while (building.Level() < level) building.StartUpgrade(), building.FinishUpgrade(), building.UpgradeBuilding();
+        while (building.Level() < level) {
+            building.StartUpgrade();
+            building.FinishUpgrade();
+            building.UpgradeBuilding();
+        }
     }
 };
 
@@ -110,7 +114,10 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     Vector2 moved = PixelOf(Stands("Junkyard"));
     EXPECT_NEAR(glm::distance(moved, junkyard + Vector2(80, 60)), 0, 12) << "what was touched stays under the finger";
     EXPECT_TRUE(opened.empty());
-    for (int i = 0; i < 8; ++i) Hand::Get().Drag({60, 1120}, {660, 1120}), Wait();
+    for (int i = 0; i < 8; ++i) {
+        Hand::Get().Drag({60, 1120}, {660, 1120});
+        Wait();
+    }
     EXPECT_FLOAT_EQ(camera.GetPosition().x, before.x - 10) << "no farther than the woods";
     EXPECT_TRUE(opened.empty());
 
@@ -128,7 +135,10 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
 
     auto& theatre = Stands("MovieTheatre");
     theatre.data->Lock->Unlock();
-    for (int i = 0; i < 2; ++i) Hand::Get().TapAt(PixelOf(theatre)), Wait();  // beside the panel, which closes
+    for (int i = 0; i < 2; ++i) {  // beside the panel, which closes
+        Hand::Get().TapAt(PixelOf(theatre));
+        Wait();
+    }
     EXPECT_EQ(opened.size(), 1u) << "the second of two taps was meant for the panel, too";
     game.Run(0.5);
     Hand::Get().TapAt(PixelOf(theatre));
@@ -145,7 +155,10 @@ TEST_F(CampSceneTest, ADoubleTapOnABuildingPaysForNothingInItsPanel) {
     Open();
     auto& junkyard = Stands("Junkyard");
     junkyard.data->StartConstruction();
-    for (int tap : {1, 2}) Hand::Get().TapAt(PixelOf(junkyard)), Wait();
+    for (int tap : {1, 2}) {
+        Hand::Get().TapAt(PixelOf(junkyard));
+        Wait();
+    }
     EXPECT_EQ(coupons.Value(), 3);
     game.Run(0.5);
     finger.Tap("Shorten");
@@ -164,9 +177,13 @@ TEST_F(CampSceneTest, TwoFingersZoomAndNeverTap) {
     Vector2 aside(300, 0), ground(200, 480);
     Vector3 before = camera.GetObject().GetPosition();
     auto pinch = [&](Vector2 at, float from, float to) {
-        fingers.BeginTouch(1, at), fingers.BeginTouch(2, at + aside * from);
+        fingers.BeginTouch(1, at);
+        fingers.BeginTouch(2, at + aside * from);
         game.Step(1.0 / 30);
-        for (float share = 0.1f; share < 1.05f; share += 0.1f) fingers.MoveTouch(2, at + aside * std::lerp(from, to, share)), game.Step(1.0 / 30);
+        for (float share = 0.1f; share < 1.05f; share += 0.1f) {
+            fingers.MoveTouch(2, at + aside * std::lerp(from, to, share));
+            game.Step(1.0 / 30);
+        }
         fingers.EndTouch(2, at + aside * to);
         game.Step(1.0 / 30);
         fingers.MoveTouch(1, at + Vector2(0, 90));  // the one that stays doesn't drag
@@ -204,7 +221,8 @@ TEST_F(CampSceneTest, ABuildingGrowsBeforeThePlayersEyes) {
     game.Run(1.5);  // the panel of the site closes by itself
     Build(data, 4);
     EXPECT_EQ(building.GetShown()->level, 0);
-    data.StartUpgrade(), data.FinishUpgrade();
+    data.StartUpgrade();
+    data.FinishUpgrade();
     game.Run(0.1);
     EXPECT_EQ(data.Level(), 4) << "it waits for a tap";
     Hand::Get().TapAt(PixelOf(building));

@@ -52,7 +52,8 @@ TEST_F(CampScreensTest, ANewLevelWaitsUntilAllIsGathered) {
         building.FillStorage();
     }
     auto& junkyard = Find<BuildingData>("Junkyard");
-    junkyard.StartUpgrade(), junkyard.FinishUpgrade();
+    junkyard.StartUpgrade();
+    junkyard.FinishUpgrade();
     Level().EarnXP(Level().ExpRequired->GetValue(1) - 1);
     double food = Owned(Currency::Food);
     game.Run(5.5);

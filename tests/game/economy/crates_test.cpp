@@ -74,13 +74,26 @@ TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
     const Case cases[] = {{"collected", [&] { finger.Tap("Collect"); }, 1},
                           {"left alone", [&] { game.Run(Find<CrateConfiguration>("RoadCrates").TimeToClosePopupAndCollect + 3); }, 1},
                           {"a video", [&] { finger.Tap("Multiply", 9); }, type.RVMultiplier},
-                          {"a video that was closed", [&] { failVideo(), finger.Tap("Multiply", 45); }, 1},
-                          {"a coupon", [&] { GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1), game.Run(1.5), finger.Tap("Multiply"); },
+                          {"a video that was closed", [&] { failVideo(); finger.Tap("Multiply", 45); }, 1},
+                          {"a coupon", [&] {
+                              GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
+                              game.Run(1.5);
+                              finger.Tap("Multiply");
+                          },
                            type.RVMultiplier},
                           {"more, when there is neither a coupon nor a video left",
-                           [&] { setLevel(1), game.Run(1.5), finger.Tap("Multiply"), setLevel(4); }, 1},
+                           [&] {
+                               setLevel(1);
+                               game.Run(1.5);
+                               finger.Tap("Multiply");
+                               setLevel(4);
+                           }, 1},
                           {"the level ends", lose, 1},
-                          {"the level ends during the video", [&] { finger.Tap("Multiply", 0.5), lose(), game.Run(9); }, type.RVMultiplier}};
+                          {"the level ends during the video", [&] {
+                              finger.Tap("Multiply", 0.5);
+                              lose();
+                              game.Run(9);
+                          }, type.RVMultiplier}};
     for (auto& [what, does, times] : cases) {
         Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
         double before = Ingots();
@@ -104,7 +117,8 @@ TEST_F(CratesTest, AFingerThatStillTapsInTheBattlePaysNoCoupon) {
     KickOpen(0);
     ASSERT_TRUE(RunUntil(game, [] { return Get<UIPopupCrate>()->IsOpen(); }));
     for (int left : {1, 1, 0}) {
-        Statics<Input>().Tap(place), game.Run(0.29);
+        Statics<Input>().Tap(place);
+        game.Run(0.29);
         EXPECT_EQ(coupons.IntValue(), left);
     }
 }
@@ -157,7 +171,10 @@ TEST_F(CrateAndRestartTest, AnAirdropComesAgainUntilItIsCaught) {
         game->LoadScene("05_Main");
         game->Run(3);
         Finger::SkipTutorials();
-        for (int quest = 1; session == Drifts && quest < 9; ++quest) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+        for (int quest = 1; session == Drifts && quest < 9; ++quest) {
+            QuestManager::ForceFinishCurrentQuest();
+            QuestManager::CollectReward({});
+        }
         game->Run(1);
         EXPECT_EQ(TheWorld().Find<UICrate>()->crate->GetObject().IsActive(), session != IsGone);
         if (session != IsCaught) continue;

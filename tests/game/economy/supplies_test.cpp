@@ -197,7 +197,8 @@ TEST_F(SuppliesTest, ASecondTapOnClaimOpensNothing) {
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(SupplyManager::GetCost());
     Tap("Hero");
     int opened = supply.AmountSuppliesOpened();
-    Tap("Open", 0.2), Tap("Open", 1);
+    Tap("Open", 0.2);
+    Tap("Open", 1);
     EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), supply.Ranks[0].SecondAccumulation.Amount);
     EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
     Tap("Open");
@@ -226,7 +227,10 @@ TEST_F(SuppliesTest, FreeOnesComeBackWhenTheirTimeIsUp) {
     for (auto [seconds, opened] : cases) {
         Statics<GameClock>().Pass(seconds);
         game.Run(2);
-        for (int i = 0; i <= all; ++i) SupplyManager::RewardedSupply(), game.Run(8);  // a video each
+        for (int i = 0; i <= all; ++i) {  // a video each
+            SupplyManager::RewardedSupply();
+            game.Run(8);
+        }
         EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
     }
 }
@@ -246,8 +250,10 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     Button* best = nullptr;
     LargeValue most = before;
     for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
-        if (EquipmentsManager::HaveWeapon(card->Weapon()) && WeaponManager::GetPlayerDPS(card->Weapon()) > most)
-            best = card->button.Get(), most = WeaponManager::GetPlayerDPS(card->Weapon());
+        if (EquipmentsManager::HaveWeapon(card->Weapon()) && WeaponManager::GetPlayerDPS(card->Weapon()) > most) {
+            best = card->button.Get();
+            most = WeaponManager::GetPlayerDPS(card->Weapon());
+        }
     EXPECT_EQ(Statics<Content>().Find<TutorialReference>("WeaponCards")->Length(), int(WeaponManager::ProtagonistWeapons().size()));
     ASSERT_TRUE(best);
     Finger(game).Tap(best->GetObject());

@@ -34,7 +34,11 @@ struct Way {
 
 class Ways {
 public:
-    Ways(Content& content) : content(content) { FindStore(), FindCoupons(), FindChances(); }
+    Ways(Content& content) : content(content) {
+        FindStore();
+        FindCoupons();
+        FindChances();
+    }
 
     /// The best that ever comes back for one ingot, and on which ways.
     std::pair<double, std::string> FindBestWayBack() const { return Walk(Currency::Ingot, 1, "", 0); }

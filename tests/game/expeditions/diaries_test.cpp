@@ -86,7 +86,9 @@ TEST_F(DiariesTest, WhatTheyBroughtStaysWhatItWas) {
 }
 
 TEST_F(DiariesTest, TheSectionCallsOnceForEachGift) {
-    BringBack(0), BringBack(1), BringHome(2);
+    BringBack(0);
+    BringBack(1);
+    BringHome(2);
     game.Run(1);
     EXPECT_EQ(KV_AlertManager::CountGifts("Camp"), 3) << "two are back, and one place has a gift";
 }
@@ -109,7 +111,10 @@ TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
 
 TEST_F(DiariesTest, OfEqualFavouritesTheLatestWins) {
     KV_Dictionary<int, int> counts;
-    counts[7] = 2, counts[3] = 5, counts[9] = 5, counts[1] = 4;
+    counts[7] = 2;
+    counts[3] = 5;
+    counts[9] = 5;
+    counts[1] = 4;
     EXPECT_EQ(UIDiariesStatistics::GetKeyWithHigherValue(counts), 9);
 }
 

@@ -44,7 +44,8 @@ TEST_F(MapTest, TheCampWaitsBelowTheMap) {
     EXPECT_TRUE(Hand::CanReach(Hand::FindButton("BackToBattle")->GetObject())) << "no overlay, no waiting";
     EXPECT_FALSE(IsOn("InCampMap"));
     finger.Tap("MapTab");
-    Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape");
+    Statics<Input>().PressKey("Escape");
+    Statics<Input>().ReleaseKey("Escape");
     game.Run(0.2);
     EXPECT_TRUE(!IsOn("InCampMap") && Find<TabData>("CampTab").IsOpen()) << "the back key leads to the camp";
     finger.Tap("MapTab");
@@ -87,14 +88,23 @@ TEST_F(MapTest, TwoFingersZoomAndOneAloneThenMovesNothing) {
     auto step = [&] { game.Step(1.0 / 30); };
     Vector2 middle = panZoom.room->GetMiddle();
     float before = TheExpeditions().mapZoom->GetValue();
-    input.BeginTouch(1, middle - Vector2(50, 0)), input.BeginTouch(2, middle + Vector2(50, 0)), step();
-    input.MoveTouch(1, middle - Vector2(100, 0)), input.MoveTouch(2, middle + Vector2(100, 0)), step();
+    input.BeginTouch(1, middle - Vector2(50, 0));
+    input.BeginTouch(2, middle + Vector2(50, 0));
+    step();
+    input.MoveTouch(1, middle - Vector2(100, 0));
+    input.MoveTouch(2, middle + Vector2(100, 0));
+    step();
     EXPECT_NEAR(TheExpeditions().mapZoom->GetValue(), 2 * before, 0.02f);
-    input.EndTouch(2, middle + Vector2(100, 0)), step();
+    input.EndTouch(2, middle + Vector2(100, 0));
+    step();
     Vector2 at = panZoom.map->GetAnchoredPosition();
-    input.MoveTouch(1, middle), step(), step();
+    input.MoveTouch(1, middle);
+    step();
+    step();
     EXPECT_EQ(panZoom.map->GetAnchoredPosition(), at);
-    input.EndTouch(1, middle), step(), step();
+    input.EndTouch(1, middle);
+    step();
+    step();
     EXPECT_FALSE(panZoom.ActionDid());
 }
 

@@ -115,18 +115,24 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
     auto& level = Find<CampLevel>("CampLevel");
     auto& twice = Statics<Content>().Make<FormulaIncrement>("Twice");
     auto& half = Statics<Content>().Make<FormulaIncrement>("OneAndAHalf");
-    twice.BaseValue = 2, half.BaseValue = 1.5f, twice.Increment = half.Increment = 0;
-    level.MoneyMultiplier = &twice, level.ExpeditionExperienceMultiplier = &half;
+    twice.BaseValue = 2;
+    half.BaseValue = 1.5f;
+    twice.Increment = half.Increment = 0;
+    level.MoneyMultiplier = &twice;
+    level.ExpeditionExperienceMultiplier = &half;
 
     for (auto& [about, rewards, allies, exp, paid, found] : cases) {
         auto expedition = At(0);
         auto& reward = *ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[expedition->Reward];
-        reward.CampExperience = 100, reward.Rewards = rewards;
+        reward.CampExperience = 100;
+        reward.Rewards = rewards;
         expedition->IndexAllies.clear();
         for (auto& [type, percent, isHisPlace] : allies) {
             int index = int(expedition->IndexAllies.size());
             auto& bonus = *Workers().GetWorker(index)->Bonus;
-            bonus.BonusExpeditionType = type, bonus.AmountExpedition = percent, bonus.ExpeditionCondition = BonusCondition::Specific;
+            bonus.BonusExpeditionType = type;
+            bonus.AmountExpedition = percent;
+            bonus.ExpeditionCondition = BonusCondition::Specific;
             bonus.Places = {isHisPlace ? expedition->Place : ExpeditionPlace(int(expedition->Place) + 1)};
             expedition->IndexAllies.push_back(index);
         }
@@ -153,8 +159,11 @@ TEST_F(TeamTest, MoneyOfLateLevelsArrives) {
     auto expedition = At(0);
     ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[expedition->Reward]->Rewards = {{.Amount = 100}};
     auto& bonus = *Workers().GetWorker(0)->Bonus;
-    bonus.BonusExpeditionType = MoneyReward, bonus.AmountExpedition = 50, bonus.ExpeditionCondition = BonusCondition::All;
-    expedition->IndexAllies = {0}, expedition->InExpedition = expedition->Completed = true;
+    bonus.BonusExpeditionType = MoneyReward;
+    bonus.AmountExpedition = 50;
+    bonus.ExpeditionCondition = BonusCondition::All;
+    expedition->IndexAllies = {0};
+    expedition->InExpedition = expedition->Completed = true;
     ExpeditionClaim::Pay(*expedition);
     EXPECT_NEAR(Owned(Currency::Money) / 1.65e62, 1, 1e-3);
 }
@@ -165,8 +174,11 @@ TEST_F(TeamTest, MoneyBeyondCountingFillsThePurse) {
     auto expedition = At(0);
     ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[expedition->Reward]->Rewards = {{.Amount = 100}, {.Amount = 100}};
     auto& bonus = *Workers().GetWorker(0)->Bonus;
-    bonus.BonusExpeditionType = MoneyReward, bonus.AmountExpedition = 50, bonus.ExpeditionCondition = BonusCondition::All;
-    expedition->IndexAllies = {0}, expedition->InExpedition = expedition->Completed = true;
+    bonus.BonusExpeditionType = MoneyReward;
+    bonus.AmountExpedition = 50;
+    bonus.ExpeditionCondition = BonusCondition::All;
+    expedition->IndexAllies = {0};
+    expedition->InExpedition = expedition->Completed = true;
     ExpeditionClaim::Pay(*expedition);
     EXPECT_EQ(Owned(Currency::Money), std::numeric_limits<double>::max());
 }
@@ -222,8 +234,10 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     EXPECT_TRUE(Workers().WorkersInUsing().empty());
 
     auto& window = *TheWorld().Find<UIExpeditionAllies>();
-    ByTap([&] { window.Show(At(2)); }), game->Run(0.7);
-    TapAlly(0), TapAlly(1);
+    ByTap([&] { window.Show(At(2)); });
+    game->Run(0.7);
+    TapAlly(0);
+    TapAlly(1);
     TapAlly(2);
     EXPECT_EQ(window.GetFirstPlaceFree(), -1);
     TapAlly(0);  // his place
@@ -232,7 +246,8 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{2, 1}));
 
-    ByTap([&] { window.Show(At(2)); }), game->Run(0.7);
+    ByTap([&] { window.Show(At(2)); });
+    game->Run(0.7);
     TapAlly(2);
     Tap("Remove");
     TapAlly(1);
@@ -252,7 +267,8 @@ TEST_F(TeamTest, WhoIsAwayIsRefused) {
     TapCard<UIExpeditionLeader>(0);
     EXPECT_FALSE(TheWorld().Find<UIExpeditionLeader>()->HasLeader());
     Tap("Confirm");
-    ByTap([] { TheWorld().Find<UIExpeditionAllies>()->Show(At(1)); }), game->Run(0.7);
+    ByTap([] { TheWorld().Find<UIExpeditionAllies>()->Show(At(1)); });
+    game->Run(0.7);
     TapAlly(0);
     Tap("Confirm");
     EXPECT_EQ(At(1)->IndexAllies[0], -1);
@@ -263,7 +279,8 @@ TEST_F(TeamTest, WhoWasChosenButNotSentOffIsFoundAgain) {
     Tap("Leader");
     TapCard<UIExpeditionLeader>(0);
     Tap("Confirm");
-    Finger(*game).Tap("Close", 0.6), Open(1);
+    Finger(*game).Tap("Close", 0.6);
+    Open(1);
     std::string advice = TheWorld().Find<UIExpedition>()->alliesBonusesText->GetText();
     EXPECT_NE(advice.find(GameBoxHelper::GetName(At(0)->Place)), std::string::npos) << advice;
 }
@@ -287,7 +304,8 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     auto& kept = *Workers().GetSpecifWorker(1);
     kept.SetUsing({1, false, true, "Foundry"});
     Workers().StartUseWorker(&kept);
-    Finger(*game).Tap("Close", 0.6), Open(2);
+    Finger(*game).Tap("Close", 0.6);
+    Open(2);
     EXPECT_NE(advice->GetText().find("Foundry"), std::string::npos) << "where he is";
     Workers().StopUseWorker(&kept);
     OpenAllies();

@@ -54,7 +54,8 @@ protected:
     void Start(double hoursLater) {
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         EnterBattle(*game, {.hasLessons = true});
-        rush = &Find<ChallengeConfiguration>("BossRushChallenge"), bank = &Find<ChallengeConfiguration>("BankStormChallenge");
+        rush = &Find<ChallengeConfiguration>("BossRushChallenge");
+        bank = &Find<ChallengeConfiguration>("BankStormChallenge");
     }
     static bool IsOn(std::string_view name) { return Find<SharedBool>(name).GetValue(); }
     static double Has(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
@@ -78,7 +79,11 @@ protected:
     void Win(ChallengeConfiguration& challenge) {
         for (int i = 0; i < 60; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Health);  // giants take their time to fall
         Enter(challenge);
-        for (int i = 0; i < 500 && IsOn("ChallengeMode"); ++i) Strike<EnemyController>(), Strike<BankDoor>(), game->Run(0.5);
+        for (int i = 0; i < 500 && IsOn("ChallengeMode"); ++i) {
+            Strike<EnemyController>();
+            Strike<BankDoor>();
+            game->Run(0.5);
+        }
         ASSERT_EQ(State(), KV_GameState::GameOver);
     }
 };
@@ -91,7 +96,8 @@ TEST_F(ChallengesTest, TheBackKeyLeavesAPageAlsoInAChallenge) {
     for (auto* lock : Statics<Content>().All<TabLockedButton>()) lock->Unlock();
     OpenPage(*game, "PerksTab");
     ASSERT_TRUE(perks.IsOpen());
-    Statics<Input>().PressKey("Escape"), game->Run(1);
+    Statics<Input>().PressKey("Escape");
+    game->Run(1);
     EXPECT_FALSE(perks.IsOpen());
 }
 
@@ -125,7 +131,8 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     Find<ChallengeEvent>("StartChallenge").Register(rush, [&] { ++started; });
     auto pay = [&] {
         rush->BuyEnter({});
-        Find<SharedBool>("ChallengeMode").SetValue(false), TheBattle().challengePhase->SetValue(ChallengePhase::None);
+        Find<SharedBool>("ChallengeMode").SetValue(false);
+        TheBattle().challengePhase->SetValue(ChallengePhase::None);
         game->Run(3);
     };
     pay();
@@ -156,7 +163,10 @@ TEST_F(ChallengesTest, ABossHoldsHisPlaceWhoeverElseFalls) {
     auto& wave = Find<SharedInt>("CurrentSlot");
     for (int i = 0; i < 3; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();  // whom he called
     EXPECT_EQ(wave.GetValue(), 0);
-    for (int i = 0; i < 30 && wave.GetValue() == 0; ++i) Strike<EnemyController>(), game->Run(0.5);
+    for (int i = 0; i < 30 && wave.GetValue() == 0; ++i) {
+        Strike<EnemyController>();
+        game->Run(0.5);
+    }
     EXPECT_EQ(wave.GetValue(), 1);
 }
 
@@ -184,7 +194,8 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     EXPECT_FALSE(KV_AlertManager::HasAlert("Missions/Challenges/BossRush/Next")) << "he has seen it";
     auto isWaitingForKeys = [] { return std::ranges::count_if(TheWorld().FindAll<UIChallenge>(), [](auto* card) { return card->newKeys->IsActive(); }); };
     EXPECT_EQ(isWaitingForKeys(), 1) << "says when they are back";
-    Statics<GameClock>().Pass(25 * 3600), game->Run(0.1);
+    Statics<GameClock>().Pass(25 * 3600);
+    game->Run(0.1);
     EXPECT_EQ(rush->KeysUsed(), 0) << "without leaving the page";
     EXPECT_EQ(isWaitingForKeys(), 0);
 
@@ -266,14 +277,17 @@ TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
         game->Run(0.5);
     };
     askForVideo();
-    weapons.RequestOpen(), game->Run(12);
+    weapons.RequestOpen();
+    game->Run(12);
     EXPECT_TRUE(IsOn("ChallengeMode"));
     EXPECT_FALSE(weapons.IsOpen()) << "nobody fights unseen";
     Start(0);
     StandAtLevel(40);
-    Find<SharedVoidEvent>("OpenPerseverance").Raise(), game->Run(1);
+    Find<SharedVoidEvent>("OpenPerseverance").Raise();
+    game->Run(1);
     ASSERT_TRUE(TheInterface().anyWindowIsOpen->GetValue());
-    Find<ChallengeEvent>("StartChallenge").Raise(rush), game->Run(3);
+    Find<ChallengeEvent>("StartChallenge").Raise(rush);
+    game->Run(3);
     EXPECT_TRUE(IsOn("ChallengeMode"));
     EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue()) << "nor beneath a window";
     Start(0);
@@ -355,10 +369,15 @@ TEST_F(ChallengesTest, KeysComeBackEachDay) {
 
 TEST_F(ChallengesTest, ABoughtKeyComesBackAlsoWhenTheNewDayHasBroughtTheFreeOnes) {
     for (bool isLost : {true, false}) {  // else the game ends in the middle of it
-        rush->Save->Set("UsedKeys", rush->MaxKeys), rush->Save->Set("StoreKeys", 1);
+        rush->Save->Set("UsedKeys", rush->MaxKeys);
+        rush->Save->Set("StoreKeys", 1);
         Enter(*rush);
         EXPECT_EQ(rush->StoreKey(), 0);
-        if (isLost) Statics<GameClock>().Pass(25 * 3600), rush->DailyEarnKey(), Find<SharedVoidEvent>("ChallengeLose").Raise();
+        if (isLost) {
+            Statics<GameClock>().Pass(25 * 3600);
+            rush->DailyEarnKey();
+            Find<SharedVoidEvent>("ChallengeLose").Raise();
+        }
         Start(25);
         EXPECT_EQ(rush->StoreKey(), 1);
         EXPECT_EQ(rush->KeysUsed(), 0);
@@ -368,7 +387,8 @@ TEST_F(ChallengesTest, ABoughtKeyComesBackAlsoWhenTheNewDayHasBroughtTheFreeOnes
 TEST_F(ChallengesTest, OneMayWaitForATutorial) {
     rush->QuestUnlock = 0;
     EXPECT_FALSE(rush->IsLocked());
-    rush->TutorialUnlock = true, rush->TutorialCompletedUnlock = "Wiring";
+    rush->TutorialUnlock = true;
+    rush->TutorialCompletedUnlock = "Wiring";
     EXPECT_TRUE(rush->IsLocked());
     Find<SharedStringList>("CompletedTutorials").Add("Wiring");
     EXPECT_FALSE(rush->IsLocked());
@@ -386,7 +406,8 @@ TEST_F(ChallengesTest, DifficultiesAndAwards) {
     Enter(*rush);
     rush->ChangeDifficulty(-3);
     EXPECT_EQ(rush->ChallengeDifficulty(), 8) << "it is fought already";
-    rush->OnWinChallenge(150), rush->OnWinChallenge(151);
+    rush->OnWinChallenge(150);
+    rush->OnWinChallenge(151);
     EXPECT_EQ(rush->GetMaxDifficulty(), 150);
     for (auto [share, text] : {std::pair(0.05f, "10%"), {0.37f, "30%"}, {1.f, "90%"}}) EXPECT_EQ(UIEndChallengePanel::GetCompletionText(share), text);
 }

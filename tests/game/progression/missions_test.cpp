@@ -85,12 +85,14 @@ TEST_F(MissionsTest, WhoHasJustFetchedTheFreeSupplyHasDoneSo) {
 }
 
 TEST_F(MissionsTest, AHardOneTakesACouponOrAVideo) {
-    Complete(Record("Levels")), Complete(Record("Boosts"));
+    Complete(Record("Levels"));
+    Complete(Record("Boosts"));
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
     Claim("Levels");
     EXPECT_EQ(Has(Currency::Coupon), 0);
     EXPECT_EQ(Has(Currency::Ingot), daily->hardReward.Amount);
-    Claim("Boosts"), Claim("Boosts");
+    Claim("Boosts");
+    Claim("Boosts");
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);  // the ladder beside it pays some
     Claim("Boosts");
     EXPECT_EQ(Record("Boosts").GetStatus(), KV_MissionStatus::Completed) << "the video still runs";
@@ -222,7 +224,7 @@ TEST_F(MissionsTest, WhoeverHasRaisedAllThereIsHasDoneWhatIsAsked) {
             return (record->MissionID == "Buildings" || record->MissionID == "Perks") && record->GetStatus() == KV_MissionStatus::Completed;
         });
     };
-    auto raiseOne = [] { CampSectionManager::Instance()->onBuildingLevelUp.Raise(), ThePerks().OnUpgradePerk.Raise(nullptr); };
+    auto raiseOne = [] { CampSectionManager::Instance()->onBuildingLevelUp.Raise(); ThePerks().OnUpgradePerk.Raise(nullptr); };
     weekly.Initialize();
     raiseOne();
     EXPECT_EQ(countDone(), 0);
@@ -262,7 +264,10 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     auto* page = TheWorld().Find<UIMissions>();
     ASSERT_TRUE(page && page->IsOpen());
     Vector2 first = *Hand::FindPlace(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"));
-    for (double pause : {0.1, 2.0}) Statics<Input>().Tap(first), game.Run(pause);
+    for (double pause : {0.1, 2.0}) {
+        Statics<Input>().Tap(first);
+        game.Run(pause);
+    }
     EXPECT_EQ(daily.CurrentClaimed(), 1);
     EXPECT_TRUE(page->IsOpen()) << "the second tap meant what was there before";
     EXPECT_EQ(page->accumulationText->GetText(), "1");
@@ -289,7 +294,8 @@ TEST(MissionsPage, AStepThatIsNoGiftSaysWhatItTakes) {
     auto& coupons = Find<KV_Currency>("Coupon");
     game.LoadScene("05_Main");
     game.Run(4);
-    daily.missionAccumulations.front().Counter = 1, daily.missionAccumulations.front().RV = true;
+    daily.missionAccumulations.front().Counter = 1;
+    daily.missionAccumulations.front().RV = true;
     Find<SharedInt>("CurrentLevel").SetValue(6);
     Finger(game).Tap("Missions", 2);
     auto* step = TheWorld().Find<UIAccumulationReward>();

@@ -92,7 +92,10 @@ TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
     pass->EarnPoints(1);
     EXPECT_EQ(pass->Level(), 3);
     for (int taps = 0; taps < 3; ++taps)
-        for (auto type : {SP_MissionType::Free, SP_MissionType::Premium}) pass->CollectReward(type, 1, {}), pass->CollectReward(type, 10, {});
+        for (auto type : {SP_MissionType::Free, SP_MissionType::Premium}) {
+            pass->CollectReward(type, 1, {});
+            pass->CollectReward(type, 10, {});
+        }
     double first = pass->GetReward(SP_MissionType::Free, 1)->Amount;
     EXPECT_EQ(Ingots(), first);
     pass->PurchasedPremium();

@@ -74,7 +74,8 @@ TEST_F(QuestsTest, ThePanelLeadsFromOneToTheNext) {
     EXPECT_EQ(QuestManager::CurrentQuest(), 1) << "it was not done yet";
     for (int i = 0; i < 5; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();
     double before = Money();
-    tapPanel(0.1), tapPanel(0.1);
+    tapPanel(0.1);
+    tapPanel(0.1);
     EXPECT_GE(Money() - before, 15);
     ASSERT_EQ(QuestManager::CurrentQuest(), 2) << "two quick taps collect once";
 
@@ -111,11 +112,15 @@ TEST_F(QuestsTest, TheCrateThatAQuestBringsOutlastsARestart) {
 TEST_F(QuestsTest, TheHandThatPointsAtTheAwardLeavesAGiantsHealthFree) {
     Restart();
     auto& helper = Get<QuestButtonHelper>();
-    helper.secondsBetweenHints = 0.5f, helper.secondsToCollect = 0;
+    helper.secondsBetweenHints = 0.5f;
+    helper.secondsToCollect = 0;
     auto& pointer = Get<TutorialPointer>();
     auto isGiantThere = [] { return TheBattle().finalBoss->GetValue() && !TheBattle().inBossPresentation->GetValue(); };
     bool hasPointed = false;
-    for (int i = 0; i < 200 && !isGiantThere(); ++i) game->Run(0.5), hasPointed |= QuestManager::IsCurrentDone() && pointer.GetTarget();
+    for (int i = 0; i < 200 && !isGiantThere(); ++i) {
+        game->Run(0.5);
+        hasPointed |= QuestManager::IsCurrentDone() && pointer.GetTarget();
+    }
     EXPECT_TRUE(hasPointed);
     ASSERT_TRUE(isGiantThere());
     for (int i = 0; i < 8 && isGiantThere(); ++i) {
@@ -224,8 +229,9 @@ TEST_F(QuestsTest, WhoPlayedBeforeThereWereQuestsIsNotAskedOneByOne) {
     ASSERT_EQ(QuestManager::CurrentQuest(), 11) << "he has no allies yet";
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value() - ingots, 30);
     Finger(*game).Tap("GoOn");
-    auto collect = [] { QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}); };
-    collect(), collect();
+    auto collect = [] { QuestManager::ForceFinishCurrentQuest(); QuestManager::CollectReward({}); };
+    collect();
+    collect();
     EXPECT_EQ(QuestManager::CurrentQuest(), 14) << "he has won level 4, and never opened a supply";
     Restart();
     EXPECT_EQ(QuestManager::CurrentQuest(), 14);
@@ -262,7 +268,10 @@ TEST_F(QuestsTest, EachQuestToTheEndPays) {
     Finger(*game).Tap(Get<UIQuests>().GetObject(), 3);
     Finger(*game).Tap("Collect", 2);
     EXPECT_EQ(QuestManager::CurrentQuest(), 109);
-    while (!QuestManager::GetUpdateQuestProgress().LastCollected) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+    while (!QuestManager::GetUpdateQuestProgress().LastCollected) {
+        QuestManager::ForceFinishCurrentQuest();
+        QuestManager::CollectReward({});
+    }
     auto bringsAllies = [&](auto& quest) { return chain.RewardOf(*quest).RewardType == RewardType::RecruitByRarity; };
     auto allies = std::count_if(chain.Quests.begin() + 107, chain.Quests.end(), bringsAllies);
     EXPECT_GT(allies, 3);
@@ -283,9 +292,9 @@ TEST_F(QuestsTest, EachKindNoticesWhatItAsksFor) {
         {Kill, raise("OnZombieDie")},
         {Tap, [](Quest) { TheBattle().onTapDid->Raise(); }},
         {Level, [](Quest) { TheRun().currentLevel->SetValue(TheRun().currentLevel->GetValue() + 1); }},
-        {Open, [](Quest) { SupplyManager::ReceiveSupplyRewards(1), SupplyManager::UseSupplyRewards(); }},
+        {Open, [](Quest) { SupplyManager::ReceiveSupplyRewards(1); SupplyManager::UseSupplyRewards(); }},
         {DPS, [](Quest) { TheBattle().currentDPS->SetValue(LargeValue(1e9)); }},
-        {Spend, [](Quest quest) { GameBoxHelper::GetCurrency(quest.Currency)->Earn(5), GameBoxHelper::GetCurrency(quest.Currency)->Pay(5); }},
+        {Spend, [](Quest quest) { GameBoxHelper::GetCurrency(quest.Currency)->Earn(5); GameBoxHelper::GetCurrency(quest.Currency)->Pay(5); }},
         {Weapon, [](Quest quest) { WeaponManager::OnUpgradeWeapon().Raise(quest.Weapon); }},
         {UpgradeRarityWeapons, [](Quest quest) { WeaponManager::OnUpgradeWeapon().Raise(quest.Weapon); }},
         {Challenge, [](Quest quest) { ChallengeManager::OnWinChallenge().Raise(quest.ChallengeType, 1); }},
@@ -293,7 +302,7 @@ TEST_F(QuestsTest, EachKindNoticesWhatItAsksFor) {
         {CampLevel, [](Quest) { TheCamp().campLevel->ForceLevelUpgrade(); }},
         {UpgradeBuilding, [](Quest) { CampSectionManager::Instance()->onBuildingLevelUp.Raise(); }},
         {Expeditions, [](Quest) { ExpeditionManager::Instance()->onCollectExpedition.Raise(ExpeditionManager::Instance()->GetExpedition(0)); }},
-        {OpenCrate, [](Quest) { ThePerks().AddBank(1), ThePerks().UseCrateBank(); }},
+        {OpenCrate, [](Quest) { ThePerks().AddBank(1); ThePerks().UseCrateBank(); }},
         {UpgradePerks, [](Quest) { ThePerks().OnUpgradePerk.Raise(ThePerks().perks[0]); }}};
     std::set<QuestType> seen;
     int told = 0;
@@ -312,7 +321,8 @@ TEST_F(QuestsTest, EachKindNoticesWhatItAsksFor) {
 TEST_F(QuestsTest, NoneAsksForWhatIsClosed) {
     RestartAtQuest(20);
     EXPECT_TRUE(Find<TabData>("PerksTab").IsLocked());
-    QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+    QuestManager::ForceFinishCurrentQuest();
+    QuestManager::CollectReward({});
     EXPECT_FALSE(Find<TabData>("PerksTab").IsLocked());
     RestartAtQuest(136);
     for (const char* tab : {"AlliesTab", "PerksTab", "TrainingTab", "CampTab", "MapTab", "ChallengesTab"}) EXPECT_FALSE(Find<TabData>(tab).IsLocked()) << tab;
@@ -323,9 +333,11 @@ TEST_F(QuestsTest, NoneAsksForWhatIsClosed) {
 TEST_F(QuestsTest, CratesHoldMaterialWhileQuestsAreAboutPerks) {
     RestartAtQuest(80);
     auto& crates = Get<CrateManager>();
-    BeginLevel(1), BeginLevel(1);
+    BeginLevel(1);
+    BeginLevel(1);
     EXPECT_FALSE(crates.DropRequired()) << "the same level counts once";
-    BeginLevel(20), BeginLevel(21);
+    BeginLevel(20);
+    BeginLevel(21);
     EXPECT_TRUE(crates.DropRequired());
     double before = GameBoxHelper::GetCurrency(Currency::Material)->Value();
     ASSERT_TRUE(crates.DropCrate({0, 0, 1000}));

@@ -25,7 +25,8 @@ protected:
 };
 
 TEST_F(AlertsTest, AGameLeftAloneCountsDownAndEnds) {
-    idle.secondIdleTimeToCatch.SetValue(20), idle.secondToKeepPopupActive.SetValue(5);
+    idle.secondIdleTimeToCatch.SetValue(20);
+    idle.secondToKeepPopupActive.SetValue(5);
     game.Run(30);
     EXPECT_FALSE(idle.IsOpen()) << "a simulated game has no player who could leave";
     idle.checkIfUserIsIdle->SetValue(true);
@@ -51,10 +52,12 @@ TEST_F(AlertsTest, AMissingNetworkIsNamedOnce) {
     ASSERT_TRUE(offline.IsOpen());
     idle.OpenAlertDialog();
     EXPECT_TRUE(idle.IsOpen() && !offline.IsOpen()) << "one alert at a time: nobody is there to read the other, which would hold the battle for hours";
-    game.Run(1), finger.Tap("Here");
+    game.Run(1);
+    finger.Tap("Here");
     BeginLevel();
     EXPECT_FALSE(offline.IsOpen()) << "he knows";
-    game.Pause(true), game.Pause(false);
+    game.Pause(true);
+    game.Pause(false);
     TakeBreak(game);
     EXPECT_TRUE(offline.IsOpen()) << "whoever comes back hears it again";
     PretendReachability(Reachability::LocalArea);

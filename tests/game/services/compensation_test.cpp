@@ -23,7 +23,7 @@ protected:
     std::vector<HttpRequest> asked;
 
     void Answer(HttpAnswer answer) {
-        Http::Serve([this, answer](const HttpRequest& request) { return asked.push_back(request), answer; });
+        Http::Serve([this, answer](const HttpRequest& request) { asked.push_back(request); return answer; });
     }
     KV_CompensationManager::Check Check(const std::string& player) {
         auto check = manager.CheckAndPopulateRewardsAsync(player);
@@ -34,7 +34,8 @@ protected:
 
 TEST_F(CompensationProtocolTest, ItAsksOnceInARun) {
     settings.compensationApiUrl = "https://care.test/api?game=1";
-    settings.apiKey = "k/1", settings.appVersionOverride = "2.0 b";
+    settings.apiKey = "k/1";
+    settings.appVersionOverride = "2.0 b";
     Answer({.status = 200, .body = R"({"Success": true, "hasCompensation": true, "new": 1, "error": null, "compensations": [null, 
         {"compensationId": " "}, {"compensationId": "a", "title": "Sorry", "message": null, "rewards": [
             {"rewardType": "currency", "rewardId": "INGOT", "amount": 2.5},
@@ -133,7 +134,7 @@ TEST_F(CompensationTest, ALostAnswerCostsNothingAndPaysOnce) {
     Start();
     Statics<CompensationServer>().Owe({"lost", "Sorry", "", {{"Currency", "Ingot", 10}}});
     game->Run(8);
-    Http::Serve([](const HttpRequest&) -> std::optional<HttpAnswer> { return Statics<CompensationServer>().Claim("lost"), std::nullopt; });
+    Http::Serve([](const HttpRequest&) -> std::optional<HttpAnswer> { Statics<CompensationServer>().Claim("lost"); return std::nullopt; });
     Finger(*game).Tap("Collect");
     EXPECT_EQ(Ingots(), 0);
 

@@ -81,7 +81,8 @@ TEST_F(Notifications, OnlyLiveCampaignsAreScheduledAndTheReturnTakesThemBack) {
     EXPECT_EQ(Pending()[0].channel, "game");
     PushNotificationExtensions::CancelNotification(&gift);
     EXPECT_EQ(Pending().size(), 1u);
-    game->Pause(true), game->Pause(false);
+    game->Pause(true);
+    game->Pause(false);
     EXPECT_TRUE(Pending().empty());
 
     Statics<GameClock>().Pass((*DateTime::Parse("2026-01-06T02:00:00") - Time::DeviceNow()).TotalSeconds());
@@ -132,7 +133,8 @@ TEST_F(Notifications, TheCampCallsWhoLeftWhenItIsReady) {
     site.ConstructionTime = {5, 0, 0};
     for (auto* building : {&site, &kitchen}) if (building->Lock) building->Lock->Unlock();
     site.StartConstruction();
-    kitchen.StartConstruction(), kitchen.FinishConstruction();
+    kitchen.StartConstruction();
+    kitchen.FinishConstruction();
     TheAllies().roster->Recruit(TheAllies().roster->allies[0], true);
     auto worker = WorkersManager::Instance()->GetWorker(0);
     worker->Bonus->Amount = 0;  // who works faster doesn't change when he is told
@@ -163,7 +165,10 @@ TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {
         Start("Level_1", 12);
         Finger(*game).Tap("First", 0.5);
         Finger::SkipTutorials();
-        for (int i = 0; i < 12; ++i) Hand::Get().TapAt({360, 700}), game->Run(0.3);
+        for (int i = 0; i < 12; ++i) {
+            Hand::Get().TapAt({360, 700});
+            game->Run(0.3);
+        }
         EXPECT_FALSE(Find<TabData>(tab).IsOpen()) << "whoever fights on would tap something in it";
         for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();  // what his gang brought
         game->Run(1.5);

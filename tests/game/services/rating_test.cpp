@@ -50,7 +50,10 @@ TEST_F(RatingTest, ManyStarsLeadToTheStore) {
     ASSERT_TRUE(Win(25));
     EXPECT_EQ(Preferences::Plain().GetInt("showedRate"), 1) << "this was the last time";
     game.Run(0.6);
-    for (auto* star : {"Star5", "Star4"}) finger.Tap(star, 0), finger.Tap("Rate", 0);
+    for (auto* star : {"Star5", "Star4"}) {
+        finger.Tap(star, 0);
+        finger.Tap("Rate", 0);
+    }
     game.Run(8);
     EXPECT_EQ(std::ranges::count(Reports::GetAll(), "review", &Report::name), 1) << "however fast he taps";
 

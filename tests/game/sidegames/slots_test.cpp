@@ -162,7 +162,8 @@ TEST_F(SlotsTest, MissionsKeepTheirProgressAndPayOnce) {
     Start("2026-12-24T09:10:00");
     auto& same = *Slots().MissionProgresses().front();
     int reward = Slots().GetMission(same)->amountTokenReward;
-    Slots().Claim(same), Slots().Claim(same);
+    Slots().Claim(same);
+    Slots().Claim(same);
     EXPECT_EQ(Slots().Tokens(), reward);
 }
 

@@ -43,7 +43,8 @@ protected:
 
     void Start(const char* time) {
         Begin({.simulated = DateTime::Parse(time)});
-        Rules().opens = {}, Rules().materialsAwardedPerKill = {3};
+        Rules().opens = {};
+        Rules().materialsAwardedPerKill = {3};
         EnterBattle(*game, {.seconds = 2, .hasLessons = true, .hasOffers = true});
     }
     TD_TrainDetourConfiguration& Rules() { return *Statics<Content>().Find<TD_TrainDetourConfiguration>("TrainDetour"); }

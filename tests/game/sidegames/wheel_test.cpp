@@ -37,7 +37,7 @@ protected:
     WheelOfFortuneManager& Wheel() { return *Statics<Content>().Find<WheelOfFortuneManager>("Wheel"); }
     static void BuySpins() { Statics<Content>().Find<SharedVoidEvent>("OnPurchaseSpins")->Raise(); }
     double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
-    void Pass(double seconds) { Statics<GameClock>().Pass(seconds), game->Run(2); }
+    void Pass(double seconds) { Statics<GameClock>().Pass(seconds); game->Run(2); }
 };
 
 TEST_F(WheelTest, ADayHasOneFreeSpinAndFourPaidOnesWithARestBetween) {

@@ -81,10 +81,14 @@ TEST_F(OfferMomentsTest, WhoLookedAtThemSeesThemInTheNextRun) {
 TEST_F(OfferMomentsTest, LosingOneLevelAgainAndAgain) {
     auto times = Begin<VIPLoseLevelCondition>("AfterDefeats");
     auto lose = [](int count) {
-        for (int i = 0; i < count; ++i) Raise("OnLevelLose"), Raise("OnLevelStart");
+        for (int i = 0; i < count; ++i) {
+            Raise("OnLevelLose");
+            Raise("OnLevelStart");
+        }
     };
     lose(3);
-    AssetsBox::LevelVariable()->SetValue(13), Raise("OnLevelStart");
+    AssetsBox::LevelVariable()->SetValue(13);
+    Raise("OnLevelStart");
     lose(3);
     EXPECT_EQ(*times, 0) << "another level counts anew";
     lose(1);
@@ -95,13 +99,17 @@ TEST_F(OfferMomentsTest, LosingOneLevelAgainAndAgain) {
 
 TEST_F(OfferMomentsTest, LosingOneChallengeAgainAndAgainInAWeek) {
     std::shared_ptr<int> times;
-    auto begin = [&](double hoursLater) { Start(hoursLater), times = Begin<VIPChallengeWeeklyLossCondition>("AfterLostChallenges"); };
+    auto begin = [&](double hoursLater) { Start(hoursLater); times = Begin<VIPChallengeWeeklyLossCondition>("AfterLostChallenges"); };
     auto lose = [](const char* challenge, int count) {
         TheBattle().currentChallenge->SetValue(&Find<ChallengeConfiguration>(challenge));
-        for (int i = 0; i < count; ++i) Raise("ChallengeLose"), Raise("OnLevelStart");
+        for (int i = 0; i < count; ++i) {
+            Raise("ChallengeLose");
+            Raise("OnLevelStart");
+        }
     };
     begin(0);
-    lose("BossRushChallenge", 3), lose("BankStormChallenge", 3);
+    lose("BossRushChallenge", 3);
+    lose("BankStormChallenge", 3);
     EXPECT_EQ(*times, 0);
     begin(24 * 8);
     lose("BossRushChallenge", 3);

@@ -122,7 +122,8 @@ TEST_F(StoreTest, CardsOfPerksArePaidAndCome) {
 
 TEST_F(StoreTest, WhoCantPayGetsNothingAndTheGiftOnce) {
     auto& coupons = Find<KV_Currency>("Coupon");
-    Ingots().SetValue(30), coupons.SetValue(0);
+    Ingots().SetValue(30);
+    coupons.SetValue(0);
     Open("Goods");
     Buy("BuyCoupons");
     EXPECT_EQ(Ingots().IntValue(), 30);
@@ -232,7 +233,8 @@ TEST_F(StoreTest, WhoTapsAnOfferThatHasJustEndedDoesntBuyTheNextOne) {
     Statics<GameClock>().Pass(offer.TimeLeft().TotalSeconds());
     ASSERT_TRUE(RunUntil(*game, [&] { return !card.GetObject().IsActive(); }));
     for (int nowBought : {0, 1}) {
-        Statics<Input>().Tap(place), game->Run(2);
+        Statics<Input>().Tap(place);
+        game->Run(2);
         EXPECT_EQ(bought, nowBought) << "at first he means the one that was there";
     }
 }
@@ -342,7 +344,10 @@ TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
         Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.ingots.s");
         game->Run(3);
         EXPECT_FALSE(thanks.IsOpen());
-        if (isTold) thanks.Open(), thanks.Close();  // with what he bought next
+        if (isTold) {  // with what he bought next
+            thanks.Open();
+            thanks.Close();
+        }
         TheRun().requestNextLevel->Raise();
         EXPECT_EQ(RunUntil(*game, [&] { return thanks.IsOpen(); }), !isTold);
         thanks.Close();
@@ -356,7 +361,8 @@ TEST_F(StoreTest, ThanksThatComeOverAFightAreNotTappedAwayUnseen) {
     ASSERT_TRUE(RunUntil(*game, [&] { return thanks.IsOpen(); }));
     for (bool isSeen : {false, true}) {
         game->Run(0.4);
-        Statics<Input>().Tap(*Hand::FindPlace(Hand::FindButton("GoOn")->GetObject())), game->Run(0.1);
+        Statics<Input>().Tap(*Hand::FindPlace(Hand::FindButton("GoOn")->GetObject()));
+        game->Run(0.1);
         EXPECT_EQ(thanks.IsOpen(), !isSeen);
     }
 }
@@ -406,7 +412,8 @@ TEST_F(StoreTest, EachOrderBringsWhatWasChosenForIt) {
     for (bool isLate : {true, false}) {
         Services::Script({.to = "store.buy", .delaySeconds = isLate ? 8.f : 0.f});
         auto wanted = std::make_shared<AllySave>();
-        wanted->IndexAlly = roster.GetIndexAlly(&Find<AllyData>(isLate ? "Sergeant" : "Lash")), wanted->Tier = isLate ? 3 : 2;
+        wanted->IndexAlly = roster.GetIndexAlly(&Find<AllyData>(isLate ? "Sergeant" : "Lash"));
+        wanted->Tier = isLate ? 3 : 2;
         Find<OwnedAllyEvent>("OfferCloneAlly").Raise(wanted);
         Finger(*game).Tap("Buy");
         weapon.SetValue(isLate ? WeaponSet::LightBlade : WeaponSet::MissileLauncher);
@@ -429,11 +436,15 @@ TEST_F(StoreTest, BoughtWinsCountForTheAwardThatHeSawHoweverLateHePays) {
         if (meanwhile == TookAFactor) getWins().Award()->Multiply(5);
         std::vector<int> order = OrderNote::Of(Find<IAPItemData>("LevelMultiplier").Items);
         if (meanwhile == TakesAFactor) getWins().Award()->Multiply(5);
-        if (meanwhile == PlaysOn) getWins().Award()->Close(), getWins().PayWin(Currency::Ingot, 100);
+        if (meanwhile == PlaysOn) {
+            getWins().Award()->Close();
+            getWins().PayWin(Currency::Ingot, 100);
+        }
         if (meanwhile == Quits) Start(1);
         double before = Ingots().Value();
         auto& pack = Find<IAPItemData>("LevelMultiplier");
-        OrderNote::Bring(pack.Items, order), pack.ReceiveItems();
+        OrderNote::Bring(pack.Items, order);
+        pack.ReceiveItems();
         EXPECT_EQ(Ingots().Value() - before, 7 * 4) << meanwhile;
         if (meanwhile == TakesItLate) EXPECT_TRUE(getWins().Award()->Multiply(5));
         if (meanwhile <= TakesItLate) EXPECT_EQ(getWins().Award()->GetPaid(), 7 * (meanwhile == Waits ? 5 : 9));
@@ -451,7 +462,8 @@ TEST_F(StoreTest, WhoBuysAFactorTooLateReadsWhatItBrought) {
     std::vector<int> order = OrderNote::Of(pack.Items);
     wins.Award()->Close();
     double before = Find<KV_Currency>("Food").Value();
-    OrderNote::Bring(pack.Items, order), pack.ReceiveItems();
+    OrderNote::Bring(pack.Items, order);
+    pack.ReceiveItems();
     EXPECT_EQ(Find<KV_Currency>("Food").Value() - before, 400);
     LevelBreak::Instance()->SetEnabled(true);
     TheRun().requestNextLevel->Raise();
@@ -473,7 +485,7 @@ TEST_F(StoreTest, WhoSubscribesIsSoldNoFewerAds) {
 /// The store is so slow that he asks twice, at whichever price.
 TEST_F(StoreTest, WhatWouldBringNothingMoreIsPaidOnce) {
     auto& purchases = Find<IAPManager>("Purchases");
-    auto order = [&](const char* product) { purchases.Buy(fmt::format("games.kestrov.ashwalk.{}", product)), game->Run(6); };
+    auto order = [&](const char* product) { purchases.Buy(fmt::format("games.kestrov.ashwalk.{}", product)); game->Run(6); };
     Services::Script({.to = "store.buy", .delaySeconds = 7});
     for (auto* product : {"pass.premium", "pass.premium", "noads", "noads.discount", "fewerads",
                           "speed.lasting", "speed.week", "sub.diamond", "sub.gold"}) order(product);

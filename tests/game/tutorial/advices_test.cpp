@@ -20,7 +20,8 @@ struct Advice : PlayedGame {
     }
     using Advices = AdvicesManager::Advices;
     Advices Choose(Advices main, Advices common) {
-        manager.mainAdvices = std::move(main), manager.commonAdvices = std::move(common);
+        manager.mainAdvices = std::move(main);
+        manager.commonAdvices = std::move(common);
         return manager.Choose();
     }
 };

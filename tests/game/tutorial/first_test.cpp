@@ -28,7 +28,11 @@ namespace {
 
 /// He has come to that quest, and done by himself what he is taught until then.
 void LearnAllBefore(Application& game, int quest) {
-    while (QuestManager::CurrentQuest() < quest) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    while (QuestManager::CurrentQuest() < quest) {
+        QuestManager::ForceFinishCurrentQuest();
+        QuestManager::CollectReward({});
+        game.Run(0.1);
+    }
     UpgradeManager::ForceUpgrade(UpgradeType::Health);
     auto& roster = Find<AlliesManager>("Roster");
     roster.Recruit(roster.allies[0], true);
@@ -89,7 +93,11 @@ TEST_F(FirstHoursTest, ALessonStaysUntilItIsFollowed) {
 /// He leaves the page, and loses nothing.
 TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     game.Run(2);
-    for (int i = 0; i < 10; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    for (int i = 0; i < 10; ++i) {
+        QuestManager::ForceFinishCurrentQuest();
+        QuestManager::CollectReward({});
+        game.Run(0.1);
+    }
     for (int i = 0; i < 20; ++i) UpgradeManager::ForceUpgrade(i % 2 ? UpgradeType::Attack : UpgradeType::Health);  // a defeat would teach him something else
     TheWorld().Find<KV_LevelManager>()->LoadLevel(4);
     game.Run(1);
@@ -126,16 +134,22 @@ TEST_F(FirstHoursTest, ALessonThatComesBackTakesTheHandFromAHint) {
         game.Run(3);
     };
     game.Run(2);
-    for (int i = 0; i < 10; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    for (int i = 0; i < 10; ++i) {
+        QuestManager::ForceFinishCurrentQuest();
+        QuestManager::CollectReward({});
+        game.Run(0.1);
+    }
     for (int i = 0; i < 20; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack);
     Find<KV_Currency>("Money").SetValue(1e9);
     TheWorld().Find<KV_LevelManager>()->LoadLevel(2);
     game.Run(1);
     TheRun().onLevelLose->Raise();
     comeToLesson(2);
-    Hand::Get().TapAt({360, 700}), game.Run(1);
+    Hand::Get().TapAt({360, 700});
+    game.Run(1);
     comeToLesson(4);
-    finger.Tap("OpenSettings"), finger.Tap("Close");
+    finger.Tap("OpenSettings");
+    finger.Tap("Close");
     WaitForHand("BuyHealth");
     comeToLesson(4);
     WaitForHand("Allies");
@@ -181,7 +195,10 @@ TEST_F(LentIngots, AreLentOnce) {
         ingots.SetValue(0);  // the second time he has spent them elsewhere
         game->LoadScene("05_Main");
         game->Run(0.5);
-        if (lent > 0) LearnAllBefore(*game, 14), ingots.SetValue(0);
+        if (lent > 0) {
+            LearnAllBefore(*game, 14);
+            ingots.SetValue(0);
+        }
         TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
         game->Run(3);
         Find<TabData>("WeaponsTab").RequestOpen();

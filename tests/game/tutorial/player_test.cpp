@@ -109,7 +109,8 @@ TEST_F(TutorialTest, ItGoesFromStepToStepAndFromOneToTheNext) {
     EXPECT_EQ(told, "done failA0 inA0 outA0 inA1 loop ");
 
     told.clear();
-    Turn("Go"), Turn("Know");
+    Turn("Go");
+    Turn("Know");
     game.Run(0.2);
     EXPECT_EQ(told, "outA1 done ");  // the third step and the second tutorial would teach what he knows
     EXPECT_EQ(Completed(), "A B ");
@@ -125,7 +126,10 @@ TEST_F(TutorialTest, ItCanBeHeldAndGoesOn) {
     EXPECT_EQ(told, "outA1 done ");
     EXPECT_FALSE(InTutorial());
     told.clear();
-    for (int i = 0; i < 2; ++i) content.Find<SharedVoidEvent>("ContinueTutorial")->Raise(), game.Run(0.2);
+    for (int i = 0; i < 2; ++i) {
+        content.Find<SharedVoidEvent>("ContinueTutorial")->Raise();
+        game.Run(0.2);
+    }
     EXPECT_EQ(told, "failA0 inA0 outA0 inA1 loop ");
 }
 
@@ -231,7 +235,7 @@ TEST_F(TutorialTest, OneHintAtATimeIsReadBeforeItIsKept) {
         "Template": {"Made": {"children": [{"use": "TutorialScreen"},
             {"SubTutorialManager": {"defaultTutorial": "@A"}}, {"SubTutorialManager": {"defaultTutorial": "@B"}}]}}})");
     auto left = [] { return TheWorld().FindAll<SubTutorialManager>().size(); };
-    auto tap = [&](double seconds) { Hand::Get().TapAt({300, 300}), game.Run(seconds); };
+    auto tap = [&](double seconds) { Hand::Get().TapAt({300, 300}); game.Run(seconds); };
     game.Run(1);
     Turn("Begin");
     for (int i = 0; i < 12; ++i) tap(0.2);

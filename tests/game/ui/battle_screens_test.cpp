@@ -80,7 +80,8 @@ protected:
 
 TEST_F(BattleScreensTest, FactorsAreOfferedAtEachFifthLevelAndToWhoLikesThem) {
     auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
-    stock.offerType = LevelMultiplierManager::OfferType::Rule, stock.levelStartToOffer = 9;
+    stock.offerType = LevelMultiplierManager::OfferType::Rule;
+    stock.levelStartToOffer = 9;
     Find<SharedInt>("CurrentLevel").SetValue(9);
     EXPECT_FALSE(stock.CanOffer()) << "who never took one isn't asked";
     struct { int level; bool hasWatched, isOffered; } cases[] = {
@@ -96,7 +97,8 @@ TEST_F(BattleScreensTest, FactorsAreOfferedAtEachFifthLevelAndToWhoLikesThem) {
 
 TEST_F(BattleScreensTest, AnOfferEndsWithItsLevel) {
     auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
-    stock.offerType = LevelMultiplierManager::OfferType::Always, stock.levelStartToOffer = 9;
+    stock.offerType = LevelMultiplierManager::OfferType::Always;
+    stock.levelStartToOffer = 9;
     Find<SharedInt>("CurrentLevel").SetValue(10);
     Raise("OnLevelWin");
     game.Run(5);
@@ -116,7 +118,8 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     for (int i = 0; i < 20; ++i) fever.Click();
     EXPECT_TRUE(fever.uITapFever->bar->IsVisible());
     SharedVariable<std::vector<std::string>> learnt;
-    fever.tutorialStart = "Tapping", fever.tutorialCompleteds = &learnt;
+    fever.tutorialStart = "Tapping";
+    fever.tutorialCompleteds = &learnt;
     game.Run(9);
     EXPECT_EQ(fever.Fever(), 40) << "it waits until he has learnt it";
     learnt.SetValue({"Tapping"});
@@ -204,9 +207,12 @@ TEST_F(BattleScreensTest, HitsThatFallTogetherShareANumber) {
         for (auto* number : TheWorld().FindAll<UIDamagePopup>()) texts.insert(number->Get<WorldLabel>()->text);
         return texts;
     };
-    hit({0, -2, 10}, 5), hit({0.2f, -2, 10}, 7), hit({3, -2, 10}, 1);
+    hit({0, -2, 10}, 5);
+    hit({0.2f, -2, 10}, 7);
+    hit({3, -2, 10}, 1);
     EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "12"}));
-    hit({0, -2, 10}, 30, true), hit({0.2f, -2, 10}, 5, true);
+    hit({0, -2, 10}, 30, true);
+    hit({0.2f, -2, 10}, 5, true);
     EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "47"}));
     game.Run(0.7);
     hit({0, -2, 10}, 2);
@@ -225,14 +231,20 @@ TEST_F(BattleScreensTest, AlliesShareANumberASecondAndAGiantHasOne) {
     auto numbers = [] { return TheWorld().FindAll<UIDamagePopup>(); };
     auto& undead = *Find<Template>("Undead").Instantiate({3, -2, 10}).Get<DamageController>();
     game.Run(1.1);
-    for (int hit = 0; hit < 6; ++hit) undead.HitDamage({DamageOrigin::Ally, 2, false}), game.Run(0.01);
+    for (int hit = 0; hit < 6; ++hit) {
+        undead.HitDamage({DamageOrigin::Ally, 2, false});
+        game.Run(0.01);
+    }
     ASSERT_EQ(numbers().size(), 1u);
     game.Run(1.05);
     ASSERT_EQ(numbers().size(), 1u);
     EXPECT_EQ(numbers()[0]->Get<WorldLabel>()->text, "10");
     game.Run(2);
     auto& giant = *Find<Template>("Brute").Instantiate({0, -2, 10}).Get<DamageController>();
-    for (int hit = 0; hit < 20; ++hit) giant.HitDamage({hit % 2 ? DamageOrigin::Ally : DamageOrigin::Protagonist, 5, false}), game.Run(0.1);
+    for (int hit = 0; hit < 20; ++hit) {
+        giant.HitDamage({hit % 2 ? DamageOrigin::Ally : DamageOrigin::Protagonist, 5, false});
+        game.Run(0.1);
+    }
     ASSERT_EQ(numbers().size(), 1u);
     EXPECT_EQ(numbers()[0]->Get<WorldLabel>()->text, "100");
     game.Run(1);
@@ -298,7 +310,7 @@ TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
     }
 
     int ended = 0;
-    bar->FadeOut(&one, [&] { ++ended, controller.RemoveBar(one); });
+    bar->FadeOut(&one, [&] { ++ended; controller.RemoveBar(one); });
     game.Run(0.05);
     controller.RemoveBar(one);  // he leaves before it has faded
     EXPECT_EQ(ended, 1);
@@ -454,7 +466,8 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     win(4);
     Vector2 factor = *Hand::FindPlace(end.multiplierButton->button->GetObject());
     Finger(game).Tap(end.nextButton->GetObject(), 0);
-    Statics<Input>().Tap(factor), game.Run(4);
+    Statics<Input>().Tap(factor);
+    game.Run(4);
     EXPECT_EQ(Money().Value(), 1200);
     EXPECT_FALSE(stock.WatchedLevelMultiplier()) << "who takes the plain award isn't asked each time";
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 1) << "a second finger buys no factor for what is paid";
@@ -522,11 +535,15 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
     game.Run(1);
     Vector2 place = Hand::FindPlace(button.GetObject()).value();
     Money().Earn(UpgradeManager::GetNextPrice(upgrade.upgradeType));
-    for (int tap = 0; tap < 10; ++tap) Statics<Input>().Tap(place), game.Run(0.4);
+    for (int tap = 0; tap < 10; ++tap) {
+        Statics<Input>().Tap(place);
+        game.Run(0.4);
+    }
     EXPECT_TRUE(upgrade.coupon->IsActive());
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 3) << "whose money runs out while he taps doesn't mean his coupon";
     game.Run(1);
-    Statics<Input>().Tap(place), game.Run(0.1);
+    Statics<Input>().Tap(place);
+    game.Run(0.1);
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 4);
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
     EXPECT_FALSE(upgrade.coupon->IsActive());
@@ -659,7 +676,10 @@ TEST(BattleCameraTest, EachCameraFitsAWindowThatIsDrawnIntoAnotherShape) {
     auto look = [&](Vector2Int window) {
         Statics<Screen>().SetSize(window);
         auto& zoom = *TheWorld().Find<CameraManager>()->virtualCameraUtils;
-        zoom.ZoomIn(10, 0, 0.1f), game.Run(0.3), zoom.ZoomOut(0.1f), game.Run(0.3);
+        zoom.ZoomIn(10, 0, 0.1f);
+        game.Run(0.3);
+        zoom.ZoomOut(0.1f);
+        game.Run(0.3);
         std::vector<float> all;
         for (auto& [name, camera] : TheWorld().Find<CameraManager>()->cameras.entries) {
             all.push_back(camera->fieldOfView);

@@ -65,7 +65,8 @@ TEST_F(NavigationTest, AlertsAreATree) {
     }
     KV_Alert damaged;
     damaged.subAlerts["Store"] = nullptr;
-    damaged.RemoveAlert("Store/Market"), damaged.RemoveGroup("Store");
+    damaged.RemoveAlert("Store/Market");
+    damaged.RemoveGroup("Store");
     EXPECT_FALSE(damaged.HasAlert("Store") || damaged.HasAlert("Store/Market"));
     damaged.AddAlert("Store/Market");
     EXPECT_TRUE(damaged.HasAlert("Store/Market"));
@@ -86,20 +87,22 @@ TEST_F(NavigationTest, WhatIsSoCallsUntilHeHasLookedOrItIsOver) {
 TEST_F(NavigationTest, AGiftCallsQuietlyOnceHeHasSeenItUntilHeTakesIt) {
     using A = KV_AlertManager;
     int crates = 1, day = 1;
-    A::OnAsk().Register(&TheWorld().Create("Asked"), [&](const Mark& mark) { mark("Hero/Perks/Crates", crates), mark("Store/Market/Letter", 1, day); });
-    auto count = [&] { return game.Run(1), std::pair(A::CountGifts("Hero"), A::CountGifts("Store/Market/Letter")); };
+    A::OnAsk().Register(&TheWorld().Create("Asked"), [&](const Mark& mark) { mark("Hero/Perks/Crates", crates); mark("Store/Market/Letter", 1, day); });
+    auto count = [&] { game.Run(1); return std::pair(A::CountGifts("Hero"), A::CountGifts("Store/Market/Letter")); };
     using Gifts = std::pair<int, int>;
     EXPECT_EQ(count(), Gifts(1, 1));
     A::AddAlert("Store/Bundles/Large");
     A::ClearNews("Store");
     EXPECT_FALSE(A::HasAlert("Store/Bundles"));
     EXPECT_EQ(count(), Gifts(1, 1)) << "a gift is no news";
-    A::See("Hero"), A::See("Store");
+    A::See("Hero");
+    A::See("Store");
     EXPECT_EQ(count(), Gifts(0, 0));
     EXPECT_TRUE(A::HasAlert("Store/Market/Letter")) << "it calls quietly";
     crates = 2;
     EXPECT_EQ(count(), Gifts(1, 0)) << "another one";
-    crates = 0, day = 2;
+    crates = 0;
+    day = 2;
     EXPECT_EQ(count(), Gifts(0, 1)) << "in place of the first";
     EXPECT_FALSE(A::HasAlert("Hero/Perks/Crates"));
 }
@@ -150,7 +153,8 @@ TEST_F(NavigationTest, WhoHoldsTheBattleHoldsItOverSideGamesAndLevels) {
     EXPECT_EQ(GetState(), KV_GameState::Paused);
     PauseManager::PauseGame(video, false);
     EXPECT_EQ(GetState(), KV_GameState::Playing);
-    sideGame.SetValue(true), sideGame.SetValue(false);
+    sideGame.SetValue(true);
+    sideGame.SetValue(false);
     EXPECT_EQ(GetState(), KV_GameState::Playing) << "what was given back doesn't come back after the next one";
 }
 
@@ -161,7 +165,8 @@ TEST_F(NavigationTest, WhoAskedBeforeTheLevelIsToldOfItsPauseTwice) {
     PauseManager::Instance()->RegisterOnChangePause(&ear, [&](bool isPaused) { told += isPaused; });
     auto& state = *content.Find<KV_GameStateVariable>("GameState");
     state.SetValue(KV_GameState::GameOver);
-    PauseManager::PauseGame(one, true), PauseManager::PauseGame(other, true);
+    PauseManager::PauseGame(one, true);
+    PauseManager::PauseGame(other, true);
     EXPECT_EQ(told, 0);
     state.SetValue(KV_GameState::Playing);
     EXPECT_EQ(GetState(), KV_GameState::Paused);
@@ -250,7 +255,7 @@ TEST_F(NavigationTest, NoTwoStagesStandInOnePlace) {
 
 TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
     auto ask = [&](const char* page) { return [this, page] { content.Find<TabData>(page)->RequestOpen(); }; };
-    auto goBack = [] { Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"); };
+    auto goBack = [] { Statics<Input>().PressKey("Escape"); Statics<Input>().ReleaseKey("Escape"); };
     struct Step {
         std::function<void()> does;
         const char* open;  // with its main tab
@@ -286,37 +291,49 @@ TEST_F(NavigationTest, TheBackKeyLeadsToThePageBefore) {
     for (auto* lock : {"CampLock", "AlliesLock"}) content.Find<TabLockedButton>(lock)->Unlock();
     for (auto* next : {"StoreTab", "AlliesTab", "CampTab"}) {
         for (auto* page : {"HeroesTab", next}) {
-            content.Find<TabData>(page)->RequestOpen(), game.Run(2);
+            content.Find<TabData>(page)->RequestOpen();
+            game.Run(2);
             EXPECT_TRUE(content.Find<TabData>(page)->IsOpen()) << page;
         }
-        Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"), game.Run(2);
+        Statics<Input>().PressKey("Escape");
+        Statics<Input>().ReleaseKey("Escape");
+        game.Run(2);
         EXPECT_TRUE(content.Find<TabData>("HeroesTab")->IsOpen()) << "from " << next;
-        content.Find<TabData>("HeroesTab")->RequestClose(), game.Run(0.5);
+        content.Find<TabData>("HeroesTab")->RequestClose();
+        game.Run(0.5);
     }
 }
 
 TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     auto* weapons = content.Find<TabData>("WeaponsTab");
-    auto goBack = [&] { Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"), game.Run(1); };
+    auto goBack = [&] {
+        Statics<Input>().PressKey("Escape");
+        Statics<Input>().ReleaseKey("Escape");
+        game.Run(1);
+    };
     int refusals = 0;
     Tap("Hero");
     auto ask = [&] {
         content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise(
             {.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
     };
-    ask(), game.Run(1);
+    ask();
+    game.Run(1);
     goBack();
     EXPECT_EQ(refusals, 1);
-    auto tapBeside = [&] { Statics<Input>().Tap({360, 1200}), game.Run(0.4); };
-    ask(), game.Run(0.2);
+    auto tapBeside = [&] { Statics<Input>().Tap({360, 1200}); game.Run(0.4); };
+    ask();
+    game.Run(0.2);
     tapBeside();
     EXPECT_EQ(refusals, 1) << "he meant what lay there before";
-    game.Run(1), tapBeside();
+    game.Run(1);
+    tapBeside();
     EXPECT_EQ(refusals, 2);
     bool isRead = false;
     content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise(
         {.Title = "News", .PositiveButton = "Fine", .PositiveAction = [&] { isRead = true; }, .DisableNegativeButton = true});
-    game.Run(1), goBack();
+    game.Run(1);
+    goBack();
     EXPECT_TRUE(isRead) << "a notice with one answer";
     Tap("About");
     EXPECT_TRUE(content.Find<SharedBool>("AnyWindowIsOpen")->GetValue());
