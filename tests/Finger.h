@@ -2,6 +2,7 @@
 // test fails where he would be stuck.
 #pragma once
 #include "engine/data/Content.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/system/Application.h"
@@ -35,6 +36,11 @@ public:
     }
     /// What the hand has begun: a tap, or a drag by Hand::Get().Drag(...).
     void Finish() const { while (Hand::Get().IsBusy()) game.Step(1.0 / 30); }
+    /// The device's own key.
+    static void GoBack() {
+        Statics<Input>().PressKey("Escape");
+        Statics<Input>().ReleaseKey("Escape");
+    }
     /// Whoever knows the game is taught nothing; and nothing opens by itself.
     static void SkipTutorials() {
         if (LevelBreak::HasInstance()) LevelBreak::Instance()->SetEnabled(false);

@@ -1,5 +1,7 @@
 // Perks with plain numbers, fired beside a hero whose own shots don't count.
 #pragma once
+#include "game/hero/HeroBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/GameSpeed.h"
 #include "game/perks/cast/PerkBehaviourSO.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
@@ -14,8 +16,8 @@ protected:
     void SetUp() override {
         HeroInBattle::SetUp();
         battle = Find<Template>("FiredPerks").Instantiate().Get<PerkOnActiveDispatcher>();
-        Find<GameSpeed>("BattleSpeed").SetValue(1);
-        Find<SharedLargeValue>("HeroDamage").SetValue(1e-3);  // a perk of 50 takes 50
+        TheBattle().battleSpeed->SetValue(1);
+        TheHero().heroDamage->SetValue(1e-3);  // a perk of 50 takes 50
         Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 1e5f;
     }
     /// Brought by that caster of the game.

@@ -9,6 +9,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/ui/windows/UIGenericWindow.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include <filesystem>
 #include <fstream>
@@ -82,9 +83,7 @@ TEST(Docs, WhatNewcomersCopyWorks) {
     {
         Application game{{.content = folder / "content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
         ExpectNoMistakes("all together");
-        game.LoadScene("05_Main");
-        game.Run(2);
-        Finger::SkipTutorials();
+        EnterBattle(game);
         int errors = Log::CountErrors();
         for (auto& command : commands) {
             AllCommands::Run(command);

@@ -143,26 +143,50 @@ TEST(House, VideosAreAskedForInOnePlace) {
     });
 }
 
+/// Calls with each asset that a class of this text has a field for, and the field's name.
+template <class Does>
+void ReadUsuals(const std::string& text, Does does) {
+    static const std::regex usual(R"(^ +Usual<[^;]*> (\w[^;]*);)"), field(R"x((\w+)(?:\{"(\w+)"\})?(?:, |$))x");
+    std::istringstream lines(text);
+    std::smatch fields;
+    for (std::string line; std::getline(lines, line);) {
+        if (!std::regex_search(line, fields, usual)) continue;
+        std::string list = fields[1];
+        for (std::sregex_iterator one(list.begin(), list.end(), field), end; one != end; ++one) {
+            std::string name = (*one)[1], asset = (*one)[2].matched ? std::string((*one)[2]) : name;
+            asset[0] = char(std::toupper(asset[0]));
+            does(asset, name);
+        }
+    }
+}
+
 /// Who searches for an asset finds all who hold it.
 TEST(House, WhatFieldsHoldHasOneName) {
-    static const std::regex usual(R"(^ +Usual<[^;]*> (\w[^;]*);)"), field(R"x((\w+)(?:\{"(\w+)"\})?(?:, |$))x");
     std::map<std::string, std::string> nameOf;  // of each asset
     ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
-        std::istringstream lines(path.ends_with(".h") ? text : "");
-        std::smatch fields;
-        for (std::string line; std::getline(lines, line);) {
-            if (!std::regex_search(line, fields, usual)) continue;
-            std::string list = fields[1];
-            for (std::sregex_iterator one(list.begin(), list.end(), field), end; one != end; ++one) {
-                std::string name = (*one)[1], asset = (*one)[2].matched ? std::string((*one)[2]) : name;
-                name[0] = char(std::toupper(name[0]));
-                asset[0] = char(std::toupper(asset[0]));
-                auto& known = nameOf.try_emplace(asset, name).first->second;
-                EXPECT_EQ(known, name) << path << ": @" << asset << " has two names";
-            }
-        }
+        if (path.ends_with(".h")) ReadUsuals(text, [&](const std::string& asset, std::string name) {
+            name[0] = char(std::toupper(name[0]));
+            auto& known = nameOf.try_emplace(asset, name).first->second;
+            EXPECT_EQ(known, name) << path << ": @" << asset << " has two names";
+        });
     });
     EXPECT_GT(nameOf.size(), 100u);
+}
+
+/// What is asked by a name in quotes compiles also when there is no such thing any more.
+TEST(House, TestsAskTheBoards) {
+    std::set<std::string> onBoards;
+    ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
+        if (path.ends_with("Board.h")) ReadUsuals(text, [&](const std::string& asset, auto&) { onBoards.insert(asset); });
+    });
+    static const std::regex byName(R"x(Find<[^<>]*>\("(\w+)"\))x");
+    ReadAll({"tests"}, [&](const std::string& path, const std::string& text) {
+        for (std::sregex_iterator found(text.begin(), text.end(), byName), end; found != end; ++found) {
+            std::string asset = (*found)[1];
+            bool isItsOwn = text.find('"' + asset + "\": {") != text.npos;
+            if (onBoards.contains(asset) && !isItsOwn) ADD_FAILURE() << path << ": " << asset << " is on a board, as TheRun().currentLevel is";
+        }
+    });
 }
 
 /// Its "Amount" is what a beginner gets: whoever shows or pays that, shows or pays something else than all others.

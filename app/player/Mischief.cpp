@@ -97,6 +97,24 @@ void Mischief::PlayPrank(Application& game, Books& books) {
     }
 }
 
+void Mischief::PlayLife(Application& game, Books& books, bool isFirst) {
+    game.Run(0.1);
+    if (isFirst) {
+        while (!TheRun().IsPlaying() && Time::Unscaled() < 30) game.Run(0.1);
+        BeginSomewhere(game);
+        books.Skip();
+    }
+    MakeServicesMoody();
+    double who = Random::Share();
+    if (who < 0.7) Child::Begin();
+    if (who > 0.4) Autoplay::Begin();
+    for (double left = Random::Range(20, 90); left > 0 && !game.HasQuit(); left -= frame) {
+        if (Happens(RewardManager::IsWatching() ? 0.03 : 0.015)) PlayPrank(game, books);
+        game.Step(frame);
+        books.Look();
+    }
+}
+
 void Mischief::Play(std::uint64_t seed, const std::filesystem::path& data, Books& books) {
     std::filesystem::remove_all(data);
     const DateTime today = *DateTime::Parse("2026-01-05T08:00:00") + TimeSpan::FromDays(double(seed % 7));  // the fair comes on some days
@@ -106,21 +124,7 @@ void Mischief::Play(std::uint64_t seed, const std::filesystem::path& data, Books
         Statics<ConsentService>().AnswerForPlayer();
         game.LoadScene(BuildScenes::GetFirst());
         books.Open(fmt::format("seed {}, life {}", seed, life + 1));
-        game.Run(0.1);
-        if (life == 0) {
-            while (!TheRun().IsPlaying() && Time::Unscaled() < 30) game.Run(0.1);
-            BeginSomewhere(game);
-            books.Skip();
-        }
-        MakeServicesMoody();
-        double who = Random::Share();
-        if (who < 0.7) Child::Begin();
-        if (who > 0.4) Autoplay::Begin();
-        for (double left = Random::Range(20, 90); left > 0 && !game.HasQuit(); left -= frame) {
-            if (Happens(RewardManager::IsWatching() ? 0.03 : 0.015)) PlayPrank(game, books);
-            game.Step(frame);
-            books.Look();
-        }
+        PlayLife(game, books, life == 0);
         if (Happens(0.7)) {
             Statics<PreferenceFile>().CommitForGood();  // killed: what comes now leaves no trace
         } else {

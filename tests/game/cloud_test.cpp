@@ -7,6 +7,7 @@
 #include "engine/shared/SceneLocal.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/progression/pass/SurvivorPassManager.h"
@@ -17,7 +18,9 @@
 #include "game/save/cloud/KV_Login.h"
 #include "game/save/cloud/SaveOthers.h"
 #include "game/save/versions/GameVersionsController.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/PauseManager.h"
@@ -74,7 +77,8 @@ protected:
     std::string LogIn(KV_GameServicesAuthService& account) {
         auto end = std::make_shared<std::string>();
         account.Login([end] { *end += "yes"; }, [end] { *end += "no"; });
-        game->Run(50);
+        static_cast<void>(RunUntil(*game, [&] { return !end->empty(); }, 50));
+        game->Run(1);  // neither comes twice
         return *end;
     }
 };
@@ -225,7 +229,7 @@ protected:
         asked = {};
         Begin();
         if (!isOnline) Services::Script({.to = "cloud", .failure = ServiceError::Request});
-        Statics<Content>().Find<PopupConfirmDataEvent>("OpenConfirm")->Register(&Money(), [&](const PopupConfirmData& question) { asked = question; });
+        TheInterface().openConfirm->Register(&Money(), [&](const PopupConfirmData& question) { asked = question; });
         game->LoadScene("05_Main");
         Statics<Content>().Find<Template>("SaveStartUp")->Instantiate();
         game->Run(3);
@@ -294,7 +298,7 @@ TEST_F(DevicesTest, ACopyOfAnOldVersionBringsItsTwoRosters) {
     CloudStore::Instance().Save(old);
     game->Run(1);
     StartOnAnother();
-    Find<AlliesManager>("Roster").Recruit(Find<AlliesManager>("Roster").allies[3], true);
+    TheAllies().roster->Recruit(TheAllies().roster->allies[3], true);
     LogIn();
     Start();
     std::vector<int> kinds;
@@ -346,7 +350,7 @@ TEST_F(DevicesTest, WhatWasBoughtForTheSeasonOutlivesThePhone) {
     auto pass = [] { return Statics<Content>().Find<SurvivorPassManager>("SurvivorPass"); };
     Start();
     LogIn();
-    Statics<Content>().Find<IAPManager>("Purchases")->Buy("games.kestrov.ashwalk.pass.premium", {});
+    TheStore().purchases->Buy("games.kestrov.ashwalk.pass.premium", {});
     game->Run(5);
     ASSERT_TRUE(pass()->PremiumPass());
     StartOnAnother();
@@ -386,14 +390,14 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     LogIn();
     SetLevel(6);  // an old device, logged in as well
     auto expectQuestion = [&](const char* green, const char* grey) {
+        EXPECT_TRUE(RunUntil(*game, [&] { return !asked.PositiveButton.empty(); }));
         EXPECT_NE(asked.PositiveButton.find(green), std::string::npos) << asked.PositiveButton;
         EXPECT_NE(asked.NegativeButton.find(grey), std::string::npos) << asked.NegativeButton;
     };
     for (int start = 0; start < 3; ++start) {
         Start();
         expectQuestion("33", "6");
-        Statics<Input>().PressKey("Escape");
-        Statics<Input>().ReleaseKey("Escape");  // that is no answer
+        Finger::GoBack();  // that is no answer
         game->Run(2);
     }
     TheWorld().Find<KV_Login>(true)->SyncData();
@@ -440,7 +444,7 @@ TEST_F(DevicesTest, APurchaseReplacesNothingUnasked) {
     SetLevel(6);  // an old device, whose start finds no connection
     Start(false);
     Services::Script({.to = "cloud"});
-    Statics<Content>().Find<IAPManager>("Purchases")->Buy("games.kestrov.ashwalk.pass.premium", {});
+    TheStore().purchases->Buy("games.kestrov.ashwalk.pass.premium", {});
     game->Run(5);
     StartOnAnother();
     LogIn();

@@ -10,6 +10,7 @@
 #include "game/ads/consent/KV_ConsentGate.h"
 #include "game/ads/core/AdLifecycleManager.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/core/RunBoard.h"
 #include "tests/Finger.h"
 #include "tests/StartedGame.h"
 
@@ -116,7 +117,7 @@ TEST_F(Consent, AVideoCanBeHadOnceTheServiceAnswers) {
             for (auto* button : {"OpenSettings", "OpenPrivacy", "GoOn", "Close"}) finger.Tap(button);
         } else {
             Services::Script({.to = "consent.information"});
-            Find<SharedInt>("CurrentLevel").SetValue(30);
+            TheRun().currentLevel->SetValue(30);
             RewardManager::RequestReward(RewardRequest::Slot, [] {});
         }
         EXPECT_TRUE(RunUntil(game, [&] { return AdLifecycleManager::IsRewardedVideoReady(); })) << isRequired;

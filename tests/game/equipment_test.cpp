@@ -15,6 +15,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "tests/ByTap.h"
+#include "tests/EnterBattle.h"
 #include "tests/PlayedGame.h"
 
 namespace {
@@ -96,8 +97,7 @@ TEST(Weapons, ThoseOfALaterVersionKeepTheirCardsAndLevels) {
     Application game{{.seed = 3}};
     auto& save = Find<KV_SaveGroup>("WeaponsSave");
     for (auto* key : {"Cards", "Levels"}) save.SetJson(key, R"({"Knife": 90, "Tomorrow": 7})");
-    game.LoadScene("05_Main");
-    game.Run(1);
+    EnterBattle(game);
     EquipmentsManager::AddCards(WeaponSet::Knife, 1000);
     WeaponManager::UpgradeWeapon(WeaponSet::Knife);
     EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Knife), 91);

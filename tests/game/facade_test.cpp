@@ -60,9 +60,9 @@ TEST_F(FacadeTest, LocksOpenOnceAndForGood) {
     lock->Init();
     EXPECT_TRUE(lock->Locked());
     EXPECT_EQ(lock->GetLockedText(), "5h");
-    AssetsBox::LevelVariable()->SetValue(4);
-    AssetsBox::LevelVariable()->SetValue(5);
-    AssetsBox::LevelVariable()->SetValue(6);
+    TheRun().currentLevel->SetValue(4);
+    TheRun().currentLevel->SetValue(5);
+    TheRun().currentLevel->SetValue(6);
     EXPECT_FALSE(lock->Locked());
     EXPECT_EQ(listener.count, 1);
     EXPECT_FALSE(AssetsBox::i()->PlayerConfigs->Get("LOCK_CAMP_FARM", true));
@@ -92,7 +92,7 @@ TEST_F(FacadeTest, AGateSaysWhatIsStillMissing) {
     gate.Watch({&listener, &Listener::Hear});
     EXPECT_EQ(gate.GetText(), "Opens at level 5");
     EXPECT_EQ(worded.GetText(), "5h");
-    AssetsBox::LevelVariable()->SetValue(5);
+    TheRun().currentLevel->SetValue(5);
     EXPECT_TRUE(worded.IsOpen() && worded.GetText().empty());
     EXPECT_EQ(gate.GetText(), "Opens with a purchase");
     bought->SetValue(true);
@@ -119,7 +119,7 @@ TEST_F(FacadeTest, RulesCountEventsAndWaitForTheBattle) {
 
     lose(5);
     EXPECT_EQ(offers.count, 0) << "below its level nothing counts";
-    AssetsBox::LevelVariable()->SetValue(3);
+    TheRun().currentLevel->SetValue(3);
     lose(2);
     EXPECT_EQ(offers.count, 1);
     lose(5);
@@ -162,7 +162,7 @@ TEST_F(FacadeTest, PricesArePaidReportedAndCalledBack) {
     EXPECT_TRUE(buy(price));
     EXPECT_EQ(ingots->Value(), 0);
     EXPECT_FALSE(buy(video));
-    AssetsBox::LevelVariable()->SetValue(2);  // the first one with coupons
+    TheRun().currentLevel->SetValue(2);  // the first one with coupons
     coupons->SetValue(1);
     EXPECT_TRUE(buy(video));
     EXPECT_EQ(coupons->Value(), 0);
@@ -236,10 +236,10 @@ TEST_F(FacadeTest, RewardsStartTheBoostsThatAreOpen) {
     Reward reward{.RewardType = RewardType::Boost, .Random = true, .Amount = 3};
     reward.CollectReward();
     EXPECT_EQ(countActive(), 0) << "none is open to a new player";
-    AssetsBox::LevelVariable()->SetValue(4);
+    TheRun().currentLevel->SetValue(4);
     reward.CollectReward();
     EXPECT_EQ(countActive(), 2);
-    AssetsBox::LevelVariable()->SetValue(15);
+    TheRun().currentLevel->SetValue(15);
     reward.CollectReward();
     EXPECT_EQ(countActive(), 5) << "those that don't run yet";
     Reward{.RewardType = RewardType::Boost, .Boost = BoostType::Damage, .Amount = 2}.CollectReward();

@@ -6,6 +6,7 @@
 #include "game/economy/Spend.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "tests/EnterBattle.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -34,8 +35,7 @@ TEST_F(MischiefTest, CostsAndDoublesNothing) {
 /// What they would say if something were wrong.
 TEST_F(MischiefTest, TheBooksHearWhatIsMissing) {
     Begin({.seed = 4});
-    game->LoadScene("05_Main");
-    game->Run(1);
+    EnterBattle(*game);
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons->Earn(9);
     books.Open("a game");

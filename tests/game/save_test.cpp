@@ -9,6 +9,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/notice/ProgressNotice.h"
+#include "game/ui/InterfaceBoard.h"
 #include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 #include <fcntl.h>
@@ -244,7 +245,7 @@ TEST_F(SaveTest, ThePlayerIsToldWhatBecameOfHisProgress) {
     Begin();
     notice = Find<Template>("ProgressNotice").Instantiate().Get<ProgressNotice>();
     std::string told;
-    Find<PopupConfirmDataEvent>("OpenConfirm").Register(notice, [&](const PopupConfirmData& data) { told += data.Title + data.Description; });
+    TheInterface().openConfirm->Register(notice, [&](const PopupConfirmData& data) { told += data.Title + data.Description; });
     game->Run(0.1);
     EXPECT_EQ(told, notice->damaged.Get() + notice->fromCopy.Get());
 }

@@ -6,8 +6,10 @@
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/screens/UIHero.h"
 #include "game/hero/skills/PassiveSkills.h"
@@ -60,7 +62,7 @@ TEST_F(TrainingTest, ANodeOpensOnceAllThatLeadToItAreTrained) {
     Start("2026-01-05T09:00:00");
     EXPECT_GT(learnt, 0);
     EXPECT_EQ(Skill(SkillType::PS_HLT_IMP).X(), learnt) << "what he has learnt stays";
-    EXPECT_EQ(Statics<Content>().Find<SharedInt>("AmountTrained")->GetValue(), 8);
+    EXPECT_EQ(TheHero().amountTrained->GetValue(), 8);
 }
 
 TEST_F(TrainingTest, WhoHasLearntSomethingOfAllLeavesThePlaceToAnother) {
@@ -177,7 +179,7 @@ TEST_F(TrainingTest, PriceAndTimeFollowTheLevelAndWhatWasLearnt) {
 
 TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
     Finger::SkipTutorials();
-    Statics<Content>().Find<SharedInt>("CurrentLevel")->SetValue(20);
+    TheRun().currentLevel->SetValue(20);
     Food().SetValue(1000);
     OpenPage(*game, "TrainingTab");
     Finger(*game).Tap("Train", 0.1);
@@ -194,7 +196,7 @@ TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
 
 TEST_F(TrainingTest, NobodyPaysForAFifthReduction) {
     Finger::SkipTutorials();
-    Find<SharedInt>("CurrentLevel").SetValue(20);
+    TheRun().currentLevel->SetValue(20);
     Food().SetValue(1000);
     auto& coupons = Find<KV_Currency>("Coupon");
     coupons.SetValue(9);

@@ -79,22 +79,27 @@ bool AlliesManager::CloneAlly(const AllySave& like, bool isReward) {
 // ---- they come
 
 /// What was bought or granted may arrive before any battle has begun. All of them are his before anybody hears of the first.
+AlliesManager::SavedAllies AlliesManager::Seat(const Kinds& kinds, int tier) {
+    SavedAllies recruits;
+    for (auto& kind : kinds) {
+        auto& ally = recruits.emplace_back(std::make_shared<AllySave>());
+        ally->IndexAlly = GetIndexAlly(kind);
+        ally->Tier = tier;
+    }
+    alliesStorage.insert(alliesStorage.end(), recruits.begin(), recruits.end());
+    return recruits;
+}
+
 void AlliesManager::Add(const Kinds& kinds, int tier, bool isReward) {
     if (!initialized) {
         bench->Initialize();
         Initialize();
     }
     const int rankBefore = Rank();
-    SavedAllies recruits;
-    for (auto& kind : kinds) {
-        auto& ally = recruits.emplace_back(std::make_shared<AllySave>());
-        ally->IndexAlly = GetIndexAlly(kind);
-        ally->Tier = tier;
-        alliesStorage.push_back(ally);
-        if (!isReward) {
-            ladder.CountPull();
-            ladder.Rise();
-        }
+    const SavedAllies recruits = Seat(kinds, tier);
+    for (std::size_t i = 0; !isReward && i < recruits.size(); ++i) {
+        ladder.CountPull();
+        ladder.Rise();
     }
     SaveBench();
     alliesSave->Set("Recruits", AmountRecruited() + int(recruits.size()));

@@ -87,7 +87,8 @@ public:
     int CountAttacks() const { return MultipleAttack ? std::max(1, int(AttackConfigurations.size())) : 1; }  // which follow each other
     float GetWait() const;  // between two of them, on the average, in battle seconds
     /// By a share of it; a twentieth always stays, however much quickens him.
-    static float Shorten(float wait, float share) { return wait * (1 - std::min(share, 0.95f)); }
+    static float Shorten(float wait, float share) { return wait * (1 - std::min(share, mostHaste)); }
+    static constexpr float mostHaste = 0.95f;
 
     FIELDS(WeaponData, ConfigAsset, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
            AttackConfiguration, AttackConfigurations, AmountBullet, Angle)

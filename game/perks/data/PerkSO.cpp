@@ -7,6 +7,7 @@
 #include "game/economy/Spend.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/hero/weapons/WeaponData.h"
 #include "game/level/BattleBoard.h"
 #include "game/perks/data/PerkProgressionSO.h"
 #include "game/perks/data/PerkValuesHelperSO.h"
@@ -126,15 +127,21 @@ std::string PerkSO::GetDamageText(float value) const {
     return KV_KiloFormat::FormatStrength(double(perkValues->GetDamage(value, unit == PerkValueUnit::DamageTwice)));
 }
 
+float PerkSO::AsRead(float value) const {
+    if (unit != PerkValueUnit::Rush) return value;
+    return std::round(duration * std::max(0.f, 1 - 100 * WeaponData::mostHaste / value) * 100) / 100;
+}
+
 std::string PerkSO::PerkDescription() const {
     std::string damage = GetDamageText(Value());
-    return damage.empty() ? perkDescription.Get(Value()) : perkDescription.Get(damage);
+    return damage.empty() ? perkDescription.Get(AsRead(Value())) : perkDescription.Get(damage);
 }
 
 std::string PerkSO::GetValueText(float value) const {
     std::string damage = GetDamageText(value);
     if (!damage.empty()) return damage;
-    return unit == PerkValueUnit::Seconds ? "perks.Seconds"_text.Get(value) : NumberText(value, "0.#") + "%";
+    bool isTime = unit == PerkValueUnit::Seconds || unit == PerkValueUnit::Rush;
+    return isTime ? "perks.Seconds"_text.Get(AsRead(value)) : NumberText(value, "0.#") + "%";
 }
 std::string PerkSO::GetCardsText() const { return Maxed() ? std::to_string(AmountCards()) : fmt::format("{}/{}", AmountCards(), AmountToUpgrade()); }
 

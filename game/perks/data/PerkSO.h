@@ -96,6 +96,7 @@ protected:
 private:
     float ValueAt(int level) const;
     std::string GetDamageText(float value) const;  // or none
+    float AsRead(float value) const;
     bool CanActivate() const;
     Task<> LoadAndActivate();
 

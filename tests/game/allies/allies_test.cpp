@@ -7,6 +7,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Random.h"
 #include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
@@ -40,6 +41,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "tests/EnterBattle.h"
 #include "tests/Find.h"
 #include "tests/RunUntil.h"
 #include <set>
@@ -49,8 +51,8 @@ namespace {
 class AlliesTest : public testing::Test {
 protected:
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    AlliesManager& roster = Find<AlliesManager>("Roster");
-    BenchManager& bench = Find<BenchManager>("Bench");
+    AlliesManager& roster = *TheAllies().roster;
+    BenchManager& bench = *TheAllies().bench;
     KV_SaveGroup& save = Find<KV_SaveGroup>("AlliesSave");
 
     void Begin() {
@@ -150,8 +152,7 @@ TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
     save.SetJson("AlliesSlot", R"([{"IndexAlly": 5, "Tier": 3, "SlotIndex": 0}, {"IndexAlly": 6, "Tier": 1, "SlotIndex": 0},
         {"IndexAlly": 7, "Tier": 1, "SlotIndex": 500}])");
     Begin();
-    game.LoadScene("05_Main");
-    game.Run(1);
+    EnterBattle(game);
     ASSERT_EQ(roster.AlliesSlot().size(), 1u);
     EXPECT_EQ(roster.AlliesSlot()[0]->IndexAlly, 5);
     EXPECT_EQ(roster.collection->AlliesUnlocked(), (std::vector{6, 3, 1, 5, 7})) << "who fights and who waits is in the collection";
@@ -205,7 +206,7 @@ TEST_F(AlliesTest, EachKindOfARarityIsDrawnFromTheBeginning) {
 
 TEST_F(AlliesTest, TheBenchIsSortedByStrengthAndThenByKind) {
     Begin();
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    TheHero().heroDamage->SetValue(100);
     using Who = std::pair<int, int>;  // his kind, and his tier
     for (auto [kind, tier] : {Who{0, 1}, {6, 2}, {1, 2}, {0, 3}, {24, 1}}) roster.CloneAlly({.IndexAlly = kind, .Tier = tier}, true);
     roster.SortAlliesStorage();
@@ -237,7 +238,7 @@ TEST_F(AlliesTest, TheCollectionPaysOnceForEachTier) {
 TEST_F(AlliesTest, StrengthFollowsTheHeroTheTierAndTraining) {
     Begin();
     auto& strength = *roster.allyDamageCalculation;
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    TheHero().heroDamage->SetValue(100);
     roster.allies[0]->AllyAttack = 0.5f;
     roster.damageDampener = 1;
     roster.tierIncrements[AllyRarity::Common] = 2;
@@ -260,10 +261,10 @@ protected:
         for (auto* stats : Statics<Content>().All<EnemyStats>()) stats->Initialize();
         for (auto* part : {"AssetsBox", "StatUpgrades", "WeaponManagers", "Protagonist", "AlliesRun"}) Find<Template>(part).Instantiate();
         game.Run(0.1);
-        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
-        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
-        Find<SharedLargeValue>("HeroDamage").SetValue(1e-6);
-        Find<SharedLargeValue>("HeroHealth").SetValue(1e15);
+        TheRun().gameState->SetValue(KV_GameState::Playing);
+        TheRun().afterLoadingLevel->Raise();
+        TheHero().heroDamage->SetValue(1e-6);
+        TheHero().heroHealth->SetValue(1e15);
         formation = TheWorld().Find<AlliesController>();
     }
     void Place(int kind, int slot) {
@@ -335,7 +336,7 @@ TEST_F(AlliesInBattle, WhoComesLaterMovesAsFastAsAllOthers) {
 /// By a share of his health and a tenth of a point more critical hits for each whom he ever recruited, up to a limit.
 TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
     auto& hero = *TheWorld().Find<PlayerController>();
-    Find<SharedLargeValue>("HeroHealth").SetValue(1000);
+    TheHero().heroHealth->SetValue(1000);
     Find<PassiveSkillValues>("PS_HLT_OBT_PER_ALL").DebugActive(10, 25);
     Find<PassiveSkillValues>("PS_CRC_OBT").DebugActive(20, 0);
     Find<PassiveSkillValues>("PS_CRC_INR_PER_ALL").DebugActive(10, 0);
@@ -357,7 +358,7 @@ TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
     auto countOpen = [&] { return std::ranges::count_if(places, [](auto* place) { return !place->Locked(); }); };
     int said = 0;
     for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {24, 5}, {25, 6}}) {
-        Find<SharedInt>("CurrentLevel").SetValue(level);
+        TheRun().currentLevel->SetValue(level);
         EXPECT_EQ(countOpen(), open) << level;
         said += int(std::ranges::count_if(places, [&](auto* place) {
             return place->lockQuestLevelText && place->lockQuestLevelText->GetText() == place->LOC_Level.Get(level);

@@ -33,6 +33,7 @@
 #include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -49,14 +50,13 @@ namespace {
 class BenchTest : public testing::Test {
 protected:
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    AlliesManager& roster = *Statics<Content>().Find<AlliesManager>("Roster");
+    AlliesManager& roster = *TheAllies().roster;
     AlliesController* formation = nullptr;
     UIBench* bench = nullptr;
 
     void SetUp() override {
         EnterBattle(game);
-        TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
-        game.Run(3);
+        BeginLevel(game, 9);
         formation = TheWorld().Find<AlliesController>();
     }
     void Give(int kind, int count = 1) { for (int i = 0; i < count; ++i) roster.Recruit(roster.allies[kind], true); }
@@ -336,7 +336,7 @@ TEST_F(BenchTest, OnlyWhoKnowsHisAlliesReadsAboutTheSection) {
         return is;
     };
     EXPECT_FALSE(isExplained()) << "his lesson says enough";
-    Find<SharedStringList>("CompletedTutorials").Add("Allies");
+    TheTutorial().completedTutorials->Add("Allies");
     EXPECT_FALSE(isExplained()) << "it was his second visit";
     roster.alliesSave->Set("OpenAlliesInfo", true);
     EXPECT_TRUE(isExplained());

@@ -31,7 +31,7 @@ protected:
         return perk;
     }
     static std::vector<PerkUnit*> Units() { return TheWorld().FindAll<PerkUnit>(); }
-    static const std::vector<Ref<SceneObject>>& Targets() { return Find<SceneObjectListVariable>("AllyUnits").View(); }
+    static const std::vector<Ref<SceneObject>>& Targets() { return TheBattle().allyUnits->View(); }
     void Slay(const Ref<SceneObject>& unit) { unit->Get<DamageController>()->HitDamage({DamageOrigin::Zombie, 1e12, false}); }
 
     static bool IsInPicture(const PerkUnit* unit) {
@@ -159,7 +159,7 @@ TEST_F(HelpersTest, ADroneCanFallWhileItFliesIn) {
 TEST_F(HelpersTest, AJuggernautComesAlongIntoTheNextLevel) {
     PerkSO& perk = Call("JuggernautCaster", 12);
     game.Run(2);
-    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    TheRun().onLevelWin->Raise();
     TheRun().gameState->SetValue(KV_GameState::GameOver);
     TheBattle().changeCamera->Raise(GameCameras::Win);
     game.Run(1);
@@ -209,7 +209,7 @@ TEST_F(HelpersTest, AShotDroneBurstsAmongThoseBelow) {
 }
 
 TEST_F(HelpersTest, TheyGoByTheBattlesTimeAndWithTheLevel) {
-    auto& speed = Find<GameSpeed>("BattleSpeed");
+    auto& speed = *TheBattle().battleSpeed;
     PerkSO& perk = Call("DogsCaster", 20);
     game.Run(1);
     speed.SetValue(0);
@@ -217,7 +217,7 @@ TEST_F(HelpersTest, TheyGoByTheBattlesTimeAndWithTheLevel) {
     game.Run(2);
     EXPECT_EQ(Targets()[0]->GetPosition(), place);
     speed.SetValue(2);
-    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    TheRun().onLevelWin->Raise();
     EXPECT_EQ(perk.State(), PerkState::Cooldown);
     EXPECT_TRUE(SeeThemOff(6));
     EXPECT_EQ(ended, 1);

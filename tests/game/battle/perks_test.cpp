@@ -16,6 +16,7 @@
 #include "game/economy/supplies/UIPopupSupply.h"
 #include "game/economy/supplies/UISupplyDrop.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/DamageController.h"
@@ -35,6 +36,7 @@
 #include "game/ui/tabs/TabData.h"
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -46,8 +48,7 @@ protected:
 
     void Begin(int level = 9) {
         EnterBattle(game);
-        TheWorld().Find<KV_LevelManager>()->LoadLevel(level);
-        game.Run(4);
+        BeginLevel(game, level);
     }
     void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
     void EquipAndFire(const SceneObject& card) {
@@ -151,8 +152,7 @@ TEST_F(PerksTest, WhatIsThrownStaysInItsLevel) {
     PerkSO& bomb = Find<PerkSO>("GravityBomb");
     perks.perkSlots[0]->Equip(&bomb);
     bomb.Active();
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(10);
-    game.Run(3);
+    BeginLevel(game, 10);
     EXPECT_FALSE(TheWorld().Find<PerkRuntime>());
     EXPECT_EQ(bomb.State(), PerkState::Ready);
 }
@@ -191,13 +191,13 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
 }
 
 TEST_F(PerksTest, ACardPromisesWhatThePerkDoes) {
-    Find<SharedLargeValue>("HeroDamage").SetValue(2000);
+    TheHero().heroDamage->SetValue(2000);
     for (auto [perk, value, text] : {std::tuple{"Grenade", 45, "4.5K"}, {"ToxicGas", 45, "2.02K"}, {"FlashBomb", 3, "3 s"}, {"Medkit", 20, "20%"}})
         EXPECT_EQ(Find<PerkSO>(perk).GetValueText(float(value)), text) << perk;
 }
 
 TEST_F(PerksTest, EveryUpgradeBringsSomething) {
-    Find<SharedLargeValue>("HeroDamage").SetValue(10);
+    TheHero().heroDamage->SetValue(10);
     for (auto& perk : perks.perks) {
         auto record = std::make_shared<PerkSave>();
         perk->Initialize(record);
@@ -275,7 +275,8 @@ TEST_F(PerksTest, CardsThatComeWhileOthersAppearFollowThem) {
     perks.ShowPerkDrop.Raise({&medkit, &grenade});
     game.Run(0.4);
     perks.ShowPerkDrop.Raise({&Find<PerkSO>("Dogs")});
-    game.Run(4);
+    ASSERT_TRUE(RunUntil(game, [] { return TheWorld().FindAll<UISupplyDrop>().size() == 3u; }));
+    game.Run(1);  // nobody else comes
     std::string shown;
     for (auto* card : TheWorld().FindAll<UISupplyDrop>()) shown += card->nameText->GetText() + " ";
     EXPECT_EQ(shown, "Medkit Grenade Good dogs ");
@@ -294,7 +295,7 @@ TEST_F(PerksTest, WhoHurriesThroughHisFreeCratesPaysForNone) {
     perks.ranks[0].PullsForRankUp = 4;  // what it brings costs nothing either
     perks.AddBank(2);
     perks.UseCrateBank();
-    game.Run(4);
+    ASSERT_TRUE(RunUntil(game, [] { Button* found = Hand::FindButton("Another"); return found && Hand::FindPlace(found->GetObject()); }));
     Button* another = Hand::FindButton("Another");
     const Vector2 place = Hand::FindPlace(another->GetObject()).value();
     auto isPriceSeen = [&] { return perks.Bank() == 0 && another->GetObject().IsActive(); };
@@ -319,8 +320,7 @@ TEST_F(PerksTest, WhoHurriesThroughHisFreeCratesPaysForNone) {
 TEST_F(PerksTest, TheFirstCrateCallsOnceItsPageIsOpen) {
     Begin(1);
     for (int level : {1, 9}) {
-        TheWorld().Find<KV_LevelManager>()->LoadLevel(level);
-        game.Run(4);
+        BeginLevel(game, level);
         EXPECT_EQ(perks.Bank(), 1);
         EXPECT_EQ(KV_AlertManager::HasAlert("Hero/Perks/Crate"), level == 9);
     }
@@ -373,7 +373,8 @@ TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
         perks.Refill();
         for (int i = 0; i < 3; ++i) {  // a video each
             perks.RewardedCrate();
-            game.Run(8);
+            WatchVideo(game);
+            game.Run(1);  // it opens
         }
         EXPECT_EQ(perks.AmountCrateOpened(), opened);
     }
@@ -445,7 +446,7 @@ TEST_F(PerksTest, ASlotOpensOnceAndIsNewsOnce) {
     int opened = 0;
     slot.OnUnlock.Register(&slot, [&] { ++opened; });
     for (int past : {-1, 0, 1, 2}) {
-        Find<SharedInt>("CurrentLevel").SetValue(slot.levelUnlock + past);
+        TheRun().currentLevel->SetValue(slot.levelUnlock + past);
         EXPECT_EQ(opened, past >= 0);
         EXPECT_EQ(slot.IsLocked(), past < 0);
     }

@@ -1,8 +1,12 @@
 // What fired perks do to the dead and to the hero.
 #include "engine/figure/Animator.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/battle/DodgeController.h"
+#include "game/hero/battle/Hero.h"
+#include "game/hero/weapons/WeaponController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/ailments/BurnEffect.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
@@ -35,7 +39,7 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
                     one->onEnd.Register(&perk, [&] { ++seenToEnd; });
                 }
         }
-        Find<SharedVoidEvent>("OnEndSlot").Raise();
+        TheBattle().onEndSlot->Raise();
         game.Run(8);
         EXPECT_EQ(ended, 1);
         EXPECT_EQ(seenToEnd, runtimes);
@@ -64,7 +68,7 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
 
 /// What he reads on its card stands over whom it hits, also when it has grown: helpers once struck as on the first day.
 TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    TheHero().heroDamage->SetValue(100);
     Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 5;
     int fired = 0;
     for (auto& behaviour : Statics<Content>().All<PerkBehaviourSO>()) {
@@ -82,12 +86,30 @@ TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
         game.Run(1);  // the hero goes up to him
         Fire(perk);
         EXPECT_TRUE(RunUntil(game, [&] { return isSo; }, 12)) << card;
-        Find<SharedVoidEvent>("OnEndSlot").Raise();
+        TheBattle().onEndSlot->Raise();
         Destroy(enemy.GetObject());
         game.Run(8);
         ++fired;
     }
     EXPECT_GE(fired, 17);
+}
+
+/// As long as the card says.
+TEST_F(StrikesTest, HasteIsWhatItsCardSays) {
+    auto& enemy = Ahead({0, 0, 5}, 1e12);
+    for (auto [name, weapon, seconds, wait] : {std::tuple{"AttackSpeedPill", "Pistol", 7.f, 0.6f}, {"Adrenaline", "Sniper", 3.8f, 0.05f}}) {
+        PerkSO& perk = Find<PerkSO>(name);
+        EXPECT_EQ(perk.GetValueText(perk.Value()), wait == 0.6f ? "40%" : "3.84 s");
+        auto& data = Find<WeaponData>(weapon);
+        TheHero().equippedWeapon->SetValue(&data);
+        game.Run(3);
+        int attacks = 0;
+        hero->GetHero()->CurrentWeapon()->OnAttack.Register(&enemy, [&] { ++attacks; });
+        Fire(perk);
+        game.Run(seconds);
+        EXPECT_NEAR(float(attacks) * wait * data.GetWait() / seconds, 1, 0.1) << name;
+        game.Run(20);
+    }
 }
 
 /// Four metres wide, round the hero; a cone opens before him.
@@ -150,14 +172,14 @@ TEST_F(StrikesTest, ADrainThatEndsTheWaveHealsAllTheSame) {
     double before = Health();
     Fire(MakePerk("LifeDrainCaster"));
     game.Run(1.1);
-    Find<SharedVoidEvent>("OnEndSlot").Raise();
+    TheBattle().onEndSlot->Raise();
     game.Run(1);
     EXPECT_GT(Health(), before);
 }
 
 TEST_F(StrikesTest, GoesByTheBattlesTime) {
     auto& enemy = Ahead({0, 0, 3});
-    auto& speed = Find<GameSpeed>("BattleSpeed");
+    auto& speed = *TheBattle().battleSpeed;
     speed.SetValue(0);
     Fire(MakePerk("AirstrikeCaster"));
     game.Run(3);
@@ -171,7 +193,7 @@ TEST_F(StrikesTest, GoesByTheBattlesTime) {
 
 TEST_F(StrikesTest, StunsAndShieldsLastAsLongAtAnySpeed) {
     auto& enemy = Ahead({0, 0, 3});
-    Find<GameSpeed>("BattleSpeed").SetValue(2);
+    TheBattle().battleSpeed->SetValue(2);
     Fire(MakePerk("VestCaster", 10, 2));
     for (float seconds : {1.5f, 1.f}) enemy.ailments->StunFor(seconds);
     for (bool isOver : {false, true}) {
@@ -201,7 +223,7 @@ TEST_F(StrikesTest, TheyDoSoAsOftenAtAnySpeedAndOnASlowDevice) {
     for (auto* caster : {"ToxicGasCaster", "MolotovCaster", "OrbitalLaserCaster"}) {
         double usual = 0;
         for (auto [speed, frame] : {std::pair(1.f, 0.02), {1, 0.2}, {2, 0.02}, {3, 0.033}}) {
-            Find<GameSpeed>("BattleSpeed").SetValue(speed);
+            TheBattle().battleSpeed->SetValue(speed);
             auto& enemy = Ahead({0, 0, 3});
             Fire(MakePerk(caster, 50, 4));
             for (double passed = 0; passed < 8; passed += speed * frame) game.StepToPicture(frame);
@@ -220,7 +242,7 @@ TEST_F(StrikesTest, FireHurtsAlsoWhileTheHeroGetsStronger) {
     int burns = 0;
     enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { burns += double(hit.Damage()) > 10; });
     Fire(MakePerk("NapalmCaster", 50, 6));
-    for (auto& damage = Find<SharedLargeValue>("HeroDamage"); burns < 3 && damage.GetValue() < 2e-3; game.Run(0.4)) damage.SetValue(damage.GetValue() * 1.05);
+    for (auto& damage = *TheHero().heroDamage; burns < 3 && damage.GetValue() < 2e-3; game.Run(0.4)) damage.SetValue(damage.GetValue() * 1.05);
     EXPECT_EQ(burns, 3);
 }
 
@@ -247,7 +269,7 @@ TEST_F(StrikesTest, OilBurnsOnceSomebodyBringsFire) {
         EXPECT_FALSE(enemy.ailments->IsSlowed()) << "he has left it";
         EXPECT_EQ(enemy.ailments->GetBurnVulnerabilityMultiplier(), 1);
         Destroy(enemy.GetObject());
-        Find<SharedVoidEvent>("OnEndSlot").Raise();
+        TheBattle().onEndSlot->Raise();
         game.Run(8);
     }
 }
@@ -389,7 +411,7 @@ TEST_F(StrikesTest, AMedkitHelpsOtherHealingUntilItsOwnEnd) {
 
 TEST_F(StrikesTest, APillQuickensHimToItsEndWhileAdrenalineFades) {
     auto& enemy = Ahead({0, 0, 2}, 1e12);
-    Find<SharedLargeValue>("HeroDamage").SetValue(1e6);
+    TheHero().heroDamage->SetValue(1e6);
     auto strike = [&] {  // for six seconds
         double before = double(enemy.Health());
         game.Run(6);

@@ -4,6 +4,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/CampBoard.h"
@@ -16,6 +17,7 @@
 #include "game/camp/model/LevelFormulas.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/hero/HeroBoard.h"
 #include "game/progression/LockAny.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/facade/GameBoxHelper.h"
@@ -48,7 +50,7 @@ protected:
     Ref<Worker> Staff(BuildingData& building, std::string_view ally = "Ladle") {
         if (building.State() == BuildingState::Available) building.StartConstruction();
         building.FinishConstruction();
-        auto& roster = Find<AlliesManager>("Roster");
+        auto& roster = *TheAllies().roster;
         roster.Recruit(&Find<AllyData>(ally), true);
         auto worker = Workers().GetWorker(roster.GetIndexAlly(&Find<AllyData>(ally)));
         Workers().Assign(worker, building);
@@ -125,7 +127,7 @@ TEST_F(CampTest, LateInTheGameHeGetsWhatHeIsTold) {
     auto money = GameBoxHelper::GetCurrency(Currency::Money);
     struct { double income, least; } cases[] = {{1e45, 1e40}, {1e306, 1e306}};  // the latter brings more than a number can hold
     for (auto [income, least] : cases) {
-        Find<SharedLargeValue>("IncomeMultiplier").SetValue(income);
+        TheHero().incomeMultiplier->SetValue(income);
         printhouse.FillStorage();
         CampSectionManager::Gathered gathered;
         float exp = 0;
@@ -319,7 +321,7 @@ TEST_F(CampTest, HeIsToldOfFullStoragesWhenTheyAre) {
 }
 
 TEST_F(CampTest, ABoostOutlastsAClockThatIsSetBack) {
-    Find<KV_SaveGroup>("CampSave").SetJson("Boost", R"json({"StartBoostString": "(2026-01-05T09:00:00)", "BoostOn": true, "Useds": 2})json");
+    TheCamp().campSave->SetJson("Boost", R"json({"StartBoostString": "(2026-01-05T09:00:00)", "BoostOn": true, "Useds": 2})json");
     Start();  // without a network the device's clock has to do
     game->Run(1);
     EXPECT_TRUE(TheCamp().campBoost->BoostActive());
@@ -340,7 +342,7 @@ TEST_F(CampTest, WhoWorksThereStillDoesInTheNextRun) {
 
 TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {
     Staff(Junkyard());
-    auto& save = Find<KV_SaveGroup>("CampSave");
+    auto& save = *TheCamp().campSave;
     auto& workers = Find<KV_SaveGroup>("WorkersSave");
     save.SetJson("Junkyard", R"json({"Level": 400, "IndexAlly": 99, "Constructed": true, "Producting": true, "StartProductionString": "(2031-01-01T00:00:00)",
         "StartLastProductionString": "(0001-01-01T00:00:00)"})json");
@@ -384,7 +386,7 @@ TEST_F(CampTest, ALevelAlwaysArrivesAndPaysOnce) {
 TEST_F(CampTest, NoLevelIsSoldBeyondTheLast) {
     auto& product = Find<IAPItemData>("CampUpgrader");
     EXPECT_TRUE(product.CanBuy());
-    auto& camp = Find<CampLevel>("CampLevel");
+    auto& camp = *TheCamp().campLevel;
     while (camp.GetLevel() < camp.MaxLevel) camp.ForceLevelUpgrade();
     EXPECT_FALSE(product.CanBuy());
 }

@@ -169,7 +169,7 @@ TEST_F(DoubleSpeedTest, ABoostThatGoesOnAfterARestartIsNoNewOne) {
 
 class SpeedPopupTest : public PlayedGame {
 protected:
-    SpeedPopupTest() : PlayedGame({}) { Find<SharedBool>("InTutorial").SetValue(false); }
+    SpeedPopupTest() : PlayedGame({}) { TheBattle().inTutorial->SetValue(false); }
 };
 
 TEST_F(SpeedPopupTest, WhoLosesALevelAgainIsOfferedHelpUnlessHeHasWonItSince) {
@@ -233,7 +233,7 @@ TEST_F(SpeedPopupTest, WaitsForTheNextBreak) {
     fast.StopBoost();
     TakeBreak(game);
     EXPECT_FALSE(popup.IsOpen()) << "there is neither a video nor a coupon for more";
-    Find<SharedInt>("CurrentLevel").SetValue(20);
+    TheRun().currentLevel->SetValue(20);
     Find<KV_Currency>("Coupon").SetValue(1);
     fast.StartBoost();
     fast.StopBoost();

@@ -8,6 +8,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/drops/KV_Drop.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/diaries/UIDiariesStatistics.h"
 #include "game/expeditions/diaries/UIDirariesExpedition.h"
 #include "game/expeditions/diaries/UIDirariesExpeditionHistoric.h"
@@ -68,7 +69,7 @@ TEST_F(DiariesTest, TheyFollowWhatHappensOnTheMap) {
 
     BringBack(1);
     finger.Tap((*std::ranges::find(entries, 1, &UIDirariesExpedition::expeditionIndex))->expeditionButton->GetObject(), 2);
-    EXPECT_TRUE(Find<TabData>("MapTab").IsOpen()) << "who is back is received there";
+    EXPECT_TRUE(TheExpeditions().mapTab->IsOpen()) << "who is back is received there";
 }
 
 /// Money is counted in kills, and a kill pays ever more.

@@ -4,11 +4,12 @@
 #include "engine/services/Service.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/WorkerBonus.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
@@ -47,12 +48,12 @@ protected:
     ExpeditionManager& All() { return *ExpeditionManager::Instance(); }
     KV_SaveGroup& Save() { return Find<KV_SaveGroup>("ExpeditionsSave"); }
     std::size_t CountBusy() { return WorkersManager::Instance()->WorkersInUsing().size() + WorkersManager::Instance()->HeroesInUsing().size(); }
-    void ReachLevel(int level) { AssetsBox::LevelVariable()->SetValue(level); game->Run(0.1); }
+    void ReachLevel(int level) { TheRun().currentLevel->SetValue(level); game->Run(0.1); }
 
     /// As the windows do it.
     void Send(Expedition& expedition) {
         auto workers = WorkersManager::Instance();
-        auto& roster = Find<AlliesManager>("Roster");
+        auto& roster = *TheAllies().roster;
         for (auto& kind : roster.allies) if (workers->GetFreeWorkers().size() < 2) roster.Recruit(kind, true);
         for (int i = 0; i < expedition.AlliesRequired(); ++i) {
             auto worker = workers->GetFreeWorkers().front();
@@ -208,7 +209,7 @@ TEST_F(ExpeditionsTest, WhoSendsNobodyIsReminded) {
     auto calls = [this] { game->Run(1); return KV_AlertManager::HasAlert("Camp/Map/Idle"); };
     ReachLevel(60);
     EXPECT_FALSE(calls()) << "there is nobody to send";
-    auto& roster = Find<AlliesManager>("Roster");
+    auto& roster = *TheAllies().roster;
     for (auto& kind : roster.allies) roster.Recruit(kind, true);
     EXPECT_TRUE(calls());
     Start("2026-01-05T09:30:00");

@@ -8,12 +8,15 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/LevelFormulas.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIWorker.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/expeditions/ExpeditionShared.h"
@@ -30,8 +33,10 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "tests/ByTap.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -46,8 +51,7 @@ protected:
 
     void Start(std::string_view time = "2026-01-05T08:00:00") {
         Begin({.seed = 3, .simulated = DateTime::Parse(time)});
-        game->LoadScene("05_Main");
-        game->Run(1);
+        EnterBattle(*game);
         Find<Template>("MapWindows").Instantiate();
         game->Run(0.1);
     }
@@ -61,7 +65,7 @@ protected:
     }
     void Tap(std::string_view button) const { Finger(*game).Tap(button, 0.6); }
     void Open(int slot) const {
-        ByTap([&] { Find<ExpeditionEvent>("OpenUIExpedition").Raise(At(slot)); });
+        ByTap([&] { TheExpeditions().openUIExpedition->Raise(At(slot)); });
         game->Run(0.7);
     }
     template <class Window> void TapCard(std::size_t i) const { Finger(*game).Tap(TheWorld().Find<Window>()->Cards()[i]->GetObject(), 0.6); }
@@ -112,7 +116,7 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
                           {"nor his place", {money(100), supplies(10)},
                            {{MoneyReward, 25, false}, {CampExp, 20, false}, {SupplyReward, 50, false}}, 150, 200, 10},
                           {"twice the same", {money(100), money(50)}, {}, 150, 300, 0}};
-    auto& level = Find<CampLevel>("CampLevel");
+    auto& level = *TheCamp().campLevel;
     auto& twice = Statics<Content>().Make<FormulaIncrement>("Twice");
     auto& half = Statics<Content>().Make<FormulaIncrement>("OneAndAHalf");
     twice.BaseValue = 2;
@@ -334,7 +338,7 @@ TEST_F(TeamTest, WhoeverIsRequiredGoesOnlyOnce) {
 }
 
 TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
-    Find<SharedInt>("CurrentLevel").SetValue(30);
+    TheRun().currentLevel->SetValue(30);
     Recruit(3);
     SendOff(2);
     Open(2);
@@ -343,7 +347,7 @@ TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
     Finger(*game).Tap("Shorten", 0.1);
     TheWorld().Find<UIExpedition>()->Close();
     Open(0);
-    game->Run(15);
+    WatchVideo(*game);
     EXPECT_NEAR(At(2)->RemainingTime().TotalSeconds(), seconds - 1800, 30);
     EXPECT_EQ(At(2)->RVUseds, 1);
     EXPECT_EQ(At(0)->RVUseds, 0);

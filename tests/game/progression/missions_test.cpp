@@ -8,6 +8,7 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/DailyManager.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -23,8 +24,10 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -37,7 +40,7 @@ protected:
     void Start(double hoursLater, int level = 50) {
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         for (auto* part : {"AssetsBox", "StatUpgrades", "Supplies", "RewardGate"}) Find<Template>(part).Instantiate();
-        Find<SharedInt>("CurrentLevel").SetValue(level);
+        TheRun().currentLevel->SetValue(level);
         daily = &Find<KV_MissionsManagerSO>("DailyMissions");
         daily->Initialize();
         game->Run(2);
@@ -96,7 +99,7 @@ TEST_F(MissionsTest, AHardOneTakesACouponOrAVideo) {
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);  // the ladder beside it pays some
     Claim("Boosts");
     EXPECT_EQ(Record("Boosts").GetStatus(), KV_MissionStatus::Completed) << "the video still runs";
-    game->Run(8);
+    WatchVideo(*game);
     EXPECT_EQ(Record("Boosts").GetStatus(), KV_MissionStatus::Claimed);
     EXPECT_EQ(Has(Currency::Ingot), 2 * daily->hardReward.Amount);
     EXPECT_EQ(Has(Currency::Coupon), 1) << "one claim takes a coupon or a video, never both";
@@ -107,7 +110,7 @@ TEST_F(MissionsTest, AClaimWhoseVideoOutlastsTheDayCountsAllTheSame) {
     Claim("Levels");
     Statics<GameClock>().Pass(25 * 3600);
     daily->UpdateMissions();
-    game->Run(8);
+    WatchVideo(*game);
     EXPECT_EQ(Has(Currency::Ingot), daily->hardReward.Amount);
     EXPECT_EQ(daily->CurrentClaimed(), 0);
     EXPECT_EQ(daily->TotalMissionCompleted(), 1);
@@ -129,7 +132,7 @@ TEST_F(MissionsTest, TheLadderClimbsWithClaimsAndTheLastMissionWantsAllOthers) {
     EXPECT_EQ(Record("All").GetStatus(), KV_MissionStatus::Completed);
     EXPECT_EQ(daily->GetAccumulationStatus(9), KV_MissionStatus::Completed);
     Claim("All");
-    game->Run(8);
+    WatchVideo(*game);
     EXPECT_EQ(Has(Currency::Radio), 5) << "only a video pays it";
     EXPECT_TRUE(daily->AllClaimed());
     for (auto& step : daily->missionAccumulations)
@@ -253,10 +256,9 @@ TEST_F(MissionsTest, EachSaysWhatToDo) {
 
 TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    auto& level = *Statics<Content>().Find<SharedInt>("CurrentLevel");
+    auto& level = *TheRun().currentLevel;
     auto& daily = *Statics<Content>().Find<KV_MissionsManagerSO>("DailyMissions");
-    game.LoadScene("05_Main");
-    game.Run(4);
+    EnterBattle(game);
     EXPECT_FALSE(daily.Initialized());
     level.SetValue(6);
     EXPECT_TRUE(daily.Initialized());
@@ -292,11 +294,10 @@ TEST(MissionsPage, AStepThatIsNoGiftSaysWhatItTakes) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     auto& daily = Find<KV_MissionsManagerSO>("DailyMissions");
     auto& coupons = Find<KV_Currency>("Coupon");
-    game.LoadScene("05_Main");
-    game.Run(4);
+    EnterBattle(game);
     daily.missionAccumulations.front().Counter = 1;
     daily.missionAccumulations.front().RV = true;
-    Find<SharedInt>("CurrentLevel").SetValue(6);
+    TheRun().currentLevel->SetValue(6);
     Finger(game).Tap("Missions", 2);
     auto* step = TheWorld().Find<UIAccumulationReward>();
     ASSERT_TRUE(step);

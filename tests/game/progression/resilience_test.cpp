@@ -2,8 +2,8 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
@@ -23,7 +23,7 @@ protected:
     }
     void Begin() {
         gifts.Initialize();
-        AssetsBox::LevelVariable()->SetValue(7);
+        TheRun().currentLevel->SetValue(7);
         ASSERT_TRUE(gifts.Initialized());
     }
     /// As if so much time had passed.

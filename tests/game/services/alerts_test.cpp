@@ -1,5 +1,7 @@
 // What the game says when nobody plays any more, and when the network is gone.
 #include "engine/net/Reachability.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/services/alerts/KestrovAlertIdleUser.h"
 #include "game/services/alerts/KestrovNoInternetUser.h"
 #include "tests/PlayedGame.h"
@@ -14,12 +16,12 @@ struct Ear : Component {
 
 class AlertsTest : public PlayedGame {
 protected:
-    AlertsTest() : PlayedGame({}) { Find<SharedBool>("InTutorial").SetValue(false); }
+    AlertsTest() : PlayedGame({}) { TheBattle().inTutorial->SetValue(false); }
     KestrovAlertIdleUser& idle = *TheWorld().Find<KestrovAlertIdleUser>();
     KestrovNoInternetUser& offline = *TheWorld().Find<KestrovNoInternetUser>();
 
     void BeginLevel() {
-        Find<SharedVoidEvent>("BeforeLoadingLevel").Raise();
+        TheRun().beforeLoadingLevel->Raise();
         TakeBreak(game);
     }
 };

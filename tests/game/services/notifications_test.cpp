@@ -6,10 +6,12 @@
 #include "engine/time/GameClock.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/reminders/KV_NotificationManager.h"
+#include "game/hero/HeroBoard.h"
 #include "game/ui/notifications/KV_NotificationOpenTracker.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/core/reminders/PushNotificationManager.h"
@@ -100,10 +102,10 @@ TEST_F(Notifications, OnlyLiveCampaignsAreScheduledAndTheReturnTakesThemBack) {
 }
 
 TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
-    Find<SharedVoidEvent>("OnStartConstructionOrUpgradeBuild").Raise();
+    TheCamp().onStartConstructionOrUpgradeBuild->Raise();
     TakeBreak(*game);
     EXPECT_FALSE(Hand::FindButton("Remind")) << "there are no buildings yet";
-    Find<SharedVoidEvent>("OnStartLongerTraining").Raise();
+    TheHero().onStartLongerTraining->Raise();
     game->Run(1);
     EXPECT_FALSE(Hand::FindButton("Remind")) << "he is fighting";
     TakeBreak(*game);

@@ -6,9 +6,10 @@
 #include "engine/ui/Label.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/services/offline/OfflineIncomeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
@@ -16,7 +17,9 @@
 #include "game/progression/resilience/UIResilience.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/services/offline/UIOfflineIncome.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
+#include "tests/FinishQuest.h"
 #include "tests/ForgetfulDisk.h"
 #include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
@@ -124,9 +127,9 @@ TEST(OfflineIncome, EndsAtItsLimit) {
     rates.MaxTime = 8;
     rates.IntervalTime = 10;
     rates.OfflineIncomeMultiplier = 1;
-    Find<SharedInt>("CurrentLevel").SetValue(20);
+    TheRun().currentLevel->SetValue(20);
     Find<EnemyStatConfigurationData>("UndeadMoney").Initialize();
-    double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value() * Find<SharedLargeValue>("IncomeMultiplier").GetValue());
+    double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value() * TheHero().incomeMultiplier->GetValue());
     struct { double hours; int kills; } cases[] = {{0.1, 0}, {1, 6}, {7.9, 47}, {8, 48}, {9, 48}, {900, 48}};
     for (auto [hours, kills] : cases) {
         DateTime left = Time::DeviceNow() - TimeSpan::FromHours(hours);
@@ -156,8 +159,7 @@ TEST_F(OfflineIncomeTest, ALostTimeCostsOnlyItself) {
     Begin();
     Preferences::Hidden().SetInt("kv_current_level", 30);
     Statics<Content>().Find<KV_SaveGroup>("PlayerConfigs")->SetJson("LastOfflineIncome", "null");
-    game->LoadScene("05_Main");
-    game->Run(1);
+    EnterBattle(*game);
     EXPECT_EQ(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 0) << "it could never be collected";
 }
 
@@ -228,7 +230,7 @@ TEST_F(OfflineIncomeTest, MoreThanAnyNumberHoldsFillsTheWallet) {
     ComeBack(0);
     auto& welcome = ComeBack(8);
     ASSERT_TRUE(welcome.IsOpen());
-    Find<SharedLargeValue>("IncomeMultiplier").SetValue(LargeValue(1, 200));
+    TheHero().incomeMultiplier->SetValue(LargeValue(1, 200));
     auto& manager = *TheWorld().Find<OfflineIncomeManager>();
     EXPECT_TRUE(std::isfinite(manager.TotalBankCalculation()));
     EXPECT_TRUE(manager.RewardReceive({}, 2, false));
@@ -241,10 +243,7 @@ TEST_F(OfflineIncomeTest, WhoHasComeFarIsStillToldWhoBroughtWhatAndWhatComesNext
     ComeBack(0, 3002);
     TheRoster().Recruit(TheRoster().Allies()[0], true);
     TheRoster().PutAllyInSlot(TheRoster().AlliesStorage().back(), 0);
-    while (!QuestManager::GetUpdateQuestProgress().LastCollected) {
-        QuestManager::ForceFinishCurrentQuest();
-        QuestManager::CollectReward({});
-    }
+    while (!QuestManager::GetUpdateQuestProgress().LastCollected) FinishQuest();
     auto& welcome = ComeBack(8, 3002);
     ASSERT_TRUE(welcome.IsOpen());
     EXPECT_EQ(welcome.haulers[0]->amount->GetText(), welcome.incomeText->GetText());

@@ -3,6 +3,7 @@
 #include "engine/services/Reports.h"
 #include "engine/services/Service.h"
 #include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/services/rating/RateManager.h"
 #include "tests/PlayedGame.h"
 #include "tests/RestartableGame.h"
@@ -13,7 +14,7 @@ namespace {
 class RatingTest : public PlayedGame {
 protected:
     RatingTest() : PlayedGame({}) {
-        Find<SharedBool>("InTutorial").SetValue(false);
+        TheBattle().inTutorial->SetValue(false);
         rating.ratingLevels->SetValue({5, 12, 25});
     }
     RateManager& rating = *TheWorld().Find<RateManager>();

@@ -11,6 +11,7 @@
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionProgress.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/EventDays.h"
 #include "game/sidegames/slots/SM_Reward.h"
 #include "game/sidegames/slots/SlotMachineManager.h"
@@ -58,7 +59,7 @@ protected:
         game->LoadScene("05_Main");
         game->Run(0.1);
     }
-    SlotMachineManagerSO& Slots() { return *Statics<Content>().Find<SlotMachineManagerSO>("SlotMachine"); }
+    SlotMachineManagerSO& Slots() { return *TheSidegames().slotMachine; }
     double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
 };
 

@@ -1,3 +1,4 @@
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/stats/UpgradeManager.h"
@@ -81,7 +82,7 @@ TEST_F(Tutorials, AlliesOfThisVisitAreNotYetCollected) {
     ConditionAllies hasAny, hasCollected, recruits;
     hasAny.Condition = ConditionAllies::TypeCondition::AlreadyRecruited;
     hasCollected.Condition = ConditionAllies::TypeCondition::AlreadyRecruitedCollected;
-    auto& roster = Find<AlliesManager>("Roster");
+    auto& roster = *TheAllies().roster;
     recruits.StartCondition();
     roster.Recruit(roster.Allies()[0], true);
     EXPECT_TRUE(recruits.IsConditionCompleted());

@@ -9,7 +9,6 @@
 #include "engine/ui/Picture.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/level/BattleBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/spare/kit/KV_PressParts.h"
@@ -67,7 +66,7 @@ TEST_F(WidgetsTest, AButtonComesWithItsLevelAndWorksFromAnotherOn) {
         int clicks, refused;
     };
     for (const Step& step : {Step{1, "Begun", -500, 0, 2}, {2, "Begun", 0, 0, 3}, {2, "Won", -500, 0, 4}, {4, "Begun", 0, 1, 4}}) {
-        AssetsBox::LevelVariable()->SetValue(step.level);
+        TheRun().currentLevel->SetValue(step.level);
         content.Find<SharedVoidEvent>(step.event)->Raise();
         made.Get<Button>()->Click();  // while it moves: ignored
         game.Run(1);

@@ -2,8 +2,10 @@
 #include "engine/object/World.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Button.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/CampShared.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingUpgradeData.h"
@@ -17,8 +19,10 @@
 #include "game/camp/screens/buildings/UIBuildingManagement.h"
 #include "game/camp/screens/buildings/UIWaitingStructure.h"
 #include "game/camp/screens/people/UIWorker.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/TemplateTest.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -28,9 +32,8 @@ protected:
     BuildingData& junkyard = *content.Find<BuildingData>("Junkyard");
 
     void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(2);
-        auto& roster = *content.Find<AlliesManager>("Roster");
+        EnterBattle(game);
+        auto& roster = *TheAllies().roster;
         for (auto* kind : {"Ladle", "Tom", "Timber"}) roster.Recruit(content.Find<AllyData>(kind), true);
         for (auto* building : {&canteen, &junkyard}) {
             building->StartConstruction();
@@ -39,7 +42,7 @@ protected:
         if (canteen.Lock) canteen.Lock->Unlock();
     }
     void Open(BuildingData& building) {
-        content.Find<BuildingDataEvent>("OpenBuildingManagement")->Raise(&building);
+        TheCamp().openBuildingManagement->Raise(&building);
         game.Run(1);
     }
     void Tap(std::string_view button) { Finger(game).Tap(button); }
@@ -121,7 +124,7 @@ TEST_F(WorkerScreenTest, HasteTakesNoCouponForWhatIsOver) {
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons->SetValue(9);
     canteen.StartUpgrade();
-    content.Find<BuildingDataEvent>("OpenUpgradingStructure")->Raise(&canteen);
+    TheCamp().openUpgradingStructure->Raise(&canteen);
     game.Run(1);
     auto* panel = TheWorld().Find<UIUpdateStructure>();
     for (int i = 0; i < 3 && panel->IsOpen(); ++i) {
@@ -133,18 +136,18 @@ TEST_F(WorkerScreenTest, HasteTakesNoCouponForWhatIsOver) {
 
     auto& house = *content.Find<BuildingData>("Printhouse");
     house.StartConstruction();
-    content.Find<BuildingDataEvent>("OpenConstructingStructure")->Raise(&house);
+    TheCamp().openConstructingStructure->Raise(&house);
     game.Run(1);
     coupons->SetValue(0);
     TheWorld().Find<UIConstructingStructure>()->removeMinutesButton->button->Click();
     Statics<GameClock>().Pass(house.ConstructionTime.GetTotalSeconds());
-    game.Run(8);
+    WatchVideo(game);
     EXPECT_EQ(coupons->Value(), 1) << "it was over before the video";
 }
 
 TEST_F(WorkerScreenTest, AConstructionIsFreeAsLongAsItsPanelIsOpen) {
     auto &house = *content.Find<BuildingData>("Printhouse"), &other = *content.Find<BuildingData>("Canteen");
-    auto open = [&](BuildingData& of) { content.Find<BuildingDataEvent>("OpenConstructingStructure")->Raise(&of); game.Run(1); };
+    auto open = [&](BuildingData& of) { TheCamp().openConstructingStructure->Raise(&of); game.Run(1); };
     house.StartConstruction();
     other.StartConstruction();
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(0);
