@@ -254,7 +254,8 @@ private:
             byHero += toll.By(DamageOrigin::Protagonist);
         }
         if (felled < 0) felled = byHero / seconds * 60;
-        std::printf("%s %s %.2f %.0f %.0f %d %d %.2f\n", name.c_str(), std::string(rarity).c_str(), felled, takenFromGiant, seconds / fights, won, fights, health / fights);
+        std::printf("%s %s %.2f %.0f %.0f %d %d %.2f\n", name.c_str(), std::string(rarity).c_str(), felled, takenFromGiant,
+                    seconds / fights, won, fights, health / fights);
         std::fflush(stdout);
     }
 
