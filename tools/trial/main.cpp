@@ -113,6 +113,7 @@ public:
     void TryPerks() {
         ThePerks().SetAutoOn(true);
         for (auto* perk : Statics<Content>().All<PerkSO>()) {
+            if (!IsWanted(perk->name)) continue;
             Carry(*perk);
             double felled = Watch(false, 60);
             Tell(perk->name, EnumName(perk->rarity), felled);
@@ -122,6 +123,7 @@ public:
     void TryWeapons() {
         int had = WeaponManager::GetWeaponLevel(WeaponManager::Primary());
         for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
+            if (!IsWanted(EnumName(weapon))) continue;
             AllCommands::Run(fmt::format("take_weapon {}", EnumName(weapon)));
             AllCommands::Run(fmt::format("improve_weapon {}", had));
             Tell(std::string(EnumName(weapon)), EnumName(WeaponManager::GetWeaponData(weapon)->Rarity), -1);
@@ -133,6 +135,7 @@ public:
         auto& roster = *TheAllies().roster;
         ThePerks().SetAutoOn(false);
         for (auto& kind : roster.allies) {
+            if (!IsWanted(kind->name)) continue;
             for (auto& ally : std::vector(roster.AlliesSlot())) {
                 roster.MoveStorage(ally);
                 roster.DiscardAlly(ally);
@@ -162,6 +165,11 @@ private:
         ApplicationOptions options{.seed = 5, .simulated = DateTime::Parse("2027-01-04T08:00:00")};
         options.data = folder;
         return options;
+    }
+
+    static bool IsWanted(std::string_view name) {
+        const char* only = std::getenv("ONLY");
+        return !only || fmt::format(",{},", only).find(fmt::format(",{},", name)) != std::string::npos;
     }
 
     /// As high as what he carries, and alone.
@@ -245,9 +253,10 @@ private:
     void Tell(const std::string& name, std::string_view rarity, double felled, double takenFromGiant = 0) {
         double seconds = 0, health = 0, byHero = 0;
         int won = 0;
-        constexpr int fights = 6;
+        const char* wanted = std::getenv("FIGHTS");
+        const int fights = wanted ? std::atoi(wanted) : 6;
         for (int i = 0; i < fights; ++i) {
-            Fight(level - i, 240);
+            Fight(level - i % 6, 240);
             seconds += fought;
             health += least;
             won += isWon;
