@@ -16,6 +16,7 @@ protected:
 
     void SetUp() override {
         PerkInBattle::SetUp();
+        Find<PerkValuesHelperSO>("HelperValues").perkMultiplier = 1e5f;
         auto& eye = TheWorld().Create("Eye");
         eye.SetPosition({0, 7, -11});
         eye.SetDegrees({20, 0, 0});
@@ -177,7 +178,7 @@ TEST_F(HelpersTest, AJuggernautComesAlongIntoTheNextLevel) {
 TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
     auto& enemy = Ahead({-1.7f, 0, 7});
     enemy.OverrideStats(&Find<EnemyStats>("UndeadStats"));
-    Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 0;  // or it wouldn't live to do so
+    Find<PerkValuesHelperSO>("HelperValues").perkMultiplier = 0;  // or it wouldn't live to do so
     Call("JuggernautCaster", 20);
     game.Run(1);
     ASSERT_EQ(Targets().size(), 1u);

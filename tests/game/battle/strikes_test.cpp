@@ -66,7 +66,7 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
     }
 }
 
-/// What he reads on its card stands over whom it hits.
+/// What he reads on its card stands over whom it hits, also when it has grown: helpers once struck as on the first day.
 TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
     TheHero().heroDamage->SetValue(100);
     Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 5;
@@ -75,6 +75,9 @@ TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
         PerkSO& perk = *behaviour->perk;
         if (perk.unit != PerkValueUnit::Damage && perk.unit != PerkValueUnit::DamageTwice) continue;
         SCOPED_TRACE(perk.name);
+        auto record = std::make_shared<PerkSave>();
+        record->Level = 30;
+        perk.Initialize(record);
         std::string card = perk.GetValueText(perk.Value());
         EXPECT_NE(perk.PerkDescription().find(card), std::string::npos) << perk.PerkDescription();
         auto& enemy = Ahead({0, 0, 5}, 1e9);
@@ -88,7 +91,7 @@ TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
         game.Run(8);
         ++fired;
     }
-    EXPECT_GE(fired, 12);
+    EXPECT_GE(fired, 17);
 }
 
 /// As long as the card says.
