@@ -106,14 +106,20 @@ void InterfaceRenderer::Paint(Element& element) {
     const Brush::State before = brush.state;
     Brush::State& state = brush.state;
     state.alpha *= element.alpha * element.pose.alpha;
-    if (state.alpha < 0.002f) return void(state = before);
+    if (state.alpha < 0.002f) {
+        state = before;
+        return;
+    }
     Vector2 size(element.box.width, element.box.height), pivot = element.pivot * size;
     const Matrix& place = element.GetObject().GetPlace();
     if (element.pose != SkeletonPose()) Bend(state, place, element.pose);
     state.across = state.bend * Vector2(place[0]);
     state.down = state.bend * -Vector2(place[1]);
     state.corner = state.bend * Vector2(place[3]) + state.moved - state.across * pivot.x - state.down * pivot.y;
-    if (IsFarOff(state, size)) return void(state = before);
+    if (IsFarOff(state, size)) {
+        state = before;
+        return;
+    }
 
     float lip = 0;
     if (element.on) {

@@ -189,7 +189,10 @@ void ValueIo<SurfaceName>::Read(SurfaceName& surface, const JsonValue& from, Rea
 }
 
 void ValueIo<Tint>::Read(Tint& tint, const JsonValue& from, Reader& reader) {
-    if (from.IsNull() || (from.GetKind() == JsonKind::Text && from.GetText().empty())) return void(tint = {});
+    if (from.IsNull() || (from.GetKind() == JsonKind::Text && from.GetText().empty())) {
+        tint = {};
+        return;
+    }
     if (from.GetKind() == JsonKind::List) {
         ValueIo<Color>::Read(tint.color, from, reader);
         tint.isSet = true;
