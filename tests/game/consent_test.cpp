@@ -47,8 +47,8 @@ TEST_F(Consent, IsAskedForOnceAndCanBeChangedInTheSettings) {
         }
         EXPECT_FALSE(BackKey::FindTop());
         FlipChoice(finger);
-        finger.Tap("GoOn", 4);
-        EXPECT_TRUE(IsLevelRunning() && KV_ConsentGate::CanRequestAds());
+        finger.Tap("GoOn", 0);
+        EXPECT_TRUE(RunUntil(game, IsLevelRunning) && KV_ConsentGate::CanRequestAds());
         EXPECT_TRUE(Statics<ConsentService>().AllowsSuitedAds());
     }
     Application game(options);
@@ -71,8 +71,8 @@ TEST_F(Consent, ElsewhereThePlayerReadsTheTermsOnce) {
         Application game(options);
         Begin(game, false);
         EXPECT_EQ(IsAsked(), isAsked);
-        if (isAsked) Finger(game).Tap("GoOn", 4);
-        EXPECT_TRUE(IsLevelRunning() && KV_ConsentGate::CanRequestAds());
+        if (isAsked) Finger(game).Tap("GoOn", 0);
+        EXPECT_TRUE(RunUntil(game, IsLevelRunning) && KV_ConsentGate::CanRequestAds());
     }
 }
 
@@ -109,8 +109,8 @@ TEST_F(Consent, AVideoCanBeHadOnceTheServiceAnswers) {
         else Services::Script({.to = "consent.information", .failure = ServiceError::Request});
         Begin(game, isRequired);
         Finger finger(game);
-        if (IsAsked()) finger.Tap("GoOn", 4);
-        ASSERT_TRUE(IsLevelRunning());
+        if (IsAsked()) finger.Tap("GoOn", 0);
+        ASSERT_TRUE(RunUntil(game, IsLevelRunning));
         game.Run(3);
         EXPECT_FALSE(AdLifecycleManager::IsRewardedVideoReady());
         if (isRequired) {

@@ -49,9 +49,10 @@ TEST_F(EquipmentTest, AnotherWeaponIsAskedForAndBeginsTheLevelAnewWhenHeIsBack) 
     EXPECT_EQ(restarts, 0) << "he only looks at the next page";
     TheRun().requestLevelWin->Raise();
     EXPECT_EQ(restarts, 0) << "a level that ends closes the section, and stays won";
-    game.Run(15);
+    ASSERT_TRUE(RunUntil(game, IsFighting, 20));
     Open("HeroesTab");
-    finger.Tap("BackToBattle", 3);
+    finger.Tap("BackToBattle");
+    EXPECT_TRUE(RunUntil(game, IsFighting));
     EXPECT_EQ(restarts, 1);
 
     TheHero().heroes->View()[1]->Unlock();

@@ -302,8 +302,8 @@ TEST_F(BenchTest, TheSecondHalfOfADoubleTapMeansNobodyElse) {
     popup->Close();
     roster.DiscardAlly(Waiting(0));
     question->Open();
-    game.Run(1);
-    tapTwice(*Hand::FindPlace(question->confirmButton->GetObject()));
+    game.Run(1);  // he has seen it
+    tapTwice(Finger(game).PlaceOf(question->confirmButton->GetObject()));
     EXPECT_EQ(roster.AlliesStorage().size(), 11u);
     EXPECT_FALSE(popup->IsOpen()) << "who sits below the answer";
 }
@@ -315,9 +315,9 @@ TEST_F(BenchTest, WhoGoesOnTappingAfterCollectPaysForNobody) {
     GameBoxHelper::GetCurrency(Currency::Radio)->SetValue(1);
     auto& ingots = *GameBoxHelper::GetCurrency(Currency::Ingot);
     ingots.SetValue(5000);
-    Finger(game).Tap("Allies", 4);
-    Finger(game).Tap("RecruitOne", 4);
-    Vector2 place = *Hand::FindPlace(Hand::FindButton("Collect")->GetObject());
+    Finger(game).Tap("Allies");
+    Finger(game).Tap("RecruitOne");
+    Vector2 place = Finger(game).PlaceOf("Collect");
     for (double pause : {0.7, 0.3, 0.2, 0.2, 0.3, 0.3, 0.3, 0.3, 2.0}) {
         Statics<Input>().Tap(place);
         game.Run(pause);
@@ -349,7 +349,7 @@ TEST_F(BenchTest, TenWhoFindNoRoomCostNothing) {
     while (roster.FreeSlotsAmount() > 9) Give(1);
     auto& radios = *GameBoxHelper::GetCurrency(Currency::Radio);
     radios.SetValue(9);
-    Finger(game).Tap("Allies", 4);
+    Finger(game).Tap("Allies");
     Finger(game).Tap("RecruitTen");
     ASSERT_TRUE(TheWorld().Find<UIWarning>());
     EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), "ally.NoSpace"_text.Get());
@@ -544,7 +544,7 @@ TEST_F(BenchTest, OneMoreRowCostsRadiosOrVideos) {
     radios->SetValue(2 * first + 1);
     GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(3);
     buy("MoreRows");
-    Vector2 price = *Hand::FindPlace(Hand::FindButton("BuyTwo")->GetObject());
+    Vector2 price = Finger(game).PlaceOf("BuyTwo");
     for (int tap : {1, 2}) {
         Statics<Input>().Tap(price);
         game.Run(tap * 0.1);

@@ -124,8 +124,7 @@ TEST_F(RecruitTest, WhoHurriesThroughHisRadiosPaysNoIngots) {
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(1000);
     Offer("RecruitOne")->Buy("test", "", {});
     SceneObject& again = window->recruitAnotherX1->GetObject();
-    ASSERT_TRUE(RunUntil(game, [&] { return Hand::FindPlace(again); }));
-    const Vector2 place = Hand::FindPlace(again).value();
+    const Vector2 place = Finger(game).PlaceOf(again);
     auto tap = [&] { Hand::Get().TapAt(place); game.Run(0.12); };
     for (int taps = 0; taps < 200 && !(roster.AmountRecruited() == 3 && again.IsActive()); ++taps) tap();
     tap();

@@ -58,7 +58,8 @@ protected:
         EXPECT_TRUE(medkit.Equipped());
         int restarts = 0;
         TheRun().requestRestartLevel->Register(&perks, [&] { ++restarts; });
-        Tap("BackToBattle", 5);
+        Tap("BackToBattle");
+        EXPECT_TRUE(RunUntil(game, IsFighting));
         EXPECT_EQ(restarts, 1);
         Tap("Perk1", 0.1);
         EXPECT_EQ(medkit.State(), PerkState::Active);
@@ -295,9 +296,8 @@ TEST_F(PerksTest, WhoHurriesThroughHisFreeCratesPaysForNone) {
     perks.ranks[0].PullsForRankUp = 4;  // what it brings costs nothing either
     perks.AddBank(2);
     perks.UseCrateBank();
-    ASSERT_TRUE(RunUntil(game, [] { Button* found = Hand::FindButton("Another"); return found && Hand::FindPlace(found->GetObject()); }));
+    const Vector2 place = Finger(game).PlaceOf("Another");
     Button* another = Hand::FindButton("Another");
-    const Vector2 place = Hand::FindPlace(another->GetObject()).value();
     auto isPriceSeen = [&] { return perks.Bank() == 0 && another->GetObject().IsActive(); };
     for (int taps = 0; taps < 200 && !isPriceSeen(); ++taps) {
         Hand::Get().TapAt(place);

@@ -113,7 +113,7 @@ TEST_F(CratesTest, AFingerThatStillTapsInTheBattlePaysNoCoupon) {
     auto& coupons = *GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons.Earn(1);
     KickOpen();
-    Vector2 place = *Hand::FindPlace(Get<UIPopupCrate>()->multiplyButton->GetObject());
+    Vector2 place = Finger(game).PlaceOf(Get<UIPopupCrate>()->multiplyButton->GetObject());
     Finger(game).Tap("Collect");
     KickOpen(0);
     ASSERT_TRUE(RunUntil(game, [] { return Get<UIPopupCrate>()->IsOpen(); }));

@@ -183,7 +183,7 @@ TEST_F(SuppliesTest, WhatGoesOnByItselfEndsWithTheIngots) {
     ingots->SetValue(2 * SupplyManager::GetCost());
     SupplyManager::ReceiveSupplyRewards(3);
     Tap("Hero");
-    Tap("Open", 6);
+    Tap("Open");
     auto& popup = *TheWorld().Find<UIPopupSupply>();
     Finger(game).Tap(popup.automatically->GetObject(), 0.5);
     Tap("Another", 30);
@@ -238,8 +238,8 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     LargeValue before = WeaponManager::GetPlayerDPS(WeaponManager::Primary());
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
     Tap("Hero");
-    Tap("Open", 6);
-    Tap("Collect", 2);
+    Tap("Open");
+    Tap("Collect");
     Tap("GoOn");
     EquipmentsManager::AddCards(WeaponManager::Primary(), 50);
     int level = WeaponManager::GetWeaponLevel(WeaponManager::Primary());
@@ -262,7 +262,8 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     TheRun().requestRestartLevel->Register(&supply, [&] { ++restarts; });
     Statics<Content>().Find<TabData>("HeroesTab")->RequestOpen();
     game.Run(1);
-    Tap("Hero", 4);
+    Tap("Hero");
+    EXPECT_TRUE(RunUntil(game, IsFighting));
     EXPECT_EQ(restarts, 1);
     EXPECT_EQ(TheWorld().Find<PlayerController>()->GetHero()->CurrentWeapon()->data->Weapon, WeaponManager::Primary());
     EXPECT_GT(WeaponManager::GetPlayerDPS(WeaponManager::Primary()), before);

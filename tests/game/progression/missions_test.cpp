@@ -262,10 +262,10 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     EXPECT_FALSE(daily.Initialized());
     level.SetValue(6);
     EXPECT_TRUE(daily.Initialized());
-    Finger(game).Tap("Missions", 2);
+    Finger(game).Tap("Missions");
     auto* page = TheWorld().Find<UIMissions>();
     ASSERT_TRUE(page && page->IsOpen());
-    Vector2 first = *Hand::FindPlace(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"));
+    Vector2 first = Finger(game).PlaceOf(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"));
     for (double pause : {0.1, 2.0}) {
         Statics<Input>().Tap(first);
         game.Run(pause);

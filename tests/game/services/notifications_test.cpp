@@ -121,9 +121,10 @@ TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
     Start("Level_1", 12);
     ASSERT_EQ(Statics<LocalNotifications>().GetShown().size(), 1u);
     EXPECT_FALSE(Hand::FindButton("Second"));
-    Finger(*game).Tap("First", 4);
+    Finger(*game).Tap("First");
+    ASSERT_TRUE(RunUntil(*game, [] { return TheWorld().Find<KV_NotificationOpenTracker>(); })) << "the game has begun";
+    game->Run(0.1);
     auto* tracker = TheWorld().Find<KV_NotificationOpenTracker>();
-    ASSERT_TRUE(tracker) << "the game has begun";
     EXPECT_EQ(tracker->CampaignId(), "pn10");
     EXPECT_TRUE(Pending().empty());
 }
@@ -190,8 +191,8 @@ TEST_F(Notifications, TheStartWaitsForAnAnswerButNotForEver) {
         EXPECT_TRUE(TheWorld().Find<KV_NotificationManager>()) << "the battle is there";
         EXPECT_EQ(Preferences::Hidden().GetBool("requestedPN_ColdStart"), answers);
         EXPECT_EQ(bool(Hand::FindButton("Later")), !answers) << "who hasn't answered still can";
-        if (!answers) Finger(*game).Tap("Later", 5);
-        EXPECT_EQ(TheRun().gameState->GetValue(), KV_GameState::Playing);
+        if (!answers) Finger(*game).Tap("Later");
+        EXPECT_TRUE(RunUntil(*game, [] { return TheRun().IsPlaying(); }));
     }
 }
 

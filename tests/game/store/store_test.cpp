@@ -184,7 +184,6 @@ TEST_F(StoreTest, ASupplyIsGivenForNothingAndThenRests) {
     AssetsBox::i()->spendTracker->OnSpendResource.Register(&Ingots(), [&] { ++paid; });
     Open("Today");
     Buy("FreeWeaponSupply");
-    game->Run(5);
     Finger(*game).Tap("Collect", 3);
     if (Hand::FindButton("GoOn")) Finger(*game).Tap("GoOn");
     Buy("FreeWeaponSupply");
@@ -231,7 +230,7 @@ TEST_F(StoreTest, WhoTapsAnOfferThatHasJustEndedDoesntBuyTheNextOne) {
     Open("Bundles");
     UIBundleStore& card = *FindBundle("HeadStart");
     Finger(*game).Tap(card.titleText->GetObject());  // brings its price into view
-    Vector2 place = *Hand::FindPlace(card.buyButton->GetObject());
+    Vector2 place = Finger(*game).PlaceOf(card.buyButton->GetObject());
     Statics<GameClock>().Pass(offer.TimeLeft().TotalSeconds());
     ASSERT_TRUE(RunUntil(*game, [&] { return !card.GetObject().IsActive(); }));
     for (int nowBought : {0, 1}) {

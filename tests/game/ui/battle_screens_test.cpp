@@ -463,7 +463,7 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
 
     Find<KV_Currency>("Coupon").Earn(1);
     Win();
-    Vector2 factor = *Hand::FindPlace(end.multiplierButton->button->GetObject());
+    Vector2 factor = Finger(game).PlaceOf(end.multiplierButton->button->GetObject());
     Finger(game).Tap(end.nextButton->GetObject(), 0);
     Statics<Input>().Tap(factor);
     game.Run(4);
@@ -533,7 +533,7 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
     EXPECT_EQ(upgrade.State(), State::Skip);
     TheRun().gameState->SetValue(KV_GameState::Playing);
     game.Run(1);
-    Vector2 place = Hand::FindPlace(button.GetObject()).value();
+    Vector2 place = Finger(game).PlaceOf(button.GetObject());
     Money().Earn(UpgradeManager::GetNextPrice(upgrade.upgradeType));
     for (int tap = 0; tap < 10; ++tap) {
         Statics<Input>().Tap(place);
