@@ -25,7 +25,8 @@ std::string Call::Describe() const { return wired && wired->receiver ? wired->re
 // ---- the type table ----
 
 struct TypeTable {
-    std::map<std::string_view, const TypeInfo*> byName, byCode;
+    std::map<std::string_view, const TypeInfo*> byName;
+    std::unordered_map<std::string_view, const TypeInfo*> byEither;  // the name that data give it, or code: what data mean wins
     std::unordered_map<std::type_index, const TypeInfo*> byType;
 };
 static TypeTable& Table() {
@@ -35,15 +36,16 @@ static TypeTable& Table() {
 const std::map<std::string_view, const TypeInfo*>& Types() { return Table().byName; }
 
 bool Register(const TypeInfo& type, std::string_view codeName) {
-    Table().byCode.emplace(codeName, &type);
     Table().byType.emplace(type.type, &type);
-    return Table().byName.emplace(type.name, &type).second;
+    Table().byEither.emplace(codeName, &type);
+    bool isNew = Table().byName.emplace(type.name, &type).second;
+    if (isNew) Table().byEither.insert_or_assign(type.name, &type);
+    return isNew;
 }
 
 const TypeInfo* FindType(std::string_view name) {
-    for (auto* types : {&Table().byName, &Table().byCode})
-        if (auto found = types->find(name); found != types->end()) return found->second;
-    return nullptr;
+    auto found = Table().byEither.find(name);
+    return found == Table().byEither.end() ? nullptr : found->second;
 }
 
 static std::vector<const TypeInfo*>& LookTable() {

@@ -81,12 +81,14 @@ bool Element::TakesPointers() const {
 
 // ---- layout
 
-/// What floats over its parent changes nothing there: a coin that appears is laid out by itself.
+/// Nothing changes around what floats over its parent, such as a coin that appears, nor around what has a size of its own, such as a
+/// button on which seconds are counted: these are laid out by themselves.
 void Element::Resize() {
     isOld = true;
     Element* top = this;
     while (Element* parent = top->GetParent()) {
-        if (top->afloat && !parent->isOld) break;
+        bool hasOwnSize = top != this && top->size.x > 0 && top->size.y > 0;
+        if ((top->afloat || hasOwnSize) && !parent->isOld) break;
         if (std::exchange(parent->isOld, true)) return;  // then its own parents know
         top = parent;
     }
@@ -108,7 +110,7 @@ void Element::Moved() {
 void Element::Regrouped() {
     if (!IsActiveAndEnabled()) return;
     JoinLayers();
-    Layout::Get().SortLayersAnew();
+    if (isInLayers || GetInChildren<Canvas>(true)) Layout::Get().SortLayersAnew();
     Resize();
 }
 

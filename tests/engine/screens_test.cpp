@@ -75,6 +75,17 @@ TEST_F(ScreensTest, EverythingHasItsPlace) {
     }
 }
 
+TEST_F(ScreensTest, WhatChangesWithinAFixedSizeIsLaidOutThere) {
+    SceneObject& root = Make(R"({"row": [{"name": "Box", "size": 400, "layers": [{"name": "X", "layers": [], "size": 100, "at": [1, 0.5]}]}], "pack": 0})");
+    Element &box = At(root, "Box"), &x = At(root, "X");
+    EXPECT_EQ(Describe(x.GetRect()), "300 1430 100 100");
+    x.SetSize({200, 100});
+    EXPECT_EQ(Describe(x.GetRect()), "200 1430 200 100");
+    x.SetSize({300, 100});
+    box.SetSize({600, 400});
+    EXPECT_EQ(Describe(x.GetRect()), "300 1430 300 100") << "also when that size changes with it";
+}
+
 TEST_F(ScreensTest, PlacesArePixelsAndCodeMayChangeThem) {
     SceneObject& root = Make(R"({"column": [{"name": "A", "layers": [], "size": 100}, {"name": "B", "layers": [], "size": 100}], "pack": 0})");
     Element &a = At(root, "A"), &b = At(root, "B");

@@ -61,26 +61,30 @@ void Layout::AddOld(Element& root) {
 void Layout::Run() {
     isRunning = true;
     for (auto& one : oldRoots)
-        if (Element* top = one.Get(); top && top->GetObject().IsActive() && top->GetParent()) WishAfloat(*top);
+        if (Element* top = one.Get(); top && top->GetObject().IsActive() && top->GetParent()) WishAlone(*top);
     for (std::size_t i = 0; i < oldRoots.size(); ++i) {
         Element* top = oldRoots[i].Get();
         if (!top || !top->GetObject().IsActive()) continue;
         Element* parent = top->GetParent();
         if (!parent) LayOut(*top);
-        else if (top->isOld && !parent->isOld) LayOutAfloat(*parent, *top);
+        else if (top->isOld && !parent->isOld) LayOutAlone(*parent, *top);
     }
     oldRoots.clear();
     isRunning = false;
 }
 
 /// First of all: its parent may get another size by what it lies in, and gives it another one then.
-void Layout::WishAfloat(Element& child) {
+void Layout::WishAlone(Element& child) {
     WishWidth(child);
     for (Element* above = child.GetParent(); child.hasTakers && above && !std::exchange(above->hasTakers, true);) above = above->GetParent();
 }
 
 /// Its parent stays as it is, and so does whatever else lies there.
-void Layout::LayOutAfloat(Element& parent, Element& child) {
+void Layout::LayOutAlone(Element& parent, Element& child) {
+    if (!child.afloat) {  // as large as before, and in its place
+        GiveWidth(child, child.givenWidth);
+        return Place(child, child.box);
+    }
     GiveRoom(parent, child, parent.givenWidth - parent.pad.left - parent.pad.right);
     PlaceAfloat(parent, child);
 }

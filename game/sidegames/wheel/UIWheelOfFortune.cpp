@@ -51,7 +51,7 @@ void UIWheelOfFortune::OnClose() {
 
 /// The time that is left passes on the button.
 void UIWheelOfFortune::OnFrame() {
-    UIGenericWindow::OnFrame();
+    CloseIfUnused();
     if (IsOpen() && refresh.IsDue()) UpdateVisual();
 }
 

@@ -50,7 +50,8 @@ void WhatFor::OnCreate() {
 
 /// What he only passes on his way to a lesson can wait until he is back.
 void WhatFor::OnFrame() {
-    if (isMet || !look.IsDue()) return;
+    if (isMet) return Component::OnFrame();  // he needs no more of them
+    if (!look.IsDue()) return;
     bool wasInReach = std::exchange(isInReach, IsTime() && Hand::FindPlace(GetObject()));
     if (!wasInReach || !isInReach) return;
     isMet = true;
