@@ -20,40 +20,45 @@ bool ReadNumber(const std::string& text, T& number) {
     return error == std::errc() && end == text.data() + text.size() && !text.empty();
 }
 
+bool TakeText(const std::string& text, std::string& into) {
+    into = text;
+    return !text.empty();
+}
+
 const std::vector<Switch>& Switches() {
     static const std::vector<Switch> switches = {
         {"--headless", "", "no window, no sound: as fast as the machine allows", [](Options& o, auto&) { return o.headless = true; }},
         {"--seconds", "N", "ends after so much game time (60 when headless)",
          [](Options& o, auto& text) { return ReadNumber(text, o.seconds.emplace()) && std::isfinite(*o.seconds) && *o.seconds >= 0; }},
         {"--seed", "N", "makes chance fall alike each time", [](Options& o, auto& text) { return ReadNumber(text, o.seed); }},
-        {"--data", "DIR", "where progress is kept; without it, only a person's is", [](Options& o, auto& text) { return o.data = text, !text.empty(); }},
+        {"--data", "DIR", "where progress is kept; without it, only a person's is", [](Options& o, auto& text) { return TakeText(text, o.data); }},
         {"--away", "HOURS", "so long the player was away since these data were left; below 0 his clock went back",
          [](Options& o, auto& text) { return ReadNumber(text, o.away) && std::abs(o.away) < 1e5; }},
-        {"--scene", "NAME", "starts with another scene", [](Options& o, auto& text) { return o.scene = text, !text.empty(); }},
+        {"--scene", "NAME", "starts with another scene", [](Options& o, auto& text) { return TakeText(text, o.scene); }},
         {"--levels", "FILE", "plays the levels of a designers' sheet: game/level/sheet/",
-         [](Options& o, auto& text) { return o.levels = text, !text.empty(); }},
+         [](Options& o, auto& text) { return TakeText(text, o.levels); }},
         {"--size", "WxH", "of the window, 720x1280 if not given",
          [](Options& o, auto& text) {
              std::size_t by = text.find('x');
              return by != text.npos && ReadNumber(text.substr(0, by), o.size.x) && ReadNumber(text.substr(by + 1), o.size.y) && o.size.x > 0 && o.size.y > 0;
          }},
-        {"--language", "CODE", "en, de, ja ...: in place of the device's", [](Options& o, auto& text) { return o.language = text, !text.empty(); }},
-        {"--screenshot", "FILE", "saves the last frame as a PNG", [](Options& o, auto& text) { return o.screenshot = text, !text.empty(); }},
+        {"--language", "CODE", "en, de, ja ...: in place of the device's", [](Options& o, auto& text) { return TakeText(text, o.language); }},
+        {"--screenshot", "FILE", "saves the last frame as a PNG", [](Options& o, auto& text) { return TakeText(text, o.screenshot); }},
         {"--film", "N", "and N before it, a tenth of a second apart: FILE-001.png ...",
          [](Options& o, auto& text) { return ReadNumber(text, o.film) && o.film > 0; }},
         {"--sound", "FILE", "headless: saves as a WAV what a player would hear, and says which sounds begin",
-         [](Options& o, auto& text) { return o.sound = text, !text.empty(); }},
+         [](Options& o, auto& text) { return TakeText(text, o.sound); }},
         {"--autoplay", "", "plays by itself, with one finger; fails where a player would be stuck", [](Options& o, auto&) { return o.autoplay = true; }},
         {"--child", "", "a child plays: taps and drags anything, without a thought", [](Options& o, auto&) { return o.child = true; }},
         {"--mischief", "GAMES", "so many short games in which all that can goes wrong: names whatever was paid for nothing, or paid twice",
          [](Options& o, auto& text) { return ReadNumber(text, o.mischief) && o.mischief > 0; }},
         {"--without", "THING", "he leaves one out: health, income, weapons, allies, perks, training, camp",
-         [](Options& o, auto& text) { return o.habits.without = text, Contains(Habits::GetThings(), text); }},
+         [](Options& o, auto& text) { return TakeText(text, o.habits.without) && Contains(Habits::GetThings(), text); }},
         {"--taps", "PACE", "how often he taps in battle: never, usual (three times a second), always",
-         [](Options& o, auto& text) { return o.habits.taps = text, Contains(Habits::GetPaces(), text); }},
+         [](Options& o, auto& text) { return TakeText(text, o.habits.taps) && Contains(Habits::GetPaces(), text); }},
         {"--press", "PLAN", "taps buttons by name or pixel, as a finger could, or \"Escape\", the back key: \"8 Hero, 10 360:640\"",
-         [](Options& o, auto& text) { return o.press = text, !text.empty(); }},
-        {"--command", "PLAN", "for developers: \"5 load_level 30, 6 add_money 1000\"", [](Options& o, auto& text) { return o.command = text, !text.empty(); }},
+         [](Options& o, auto& text) { return TakeText(text, o.press); }},
+        {"--command", "PLAN", "for developers: \"5 load_level 30, 6 add_money 1000\"", [](Options& o, auto& text) { return TakeText(text, o.command); }},
         {"--developer", "",
          "says what the game does; F3 to F5 raise income, health and attack, F6 kills the hero; ten swipes to and fro open the console",
          [](Options& o, auto&) { return o.developer = true; }},
@@ -85,9 +90,15 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words, std:
             return {};
         }
         bool wantsValue = *known->value;
-        if (wantsValue && i + 1 == words.size()) return problem = words[i] + " needs a value: " + known->value, std::nullopt;
+        if (wantsValue && i + 1 == words.size()) {
+            problem = words[i] + " needs a value: " + known->value;
+            return std::nullopt;
+        }
         std::string value = wantsValue ? words[++i] : "";
-        if (!known->take(options, value)) return problem = "\"" + value + "\" is no " + known->value + " for " + known->name, std::nullopt;
+        if (!known->take(options, value)) {
+            problem = "\"" + value + "\" is no " + known->value + " for " + known->name;
+            return std::nullopt;
+        }
     }
     problem = options.FindContradiction();
     return problem.empty() ? std::optional(options) : std::nullopt;

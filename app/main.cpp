@@ -54,14 +54,24 @@ static void BeginWithLanguage(const Options& options) {
     else if (!options.headless) Statics<Texts>().SetLanguage(Texts::GetDeviceLanguage());
 }
 
-/// As a player would: only what a finger reaches, if need be by scrolling. Besides names there are pixels of the picture, "360:640",
+/// Taps as a player would: only what a finger reaches, if need be by scrolling. Besides names there are pixels of the picture, "360:640",
 /// and ways for the finger, "360:640-360:200".
 static bool PressButton(const std::string& name) {
     float x = 0, y = 0, toX = 0, toY = 0, height = Screen::GetSize().y;
     int read = std::sscanf(name.c_str(), "%f:%f-%f:%f", &x, &y, &toX, &toY);
-    if (read == 2) return Hand::Get().TapAt({x, height - y}), true;
-    if (read == 4) return Hand::Get().Drag({x, height - y}, {toX, height - toY}), true;
-    if (name == "Escape") return Statics<Input>().PressKey(name), Statics<Input>().ReleaseKey(name), true;
+    if (read == 2) {
+        Hand::Get().TapAt({x, height - y});
+        return true;
+    }
+    if (read == 4) {
+        Hand::Get().Drag({x, height - y}, {toX, height - toY});
+        return true;
+    }
+    if (name == "Escape") {
+        Statics<Input>().PressKey(name);
+        Statics<Input>().ReleaseKey(name);
+        return true;
+    }
     Button* wanted = Hand::FindButton(name);
     if (!wanted || Hand::Get().Tap(wanted->GetObject())) return wanted;
     Log::Error("\"{}\" can't be touched: it {}", name, Hand::WhyNot(wanted->GetObject()));
@@ -84,7 +94,7 @@ static void BeginHelpers(const Options& options) {
     if (options.child) Child::Begin();
     if (options.developer) HandleHotkeys::Begin();
     if (!options.press.empty()) Plan::Begin(options.press, PressButton);
-    if (!options.command.empty()) Plan::Begin(options.command, [](const std::string& text) { return AllCommands::Run(text), true; });
+    if (!options.command.empty()) Plan::Begin(options.command, [](const std::string& text) { AllCommands::Run(text); return true; });
 }
 
 /// True if the player wants to begin again: he has chosen another language.
@@ -144,8 +154,14 @@ int main(int count, char** words) try {
     FindHome();
     std::string problem;
     auto options = Options::Read({words + 1, words + count}, problem);
-    if (!options) return std::fprintf(stderr, "%s\n(see --help)\n", problem.c_str()), 2;
-    if (options->help) return std::fputs(Options::GetHelp().c_str(), stdout), 0;
+    if (!options) {
+        std::fprintf(stderr, "%s\n(see --help)\n", problem.c_str());
+        return 2;
+    }
+    if (options->help) {
+        std::fputs(Options::GetHelp().c_str(), stdout);
+        return 0;
+    }
     if (options->checkContent) {
         Application game({.simulated = DateTime::Parse("2026-01-05T08:00:00")});
         return !CheckContent(game);

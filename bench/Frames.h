@@ -16,6 +16,7 @@ inline void MeasureFrames(benchmark::State& state, Application& game) {
     for (auto _ : state) {
         double ownBegin = now(CLOCK_THREAD_CPUTIME_ID), begin = now(CLOCK_PROCESS_CPUTIME_ID);
         game.Step(1.0 / 60);
-        main = std::min(main, now(CLOCK_THREAD_CPUTIME_ID) - ownBegin), all = std::min(all, now(CLOCK_PROCESS_CPUTIME_ID) - begin);
+        main = std::min(main, now(CLOCK_THREAD_CPUTIME_ID) - ownBegin);
+        all = std::min(all, now(CLOCK_PROCESS_CPUTIME_ID) - begin);
     }
 }

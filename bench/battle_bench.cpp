@@ -44,9 +44,13 @@ void FirePerks() {
                          "MiniNukeCaster", "NapalmCaster", "OilBarrelCaster", "MolotovCaster", "GravityBombCaster", "BearTrapCaster",
                          "AirstrikeCaster", "GrenadeCaster", "FlashBombCaster", "LifeDrainCaster"}) {
         auto& perk = content.Make<PerkSO>(caster);
-        perk.xValues = {1e-4f}, perk.duration = 1e6f, perk.colliderShape = PerkColliderShape::Cylinder, perk.colliderSize = 40;
+        perk.xValues = {1e-4f};
+        perk.duration = 1e6f;
+        perk.colliderShape = PerkColliderShape::Cylinder;
+        perk.colliderSize = 40;
         auto& behaviour = content.Make<PerkBehaviourSO>(caster);
-        behaviour.perk = &perk, behaviour.caster = content.Find<PerkCasterAsset>(caster);
+        behaviour.perk = &perk;
+        behaviour.caster = content.Find<PerkCasterAsset>(caster);
         battle->TryExecute(&perk);
     }
 }
@@ -73,7 +77,10 @@ void Horde(benchmark::State& state) {
     hit(1000);  // every pool has met its most
     game.Run(2);
     std::int64_t allocations = CountAllocations();
-    for (auto _ : state) hit(int(state.range(0))), game.Step(1.0 / 30);
+    for (auto _ : state) {
+        hit(int(state.range(0)));
+        game.Step(1.0 / 30);
+    }
     state.counters["allocations"] = benchmark::Counter(double(CountAllocations() - allocations), benchmark::Counter::kAvgIterations);
     state.counters["enemies"] = double(enemies.size());
 }

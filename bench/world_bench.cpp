@@ -43,12 +43,14 @@ void Drawn(benchmark::State& state) {
     Application game(GameOptions());
     Surroundings::Show(Statics<Content>().Find<Landscape>("Street"));
     SceneObject& eye = TheWorld().Create("Eye");
-    eye.SetPosition({0, 9, -9.2f}), eye.SetDegrees({24.5f, 0, 0});
+    eye.SetPosition({0, 9, -9.2f});
+    eye.SetDegrees({24.5f, 0, 0});
     eye.Add<Camera>();
     for (float x : {-1.7f, 0.f, 1.7f, 2.6f}) {
         SceneObject& one = TheWorld().Create("Ally");
         one.SetPosition({x, 0, 0});
-        one.Add<FigureModel>().SetFigure("guard"), one.Get<FigureModel>()->outlined = true;
+        one.Add<FigureModel>().SetFigure("guard");
+        one.Get<FigureModel>()->outlined = true;
     }
     AddCrowd(146);
     Window window(Screen::usualSize, false);

@@ -2,6 +2,7 @@
 // test fails where he would be stuck.
 #pragma once
 #include "engine/data/Content.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/system/Application.h"
@@ -33,8 +34,24 @@ public:
         Finish();
         game.Run(seconds);
     }
+    /// Where he touches it, once it is there and has come to rest: for taps that Hand wouldn't make.
+    Vector2 PlaceOf(std::string_view button) const {
+        bool isThere = RunUntil(game, [&] { Button* found = Hand::FindButton(button); return found && Hand::FindPlace(found->GetObject()); });
+        EXPECT_TRUE(isThere) << "nobody can touch " << button;
+        return isThere ? PlaceOf(Hand::FindButton(button)->GetObject()) : Vector2(0);
+    }
+    Vector2 PlaceOf(const SceneObject& wanted) const {
+        EXPECT_TRUE(RunUntil(game, [&] { return Hand::FindPlace(wanted); })) << wanted.name << " " << Hand::WhyNot(wanted);
+        WaitForRest(const_cast<SceneObject*>(&wanted));
+        return Hand::FindPlace(wanted).value_or(Vector2(0));
+    }
     /// What the hand has begun: a tap, or a drag by Hand::Get().Drag(...).
     void Finish() const { while (Hand::Get().IsBusy()) game.Step(1.0 / 30); }
+    /// The device's own key.
+    static void GoBack() {
+        Statics<Input>().PressKey("Escape");
+        Statics<Input>().ReleaseKey("Escape");
+    }
     /// Whoever knows the game is taught nothing; and nothing opens by itself.
     static void SkipTutorials() {
         if (LevelBreak::HasInstance()) LevelBreak::Instance()->SetEnabled(false);

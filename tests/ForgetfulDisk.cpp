@@ -32,7 +32,8 @@ ForgetfulDisk::ForgetfulDisk(fs::path where) : folder(std::move(where)) {
     }
     safeNames = now;
     std::lock_guard lock(guard);
-    listening = this, hasBooted = false;
+    listening = this;
+    hasBooted = false;
 }
 
 ForgetfulDisk::~ForgetfulDisk() {
@@ -58,7 +59,10 @@ std::string ForgetfulDisk::NameOf(const char* path) const { return fs::path(path
 
 int ForgetfulDisk::OpenFile(const char* path, bool isNew) {
     auto [found, isUnknown] = now.try_emplace(NameOf(path), files + 1);
-    if (isUnknown && !isNew) return now.erase(found), fs::is_directory(path) ? aFolder : 0;
+    if (isUnknown && !isNew) {
+        now.erase(found);
+        return fs::is_directory(path) ? aFolder : 0;
+    }
     if (isUnknown) Add({Step::Create, ++files, 0, found->first});
     return found->second;
 }

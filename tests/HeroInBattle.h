@@ -5,7 +5,9 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/PassiveSkills.h"
@@ -21,14 +23,14 @@ protected:
     PlayerController* hero = nullptr;
 
     void SetUp() override {
-        Find<SharedInt>("CurrentLevel").SetValue(1);
+        TheRun().currentLevel->SetValue(1);
         for (auto& stats : Statics<Content>().All<EnemyStats>()) stats->Initialize();
         for (auto* part : {"StatUpgrades", "WeaponManagers", "Protagonist"}) Find<Template>(part).Instantiate();
         hero = TheWorld().Find<PlayerController>();
         game.Run(0.1);
-        Find<SharedLargeValue>("HeroHealth").SetValue(1000);
-        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
-        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+        TheHero().heroHealth->SetValue(1000);
+        TheRun().gameState->SetValue(KV_GameState::Playing);
+        TheRun().afterLoadingLevel->Raise();
         game.Run(0.1);
     }
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
@@ -46,12 +48,16 @@ protected:
         auto& stats = Statics<Content>().Make<EnemyStats>("Dummy");
         auto curve = [&](float value) {
             auto& made = Statics<Content>().Make<EnemyStatConfigurationData>("DummyCurve");
-            made.BaseValue = value, made.currentLevel = &Find<SharedInt>("CurrentLevel");
+            made.BaseValue = value;
+            made.currentLevel = TheRun().currentLevel.Get();
             made.Initialize();
             return &made;
         };
-        stats.Speed = 0, stats.AttackCooldown = 1e9f;
-        stats.Health = curve(float(health)), stats.Damage = curve(0), stats.MoneyAward = curve(0);
+        stats.Speed = 0;
+        stats.AttackCooldown = 1e9f;
+        stats.Health = curve(float(health));
+        stats.Damage = curve(0);
+        stats.MoneyAward = curve(0);
         enemy.GetObject().SetActive(false);
         enemy.OverrideStats(&stats);
         enemy.GetObject().SetActive(true);

@@ -20,7 +20,7 @@ inline void OpenPage(Application& game, std::string_view page) {
     Object ear;
     bool hasArrived = false;
     tab.OnArrived.Register(&ear, [&] { hasArrived = true; });
-    ASSERT_TRUE(RunUntil(game, [&] { return tab.RequestOpen(), tab.IsOpen(); })) << page << " is closed";  // the bar may still be on its way
+    ASSERT_TRUE(RunUntil(game, [&] { tab.RequestOpen(); return tab.IsOpen(); })) << page << " is closed";  // the bar may still be on its way
     ASSERT_TRUE(RunUntil(game, [&] { return hasArrived && IsStill(); })) << page << " doesn't come";
     game.Run(0.1);  // a finger is heard from the next frame on
 }

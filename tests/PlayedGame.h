@@ -3,7 +3,6 @@
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
-#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
@@ -19,7 +18,6 @@ protected:
     /// With these locks open.
     explicit PlayedGame(std::initializer_list<const char*> locks) {
         EnterBattle(game);
-        EXPECT_TRUE(RunUntil(game, [] { return !TheInterface().navigationClosed->GetValue(); }));
         for (auto* lock : locks) Find<TabLockedButton>(lock).Unlock();
     }
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }

@@ -16,7 +16,7 @@ protected:
     std::unique_ptr<Application> game;
 
     RestartableGame() { std::filesystem::remove_all(data); }
-    ~RestartableGame() override { game = nullptr, std::filesystem::remove_all(data); }
+    ~RestartableGame() override { game = nullptr; std::filesystem::remove_all(data); }
 
     /// With what the last run left. It is Monday morning, unless the test says otherwise.
     void Begin(ApplicationOptions options = {}) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/startup/intro/BuildScenes.h"
 #include "tests/Find.h"
@@ -10,7 +11,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-inline bool IsLevelRunning() { return Find<KV_GameStateVariable>("GameState").GetValue() == KV_GameState::Playing; }
+inline bool IsLevelRunning() { return TheRun().IsPlaying(); }
 
 /// Seconds from the first scene to a running level; 99 if it never runs.
 inline double Enter(Application& game) {

@@ -9,6 +9,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/ui/windows/UIGenericWindow.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include <filesystem>
 #include <fstream>
@@ -73,7 +74,8 @@ TEST(Docs, WhatNewcomersCopyWorks) {
     const Files& words = recipes.back();
     for (auto& recipe : recipes) {
         fs::remove_all(own);
-        Copy(words, folder), Copy(recipe, folder);
+        Copy(words, folder);
+        Copy(recipe, folder);
         Application game{{.content = folder / "content", .simulated = DateTime()}};
         ExpectNoMistakes(recipe.begin()->first + " alone");
     }
@@ -81,11 +83,12 @@ TEST(Docs, WhatNewcomersCopyWorks) {
     {
         Application game{{.content = folder / "content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
         ExpectNoMistakes("all together");
-        game.LoadScene("05_Main");
-        game.Run(2);
-        Finger::SkipTutorials();
+        EnterBattle(game);
         int errors = Log::CountErrors();
-        for (auto& command : commands) AllCommands::Run(command), game.Run(2);
+        for (auto& command : commands) {
+            AllCommands::Run(command);
+            game.Run(2);
+        }
         Finger(game).Tap("Recipe");
         EXPECT_EQ(TheWorld().FindAll<UIGenericWindow>([](UIGenericWindow& one) { return one.IsOpen(); }).size(), 1u);
         EXPECT_EQ(Log::CountErrors(), errors);

@@ -9,11 +9,13 @@
 #include "engine/system/Random.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 #include "tests/WriteContent.h"
@@ -28,7 +30,7 @@ TEST(Game, APlayerGetsOnAndFindsHisProgressAgain) {
         game.LoadScene("05_Main");
         Autoplay::Begin();
         game.Run(seconds);
-        return Statics<Content>().Find<SharedInt>("CurrentLevel")->GetValue();
+        return TheRun().currentLevel->GetValue();
     };
     int errors = Log::CountErrors(), reached = play(300);
     EXPECT_GT(reached, 3);
@@ -43,16 +45,15 @@ protected:
 
     void Enter() {
         Begin({.seed = 5});
-        game->LoadScene("05_Main");
-        game->Run(2);
-        Finger::SkipTutorials();
+        EnterBattle(*game);
     }
     void Do(std::initializer_list<const char*> commands) {
         Random::Seed(9);
         for (auto* command : commands) AllCommands::Run(command);
         game->Run(3);
         ThePerks().UpgradeAll(ThePerks().GetAutoSelectedPerks());  // the last that is stored of each
-        EquipmentsManager::AddCards(WeaponSet::Knife, 50), WeaponManager::UpgradeWeapon(WeaponSet::Knife);
+        EquipmentsManager::AddCards(WeaponSet::Knife, 50);
+        WeaponManager::UpgradeWeapon(WeaponSet::Knife);
         TheRoster().MergeAllies();
         game->Run(1);
     }
@@ -73,7 +74,8 @@ protected:
 TEST_F(Restarts, ChangeNothingOfWhatComesAfterThem) {
     Everything seen[2];
     for (bool isInterrupted : {false, true}) {
-        game = nullptr, std::filesystem::remove_all(data);
+        game = nullptr;
+        std::filesystem::remove_all(data);
         Enter();
         Do({"load_level 40", "raise_stats 60", "take_hero Croupier", "take_hero Smokejumper", "take_hero Ranger", "recruit 9", "give_perks 3",
             "fill_formation 3", "add_food 100000", "add_material 5000", "train_skills 20", "take_weapon MachinePistol", "grow_camp 3", "finish_quests 20"});
@@ -89,8 +91,7 @@ TEST(Game, APlayerWhoIsStuckSaysWhere) {
     Application game({.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
     WriteContent(R"({"Template": {"Trap": {"Canvas": {"order": 99}, "layers": [{"layers": [], "on": "veil"},
         {"name": "Claim", "use": "Button", "size": [600, 184], "at": [0.5, 1], "shift": [0, 400]}]}}})");
-    game.LoadScene("05_Main");
-    game.Run(2);
+    EnterBattle(game);
     Statics<Content>().Find<Template>("Trap")->Instantiate();
     Autoplay::Begin();
     LogCapture log;

@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "engine/system/Folders.h"
 #include <gtest/gtest.h>
+#include <cstring>
 #include <deque>
 #include <filesystem>
 #include <fstream>
@@ -73,6 +74,42 @@ TEST(House, EachLineIsReadAtOneGlance) {
     });
 }
 
+/// What stands in each pair of braces, without texts and comments; what brackets hold within it is an "@".
+std::vector<std::string> ReadBlocks(const std::string& text) {
+    static const std::regex noCode(R"x(R"(\w*)\([\s\S]*?\)\1"|"(\\.|[^"\\])*"|'(\\.|[^'\\])'|//[^\n]*|\n *#[^\n]*)x");
+    std::vector<std::string> blocks, open{""};
+    for (char before = 0; char letter : std::regex_replace(text, noCode, "")) {
+        bool isOfTypes = open.back().starts_with('<');
+        if (std::strchr("([{", letter) || (letter == '<' && std::isalnum(static_cast<unsigned char>(before)))) open.emplace_back();
+        open.back() += letter;
+        if (std::strchr(")]}", letter) || (letter == '>' && isOfTypes && before != '-')) {
+            if (letter == '}') blocks.push_back(open.back());
+            open.pop_back();
+            open.back() += '@';
+        }
+        before = letter;
+    }
+    return blocks;
+}
+
+/// "Stop(), Play();" hides the second one. Declarations, lists and the heads of loops have their commas.
+TEST(House, EachStatementEndsByItself) {
+    static const std::regex joined(R"x((^\{|;|@\n|(case [^:;]*|default): )\s*((if|for|while|switch|if constexpr) @\s+|else\s+)*)x"
+                                   R"x((return |co_return )?[^\s,;]+( [-+*/%&|^<>=!?]+ [^,;]*)?,[^;]*;|return [^;]*\bvoid@;)x");
+    auto find = [](const std::string& text) {
+        std::string found;
+        for (auto& block : ReadBlocks(text))
+            for (std::sregex_iterator one(block.begin(), block.end(), joined), end; one != end; ++one) found += one->str() + "\n";
+        return found;
+    };
+    for (auto* bad : {"{ if (a) Stop(b, c), Play(); }", "{ Do([] { return a = 1, true; }); }", "{ x += 2, y = 3; }", "{ if (a) return void(b = c); }"})
+        EXPECT_NE(find(bad), "") << bad;
+    for (auto* good : {"{ for (int i = 0, j = 1; i < j; ++i, --j) Play(); }", "{ Map<int, int> a{1, 2}, b = c; }"}) EXPECT_EQ(find(good), "") << good;
+    ReadAll({"engine", "game", "app", "tests", "bench", "tools"}, [&](const std::string& path, const std::string& text) {
+        if (path.ends_with(".cpp") || path.ends_with(".h")) EXPECT_EQ(find(text), "") << path;
+    });
+}
+
 /// Who works out by himself whether something may come now forgets a lesson, a challenge or the train.
 TEST(House, OnlyTheDoorWorksOutWhetherThePlayerIsFree) {
     static const std::regex itself(R"x(anyWindowIsOpen->GetValue)x"
@@ -107,25 +144,50 @@ TEST(House, VideosAreAskedForInOnePlace) {
     });
 }
 
+/// Calls with each asset that a class of this text has a field for, and the field's name.
+template <class Does>
+void ReadUsuals(const std::string& text, Does does) {
+    static const std::regex usual(R"(^ +Usual<[^;]*> (\w[^;]*);)"), field(R"x((\w+)(?:\{"(\w+)"\})?(?:, |$))x");
+    std::istringstream lines(text);
+    std::smatch fields;
+    for (std::string line; std::getline(lines, line);) {
+        if (!std::regex_search(line, fields, usual)) continue;
+        std::string list = fields[1];
+        for (std::sregex_iterator one(list.begin(), list.end(), field), end; one != end; ++one) {
+            std::string name = (*one)[1], asset = (*one)[2].matched ? std::string((*one)[2]) : name;
+            asset[0] = char(std::toupper(asset[0]));
+            does(asset, name);
+        }
+    }
+}
+
 /// Who searches for an asset finds all who hold it.
 TEST(House, WhatFieldsHoldHasOneName) {
-    static const std::regex usual(R"(^ +Usual<[^;]*> (\w[^;]*);)"), field(R"x((\w+)(?:\{"(\w+)"\})?(?:, |$))x");
     std::map<std::string, std::string> nameOf;  // of each asset
     ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
-        std::istringstream lines(path.ends_with(".h") ? text : "");
-        std::smatch fields;
-        for (std::string line; std::getline(lines, line);) {
-            if (!std::regex_search(line, fields, usual)) continue;
-            std::string list = fields[1];
-            for (std::sregex_iterator one(list.begin(), list.end(), field), end; one != end; ++one) {
-                std::string name = (*one)[1], asset = (*one)[2].matched ? std::string((*one)[2]) : name;
-                name[0] = char(std::toupper(name[0])), asset[0] = char(std::toupper(asset[0]));
-                auto& known = nameOf.try_emplace(asset, name).first->second;
-                EXPECT_EQ(known, name) << path << ": @" << asset << " has two names";
-            }
-        }
+        if (path.ends_with(".h")) ReadUsuals(text, [&](const std::string& asset, std::string name) {
+            name[0] = char(std::toupper(name[0]));
+            auto& known = nameOf.try_emplace(asset, name).first->second;
+            EXPECT_EQ(known, name) << path << ": @" << asset << " has two names";
+        });
     });
     EXPECT_GT(nameOf.size(), 100u);
+}
+
+/// What is asked by a name in quotes compiles also when there is no such thing any more.
+TEST(House, TestsAskTheBoards) {
+    std::set<std::string> onBoards;
+    ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
+        if (path.ends_with("Board.h")) ReadUsuals(text, [&](const std::string& asset, auto&) { onBoards.insert(asset); });
+    });
+    static const std::regex byName(R"x(Find<[^<>]*>\("(\w+)"\))x");
+    ReadAll({"tests"}, [&](const std::string& path, const std::string& text) {
+        for (std::sregex_iterator found(text.begin(), text.end(), byName), end; found != end; ++found) {
+            std::string asset = (*found)[1];
+            bool isItsOwn = text.find('"' + asset + "\": {") != text.npos;
+            if (onBoards.contains(asset) && !isItsOwn) ADD_FAILURE() << path << ": " << asset << " is on a board, as TheRun().currentLevel is";
+        }
+    });
 }
 
 /// Its "Amount" is what a beginner gets: whoever shows or pays that, shows or pays something else than all others.

@@ -87,7 +87,7 @@ Choices WeaponNames() {
 template <Currency currency>
 void Add(int amount) { GameBoxHelper::GetCurrency(currency)->Earn(amount); }
 
-/// As a reward does: each flies to where it is kept.
+/// Each flies to where it is kept, as a reward does.
 void DropAll(int amount) {
     Vector3 middle(Vector2(Screen::GetSize()) / 2.f, 0);
     for (auto& [name, currency] : EnumNames<Currency>()) GameBoxHelper::GetCurrency(Currency(currency))->EarnInDrops(amount, 3, middle);
@@ -124,7 +124,7 @@ void MeetEnemy(int number) {
     TheBattle().showNewEnemy->Raise(kind.Kind);
 }
 
-/// Of one kind, from the formation, too.
+/// Removes all allies of one type, from the formation, too.
 template <AllyType type>
 void ClearAllies(int) {
     auto& roster = *TheAllies().roster;
@@ -139,7 +139,7 @@ void ClearAllAllies(int) {
     Application::Get().Quit();
 }
 
-/// Of all rarities, and wherever there is a slot.
+/// Allies of all rarities come, wherever there is a slot.
 void FillFormation(int tier) {
     auto& roster = TheAllies().roster;
     auto* formation = TheWorld().Find<AlliesController>();
@@ -180,7 +180,7 @@ void ImproveWeapon(int level) {
     }
 }
 
-/// Of each hero, whatever is open, from the start of his tree on.
+/// Each hero learns whatever is open, from the start of his tree on.
 void TrainSkills(int levels) {
     for (auto* tree : Statics<Content>().All<HeroTree>())
         for (int i = 0; i < std::max(1, levels); ++i) {
@@ -199,7 +199,10 @@ void TakeHero(int number) {
 }
 
 void OpenChallenges(int difficulty) {
-    for (auto& challenge : Challenges()) challenge->Save->Set("HiggerWon", difficulty - 1), challenge->OnWinChallenge(difficulty - 1);
+    for (auto& challenge : Challenges()) {
+        challenge->Save->Set("HiggerWon", difficulty - 1);
+        challenge->OnWinChallenge(difficulty - 1);
+    }
 }
 
 void PlayChallenge(int number) {
@@ -228,7 +231,10 @@ void ListQuests(int amount) {
 
 void ClimbPass(int levels) {
     auto& pass = *Statics<Content>().Find<SurvivorPassManager>("SurvivorPass");
-    if (!pass.Initialized()) return void(std::puts("climb_pass: the pass opens with the first gift of \"Patience pays\""));
+    if (!pass.Initialized()) {
+        std::puts("climb_pass: the pass opens with the first gift of \"Patience pays\"");
+        return;
+    }
     for (auto& [name, requirement] : EnumNames<SP_MissionRequirement>()) pass.missionsTracker->Tracker(SP_MissionRequirement(requirement), 1000);
     for (int i = 0; i < levels; ++i) pass.EarnPoints(float(pass.PassPointsPerLevel()));
 }
@@ -277,7 +283,10 @@ const KnownCommand commands[] = {
         content.Find<MG_MiniGameEvent>("EnterMinigame")->Raise(content.Find<MG_MiniGameData>("TrainGame"));
     }},
     {"raise_stats", "Raise attack and health +value", [](int times) {
-        for (int i = 0; i < times; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack), UpgradeManager::ForceUpgrade(UpgradeType::Health);
+        for (int i = 0; i < times; ++i) {
+            UpgradeManager::ForceUpgrade(UpgradeType::Attack);
+            UpgradeManager::ForceUpgrade(UpgradeType::Health);
+        }
     }},
     {"grow_camp", "The camp opens, all in it has level value and works", CampCommands::Grow},
     {"camp_level", "The camp reaches level value", CampCommands::SetCampLevel},

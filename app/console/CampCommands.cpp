@@ -49,7 +49,7 @@ static void Staff(BuildingData& building) {
     if (auto free = workers->GetFreeWorkers(); !free.empty()) workers->Assign(free.front(), building);
 }
 
-/// Of as many kinds as a player has by then.
+/// Allies come, of as many kinds as a player has by then.
 static void BringPeople(int level) {
     auto& roster = *TheAllies().roster;
     for (std::size_t i = 0; i < roster.allies.size() && int(i) < 6 + level / 2; ++i) roster.Recruit(roster.allies[i], true);
@@ -59,7 +59,10 @@ void CampCommands::Grow(int level) {
     if (!HasCamp()) return;
     Statics<Content>().Find<TabLockedButton>("CampLock")->Unlock();
     BringPeople(level);
-    for (auto& building : CampCommands::GetAll()) GrowTo(*building, level), Staff(*building);
+    for (auto& building : CampCommands::GetAll()) {
+        GrowTo(*building, level);
+        Staff(*building);
+    }
 }
 
 void CampCommands::SetCampLevel(int level) {
@@ -95,7 +98,10 @@ void CampCommands::BeginWaits(int) {
 }
 
 void CampCommands::FinishWaits(int) {
-    for (auto& building : CampCommands::GetAll()) building->FinishConstruction(), building->FinishUpgrade();
+    for (auto& building : CampCommands::GetAll()) {
+        building->FinishConstruction();
+        building->FinishUpgrade();
+    }
 }
 
 void CampCommands::OpenMap(int level) {

@@ -86,10 +86,10 @@ static bool LeadsHere(const Button& button) {
     return (tab && tab->tabData->IsOpen()) || (page && page->TabData() && page->TabData()->IsOpen());
 }
 
-/// By its path, and by its place among others: the rows of a list have the same path.
+/// A button is known by its path, and by its place among others: the rows of a list have the same path.
 Autoplay::Identity Autoplay::Identify(const Button& button) {
     Identity identity = 0;
-    auto add = [&](std::size_t part) { identity = (identity ^ part) * 0x9E3779B97F4A7C15u, identity ^= identity >> 32; };
+    auto add = [&](std::size_t part) { identity = (identity ^ part) * 0x9E3779B97F4A7C15u; identity ^= identity >> 32; };
     for (const SceneObject* one = &button.GetObject(); one; one = one->GetParent()) {
         add(std::hash<std::string>()(one->name));
         if (one->GetParent()) add(std::size_t(one->GetSiblingIndex()));
@@ -97,7 +97,7 @@ Autoplay::Identity Autoplay::Identify(const Button& button) {
     return identity;
 }
 
-/// Without those from which he has just come back, and those whose dot has called ever since: he did there what he could.
+/// All but those from which he has just come back, and those whose dot has called ever since: he did there what he could.
 Autoplay::Buttons Autoplay::FindFresh(Buttons buttons, const Dots& dots) {
     std::erase_if(buttons, [&](Button* one) {
         auto known = seen.find(Identify(*one));
@@ -162,7 +162,9 @@ void Autoplay::Remember(const Button& button) {
     Seen& memory = seen[identity];
     auto before = std::exchange(memory.purse, LookIntoPurse());
     memory.repeats = memory.purse == before && (latestIdentity == identity || memory.trip == trip) ? memory.repeats + 1 : 0;
-    memory.tapped = Time::Unscaled(), memory.hasCalledSince = true, memory.trip = trip;
+    memory.tapped = Time::Unscaled();
+    memory.hasCalledSince = true;
+    memory.trip = trip;
     if (memory.repeats > mostRepeats) memory.left = Time::Unscaled();
     latestIdentity = identity;
 }
@@ -179,7 +181,9 @@ bool Autoplay::TapOneOf(Buttons buttons) {
         }
         Remember(*one);
         if (one->Get<TabButton>()) while (!way.empty()) RememberLeaving();  // from section to section
-        latest = one, hasTapped = true, wasFree = DeadEnd::IsRoadFree();
+        latest = one;
+        hasTapped = true;
+        wasFree = DeadEnd::IsRoadFree();
         if (way.empty()) hasLeftRoad = wasFree;
         way.push_back(latestIdentity);
         return true;
@@ -191,8 +195,12 @@ bool Autoplay::TapOneOf(Buttons buttons) {
 void Autoplay::LookWhereItLed() {
     if (!std::exchange(hasTapped, false) || way.empty()) return;
     bool isThere = latest && latest->GetObject().IsActive(), isFree = DeadEnd::IsRoadFree();
-    if ((wasFree && isFree) || (isThere && Hand::FindPlace(latest->GetObject()) && wasFree == isFree)) way.pop_back();
-    else if (!isThere && !wasFree) way.pop_back(), RememberLeaving();
+    if ((wasFree && isFree) || (isThere && Hand::FindPlace(latest->GetObject()) && wasFree == isFree)) {
+        way.pop_back();
+    } else if (!isThere && !wasFree) {
+        way.pop_back();
+        RememberLeaving();
+    }
 }
 
 void Autoplay::ReturnToRoad() {
@@ -241,8 +249,14 @@ void Autoplay::TakeTurn() {
     Dots dots = FindDots();
     Buttons buttons = FindButtons(), fresh = FindFresh(buttons, dots);
     if (TapOneOf(FindLit(fresh, dots)) || (!isFree && GoBack())) return;
-    if (Time::Unscaled() > curiousAt) curiosity = triesAtOnce, curiousAt = Time::Unscaled() + staysCurious;
-    if (curiosity > 0 && TapOneOf(FindStrange(fresh))) return void(--curiosity);
+    if (Time::Unscaled() > curiousAt) {
+        curiosity = triesAtOnce;
+        curiousAt = Time::Unscaled() + staysCurious;
+    }
+    if (curiosity > 0 && TapOneOf(FindStrange(fresh))) {
+        --curiosity;
+        return;
+    }
     if (isFree) return Fight();
     if (UseMoves(PlayerMove::Turn::Last) || TapOneOf(buttons)) return;
     Hand::Get().TapAt(Screen::GetSize() * 0.5f);  // some screens only want to be tapped away

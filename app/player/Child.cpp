@@ -61,8 +61,10 @@ static void TurnPhone() {
 
 static void PutAway() {
     auto& game = Application::Get();
-    game.Focus(false), game.Pause(true);
-    game.Pause(false), game.Focus(true);
+    game.Focus(false);
+    game.Pause(true);
+    game.Pause(false);
+    game.Focus(true);
 }
 
 void Child::OnFrame() {

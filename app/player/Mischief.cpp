@@ -25,12 +25,12 @@ static constexpr int allIsOpen = 130;  // from that level on
 
 static bool Happens(double share) { return Random::Share() < share; }
 
-/// From 1 to most, and more often little than much.
+/// A number from 1 to most, and more often little than much.
 static double Some(double most) { return std::pow(most, Random::Share()); }
 
 static void Command(std::string_view name, double value) { AllCommands::Run(fmt::format("{} {}", name, int(value))); }
 
-/// With whatever he may have by then.
+/// He begins at any level, with whatever he may have by then.
 void Mischief::BeginSomewhere(Application& game) {
     if (Happens(0.8)) AllCommands::Run("skip_tutorials");
     if (Happens(0.9)) Command("load_level", Happens(0.5) ? Some(400) : Random::Range(allIsOpen, 400));
@@ -43,7 +43,10 @@ void Mischief::BeginSomewhere(Application& game) {
                                                       {"open_challenges", 5}, {"finish_quests", 300}, {"begin_buildings", 1}};
     for (auto [has, most] : belongings)
         if (Happens(0.8)) Command(has, Some(most));
-    if (Happens(0.4)) Command("open_map", Some(12)), Command("send_expeditions", 3);
+    if (Happens(0.4)) {
+        Command("open_map", Some(12));
+        Command("send_expeditions", 3);
+    }
     if (Happens(0.1)) Command("play_train", 0);
 }
 
@@ -66,7 +69,7 @@ static void OpenWindow() {
     Random::Pick(openers)->Raise();
 }
 
-/// For a key, or for a coupon or a video when he has none left.
+/// He pays with a key, or with a coupon or a video when he has none left.
 static void EnterChallenge() {
     if (!ChallengeManager::HasInstance()) return;
     auto challenge = Random::Pick(ChallengeManager::Instance()->configuration->Challenges);
@@ -79,18 +82,36 @@ void Mischief::PlayPrank(Application& game, Books& books) {
     auto all = KV_Currency::All();
     auto tabs = Statics<Content>().All<TabData>();
     switch (Random::Range(0, 15)) {
-        case 0: return Random::Pick(all)->Earn(Random::Range(1, 4)), books.Skip();
+        case 0: Random::Pick(all)->Earn(Random::Range(1, 4)); return books.Skip();
         case 1: return Random::Pick(tabs)->RequestOpen();
         case 2: case 3: return OpenWindow();
         case 4: return EnterChallenge();
         case 5: case 6: return AllCommands::Run("win");
         case 7: return AllCommands::Run(fmt::format("buy {}", Random::Pick(products)));
         case 8: return Statics<GameClock>().Pass(seconds);
-        case 9: return game.Pause(true), Statics<GameClock>().Pass(seconds), game.Pause(false);
+        case 9: game.Pause(true); Statics<GameClock>().Pass(seconds); return game.Pause(false);
         case 10: return MakeServicesMoody();
         default:  // he has no coupon, and then gets one too late
             GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(RewardManager::IsWatching());
             books.Skip();
+    }
+}
+
+void Mischief::PlayLife(Application& game, Books& books, bool isFirst) {
+    game.Run(0.1);
+    if (isFirst) {
+        while (!TheRun().IsPlaying() && Time::Unscaled() < 30) game.Run(0.1);
+        BeginSomewhere(game);
+        books.Skip();
+    }
+    MakeServicesMoody();
+    double who = Random::Share();
+    if (who < 0.7) Child::Begin();
+    if (who > 0.4) Autoplay::Begin();
+    for (double left = Random::Range(20, 90); left > 0 && !game.HasQuit(); left -= frame) {
+        if (Happens(RewardManager::IsWatching() ? 0.03 : 0.015)) PlayPrank(game, books);
+        game.Step(frame);
+        books.Look();
     }
 }
 
@@ -103,23 +124,13 @@ void Mischief::Play(std::uint64_t seed, const std::filesystem::path& data, Books
         Statics<ConsentService>().AnswerForPlayer();
         game.LoadScene(BuildScenes::GetFirst());
         books.Open(fmt::format("seed {}, life {}", seed, life + 1));
-        game.Run(0.1);
-        if (life == 0) {
-            while (!TheRun().IsPlaying() && Time::Unscaled() < 30) game.Run(0.1);
-            BeginSomewhere(game);
-            books.Skip();
-        }
-        MakeServicesMoody();
-        double who = Random::Share();
-        if (who < 0.7) Child::Begin();
-        if (who > 0.4) Autoplay::Begin();
-        for (double left = Random::Range(20, 90); left > 0 && !game.HasQuit(); left -= frame) {
-            if (Happens(RewardManager::IsWatching() ? 0.03 : 0.015)) PlayPrank(game, books);
-            game.Step(frame);
+        PlayLife(game, books, life == 0);
+        if (Happens(0.7)) {
+            Statics<PreferenceFile>().CommitForGood();  // killed: what comes now leaves no trace
+        } else {
+            game.Quit();
             books.Look();
         }
-        if (Happens(0.7)) Statics<PreferenceFile>().CommitForGood();  // killed: what comes now leaves no trace
-        else game.Quit(), books.Look();
         options.simulated = Time::DeviceNow();
         options.away = TimeSpan::FromSeconds(Happens(0.5) ? 0 : Some(1e6));
     }

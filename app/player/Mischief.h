@@ -11,6 +11,7 @@ public:
     static void Play(std::uint64_t seed, const std::filesystem::path& data, Books&);  // one game, with its restarts
 
 private:
+    static void PlayLife(Application&, Books&, bool isFirst);  // until he quits, or is thrown out
     static void BeginSomewhere(Application&);
     static void MakeServicesMoody();
     static void PlayPrank(Application&, Books&);

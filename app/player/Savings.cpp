@@ -21,7 +21,7 @@ static bool IsSoldForIngots(const HeroData* hero) {
     return hero->Locked() && price.Price == Purchase::PriceType::Currency && price.Currency == Currency::Ingot;
 }
 
-/// As it is written on the button; 0 for what costs something else.
+/// The price that is written on the button; 0 for what costs something else.
 static double ReadIngots(const SceneObject& button) {
     const std::string icon = GameBoxHelper::GetEmoji(Currency::Ingot);
     for (auto* label : button.GetAllInChildren<Label>())

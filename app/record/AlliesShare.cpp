@@ -12,7 +12,8 @@ void AlliesShare::Look(Component& listener) {
         met.who = one;
         one->Get<DamageController>()->Register(&listener, [this, &met](const DamageInfo& hit) {
             double taken = std::min(double(hit.Damage()), met.left);
-            met.left -= taken, all += taken;
+            met.left -= taken;
+            all += taken;
             if (hit.Origin() == DamageOrigin::Ally) byAllies += taken;
         });
     }

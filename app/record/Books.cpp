@@ -37,7 +37,7 @@ bool Books::MayBeForNothing() const {
 
 static constexpr const char *purses = "KV_currency_", *levelKey = "kv_current_level";
 
-/// As a kill would leave it now.
+/// The progress as a kill would leave it now.
 static Books::Saved ReadSaved() {
     auto& file = Statics<PreferenceFile>();
     if (file.beforeCommit) file.beforeCommit();
@@ -109,7 +109,7 @@ void Books::Note(const Info& info, int sign) {
 
 void Books::Open(std::string name) {
     game = std::move(name);
-    auto pay = [this](const char* what, const std::string& place) { entry.isPaid = true, entry.reasons.push_back({what, "", place, ""}); };
+    auto pay = [this](const char* what, const std::string& place) { entry.isPaid = true; entry.reasons.push_back({what, "", place, ""}); };
     for (auto* purse : KV_Currency::All()) purse->SpentEvent.Register(this, [this](double amount) { entry.isPaid |= amount > 0; });
     TheAds().videoWatched->Register(this, [pay](const std::string& place) { pay("video", place); });
     TheStore().purchases->PurchaseComplete.Register(this, [pay](const StoreProduct& product) { pay("product", product.id); });
@@ -118,7 +118,7 @@ void Books::Open(std::string name) {
     entry = {};
 }
 
-void Books::Skip() { before = ReadSaved(), entry = {}; }
+void Books::Skip() { before = ReadSaved(); entry = {}; }
 
 void Books::Blame(const std::string& what) {
     faults.push_back(fmt::format("{}: {}: {}; changed: {}", entry.when, what, KindOf(entry.reasons, true), fmt::join(entry.changed, " ")));

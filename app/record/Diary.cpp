@@ -39,7 +39,7 @@ void Diary::Listen() {
     auto listen = [this](const char* event, auto does) {
         if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, does);
     };
-    listen("OnLevelStart", [this] { leastHealth = 1, fought = 0; });
+    listen("OnLevelStart", [this] { leastHealth = 1; fought = 0; });
     listen("OnLevelWin", [this] { EndLevel(true); });
     listen("OnLevelLose", [this] { EndLevel(false); });
     for (auto* spending : Statics<Content>().All<SpendResourceInfoTrackSO>())
@@ -60,15 +60,16 @@ void Diary::WatchFight() {
     auto* enemy = boss ? boss->Get<EnemyController>() : nullptr;
     if (!enemy || enemy->IsPresenting()) return;
     if (enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) return EndGiant();
-    giant = boss->name, giantSeconds += Time::Delta();
+    giant = boss->name;
+    giantSeconds += Time::Delta();
 }
 
 void Diary::EndGiant() {
     if (!giant.empty()) Write(fmt::format("giant {} {:.1f}", std::exchange(giant, ""), std::exchange(giantSeconds, 0)));
 }
 
-/// Then what was left of his health at worst, in percent, what damage he and his allies do in a second, his health
-/// and weapon, what percentage of all damage was theirs, and how many seconds he fought.
+/// The line also has what was left of his health at worst, in percent, what damage he and his allies do in a second, his health and weapon,
+/// what percentage of all damage was theirs, and how many seconds he fought.
 void Diary::EndLevel(bool isWon) {
     auto* level = Statics<Content>().Find<SharedInt>("CurrentLevel");
     auto* hero = TheWorld().Find<PlayerController>();
@@ -115,8 +116,12 @@ void Diary::LookAround() {
 
 void Diary::LookAtSections() {
     for (auto* tab : Statics<Content>().All<TabData>()) {
-        if (tab->IsOpen()) Meet("system", tab->name), visits.try_emplace(tab->name, Time::Unscaled());
-        else if (auto visit = visits.extract(tab->name)) Write(fmt::format("left {} after {:.0f}", tab->name, Time::Unscaled() - visit.mapped()));
+        if (tab->IsOpen()) {
+            Meet("system", tab->name);
+            visits.try_emplace(tab->name, Time::Unscaled());
+        } else if (auto visit = visits.extract(tab->name)) {
+            Write(fmt::format("left {} after {:.0f}", tab->name, Time::Unscaled() - visit.mapped()));
+        }
     }
 }
 

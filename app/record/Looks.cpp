@@ -51,7 +51,7 @@ private:
 
 template <class T, class Does>
 void Each(Does does) {
-    TheWorld().FindAll<T>([&](T& one) { return does(one), false; });
+    TheWorld().FindAll<T>([&](T& one) { does(one); return false; });
 }
 
 unsigned OfFigures() {
@@ -68,7 +68,8 @@ unsigned OfFigures() {
     return all.Get();
 }
 
-/// Without the places that the layout would have to work out, which nobody needs headless, and the player's id, which no seed decides.
+/// The places that the layout would have to work out don't count, which nobody needs headless, nor does the player's id, which no seed
+/// decides.
 unsigned OfScreens() {
     Digest all;
     std::string playersId = TheRun().playerId->GetValue().substr(0, 8);

@@ -11,7 +11,7 @@
 
 static constexpr float lineHeight = 1.2f, leastSize = 0.8f, rim = 8;  // of the type size; of what was meant; units that nobody sees
 
-/// In window pixels, with whatever makes it larger or smaller at the moment.
+/// Window pixels in a unit, with whatever makes it larger or smaller at the moment.
 static float GetScale(const Element& element) { return element.GetSize().x > 0 ? element.GetRect().width / element.GetSize().x : 0; }
 
 /// Faded and tiny texts are on their way in or out, and those in the world go where their owner goes.

@@ -42,7 +42,17 @@ void Recording::Save(const std::string& file) const {
     const std::uint32_t bytes = std::uint32_t(samples.size() * sizeof samples[0]), rate = Speakers::recordRate;
     std::ofstream out(file, std::ios::binary);
     auto write = [&](auto value) { out.write(reinterpret_cast<const char*>(&value), sizeof value); };
-    out << "RIFF", write(36 + bytes), out << "WAVEfmt ", write(std::uint32_t(16)), write(std::uint16_t(1)), write(std::uint16_t(2));
-    write(rate), write(rate * 4), write(std::uint16_t(4)), write(std::uint16_t(16)), out << "data", write(bytes);
+    out << "RIFF";
+    write(36 + bytes);
+    out << "WAVEfmt ";
+    write(std::uint32_t(16));
+    write(std::uint16_t(1));
+    write(std::uint16_t(2));
+    write(rate);
+    write(rate * 4);
+    write(std::uint16_t(4));
+    write(std::uint16_t(16));
+    out << "data";
+    write(bytes);
     out.write(reinterpret_cast<const char*>(samples.data()), std::streamsize(bytes));
 }

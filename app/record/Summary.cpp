@@ -46,17 +46,18 @@ static int Level() {
 
 Summary::Summary() {
     Listen<>("OnLevelWin", this, [this] { ++levelsWon; });
-    Listen<>("OnLevelLose", this, [this] { ++levelsLost, lossesAt += " " + std::to_string(Level()); });
+    Listen<>("OnLevelLose", this, [this] { ++levelsLost; lossesAt += " " + std::to_string(Level()); });
     Listen<>("OnZombieDie", this, [this] { ++kills; });
-    Listen<>("OnCommonBossDie", this, [this] { ++kills, ++bossesKilled; });
-    Listen<>("OnBossDie", this, [this] { ++kills, ++bossesKilled; });
+    Listen<>("OnCommonBossDie", this, [this] { ++kills; ++bossesKilled; });
+    Listen<>("OnBossDie", this, [this] { ++kills; ++bossesKilled; });
     for (auto* stat : {"OnUpgradeIncome", "OnUpgradeAttack", "OnUpgradeHealth"}) Listen<>(stat, this, [this] { ++upgradesBought; });
-    Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened, suppliesAt += " " + std::to_string(int(Time::Unscaled())); });
+    Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened; suppliesAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<>("OpenCrate", this, [this] { ++cratesOpened; });
     ChallengeManager::OnWinChallenge().Register(this, [this](ChallengeType kind, int difficulty) {
-        ++challengesWon, challengesAt += fmt::format(" {}-{}@{}", EnumName(kind), difficulty, Level());
+        ++challengesWon;
+        challengesAt += fmt::format(" {}-{}@{}", EnumName(kind), difficulty, Level());
     });
-    Listen<>("ChallengeLose", this, [this] { ++challengesLost, challengesAt += fmt::format(" lost@{}", Level()); });
+    Listen<>("ChallengeLose", this, [this] { ++challengesLost; challengesAt += fmt::format(" lost@{}", Level()); });
     QuestManager::OnCollectQuest().Register(this, [this] {
         questsDone = QuestManager::CurrentQuest();
         questsAt += " " + std::to_string(int(Time::Unscaled()));

@@ -56,7 +56,7 @@ Unseen::Kind Unseen::FindWeapons() {
     return weapons;
 }
 
-/// By their names alone: two classes with an operation of the same name count as one.
+/// Operations are known by their names alone: two classes with one of the same name count as one.
 Unseen::Kind Unseen::FindOperations() {
     Kind operations;
     Names wired;
@@ -81,7 +81,11 @@ Unseen::Kind Unseen::FindOperations() {
 void Unseen::Kind::Print(const char* title) const {
     std::string missing;
     int count = 0;
-    for (auto& name : all) if (!met.contains(name)) missing += " " + name, ++count;
+    for (auto& name : all)
+        if (!met.contains(name)) {
+            missing += " " + name;
+            ++count;
+        }
     std::printf("unseen_%s: %d of %zu:%s\n", title, count, all.size(), missing.c_str());
 }
 

@@ -30,6 +30,9 @@ static void StepTheSources(benchmark::State& state) {
         source.loop = true;
         source.Play();
     }
-    for (auto _ : state) AudioSource::StepAll(1.0 / 60), speakers.Update();
+    for (auto _ : state) {
+        AudioSource::StepAll(1.0 / 60);
+        speakers.Update();
+    }
 }
 BENCHMARK(StepTheSources)->Unit(benchmark::kMicrosecond);

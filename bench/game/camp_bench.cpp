@@ -26,8 +26,15 @@ static void GrowCamp(int level) {
     camp.CollectAllRewards(0, {});  // or a screen celebrates them over the camp
     for (auto* building : content.All<BuildingData>()) {
         if (building->Lock) building->Lock->Unlock();
-        if (!building->Constructed()) building->StartConstruction(), building->FinishConstruction();
-        while (building->Level() < level) building->StartUpgrade(), building->FinishUpgrade(), building->UpgradeBuilding();
+        if (!building->Constructed()) {
+            building->StartConstruction();
+            building->FinishConstruction();
+        }
+        while (building->Level() < level) {
+            building->StartUpgrade();
+            building->FinishUpgrade();
+            building->UpgradeBuilding();
+        }
         if (building->BuildingType == BuildingType::Building) workers.Assign(workers.GetFreeWorkers().front(), *building);
     }
 }

@@ -21,7 +21,7 @@ namespace {
 class Watch {
 public:
     explicit Watch(benchmark::State& state) : state(state) {}
-    ~Watch() { state.counters["slowest"] = slowest, state.counters["cpu"] = benchmark::Counter(cpu, benchmark::Counter::kAvgIterations); }
+    ~Watch() { state.counters["slowest"] = slowest; state.counters["cpu"] = benchmark::Counter(cpu, benchmark::Counter::kAvgIterations); }
 
     template <class Does> void Measure(Does does) {
         auto start = std::chrono::steady_clock::now();
@@ -29,7 +29,8 @@ public:
         does();
         double took = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
         state.SetIterationTime(took);
-        slowest = std::max(slowest, took * 1000), cpu += Cpu() - before;
+        slowest = std::max(slowest, took * 1000);
+        cpu += Cpu() - before;
     }
 
 private:

@@ -50,7 +50,10 @@ void PayAndEarn(benchmark::State& state) {
     SaveBench bench;
     KV_Currency& money = *Statics<Content>().Find<KV_Currency>("Money");
     money.SetValue(1000);
-    for (auto _ : state) money.Pay(1), money.Earn(1.5);
+    for (auto _ : state) {
+        money.Pay(1);
+        money.Earn(1.5);
+    }
 }
 BENCHMARK(PayAndEarn);
 

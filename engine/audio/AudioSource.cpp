@@ -15,7 +15,10 @@ void AudioSource::OnDisable() {
 
 void AudioSource::Play() {
     if (!clip || !IsActiveAndEnabled()) return;
-    if (state != State::Paused) time = 0, ++run;
+    if (state != State::Paused) {
+        time = 0;
+        ++run;
+    }
     state = State::Playing;
 }
 void AudioSource::Pause() { if (IsPlaying()) state = State::Paused; }

@@ -133,7 +133,10 @@ unsigned Speakers::FindBuffer(const AudioClip& clip) {
     const bool isRead = found.loading.valid() && found.loading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     if (!isRead && (clip.IsMusic() || !isNew)) return found.buffer;
     const Waves waves = isRead ? found.loading.get() : Read(clip.GetFile());
-    if (waves.samples.empty()) return Log::Warning("There is no sound in {}.", clip.GetFile()), 0;
+    if (waves.samples.empty()) {
+        Log::Warning("There is no sound in {}.", clip.GetFile());
+        return 0;
+    }
     alGenBuffers(1, &found.buffer);
     const ALenum format = waves.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16;
     alBufferData(found.buffer, format, waves.samples.data(), ALsizei(waves.samples.size() * 2), waves.rate);

@@ -17,7 +17,7 @@ public:
 
     void Update();              // once a frame
     void Pause(bool isPaused);  // nobody is to hear a game that is hidden
-    /// For those that play to memory: what is heard next, left and right in turns.
+    /// What is heard next, left and right in turns; only those that play to memory have it.
     std::vector<float> Record(double seconds);
     static constexpr int recordRate = 44100;
 

@@ -45,7 +45,7 @@ struct ReadFile {
 };
 }  // namespace
 
-/// On several threads: it is most of what a start costs.
+/// Several threads read them: it is most of what a start costs.
 static std::vector<ReadFile> ReadFiles(const fs::path& folder, const std::vector<fs::path>& files, std::uint32_t& nextOffset) {
     std::vector<ReadFile> read(files.size());
     std::atomic<std::size_t> next = 0;

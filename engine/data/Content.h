@@ -27,7 +27,7 @@ public:
     template <class T> T* Find(std::string_view name) const;
     template <class T> std::vector<T*> All() const;  // in the order of their files
     template <class T> T& Make(std::string name);    // an asset of this run alone
-    /// For a list in which players meet all that content has of a kind: whoever isn't in it was forgotten.
+    /// Complains of whoever isn't in the list, in which players are to meet all that content has of a kind.
     template <class T> void FindLeftOut(const auto& list, std::string_view field, Mistakes&) const;
     template <class T> std::string Suggest(std::string_view wrongName) const;  // "; did you mean ...?"
     const Names& GetNames() const { return names; }

@@ -42,11 +42,11 @@ private:
     std::map<std::string_view, std::set<std::string>> leftOut;  // by the type of asset
 };
 
-/// For a class whose data names a template: shows what is in it, of which nothing wakes.
+/// Shows what is in a template that data names. Nothing of it wakes.
 void LookInto(const class Template*, const std::function<void(SceneObject&)>& look);
 
 /// It can't be looked at alone: a word that it is "given" as null only its users know.
 bool IsForOthers(const Template&);
 
-/// Where a word stands first, as a name or a text: for messages of those who only know the word.
+/// The place where a word stands first, as a name or a text: for messages of those who only know the word.
 const JsonValue* FindWord(const JsonValue& from, std::string_view word);

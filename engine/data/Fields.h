@@ -59,11 +59,11 @@ template <class T>
 struct Usual : Ref<T> {
     Usual() = default;
     explicit Usual(const char* asset) : asset(asset) {}
-    Usual& operator=(const Ref<T>& other) { return Ref<T>::operator=(other), *this; }
+    Usual& operator=(const Ref<T>& other) { Ref<T>::operator=(other); return *this; }
     const char* asset = "";
 };
 
-/// For a class or a record that can judge what data gave it: void FindMistakes(Mistakes&) const. The content check asks a class.
+/// Takes what a class or a record finds wrong with what data gave it: void FindMistakes(Mistakes&) const. The content check asks a class.
 class Mistakes {
 public:
     virtual void Add(std::string_view field, std::string_view what) = 0;

@@ -94,9 +94,14 @@ static JsonValue* FindPlace(JsonValue& root, std::string_view path, std::span<co
         std::string_view step = path.substr(1, path.find_first_of("/.", 1) - 1);
         const JsonValue& above = *here;
         here = isMember ? FindMember(above, step, known) : FindNode(above, step, known);
-        if (std::string_view owner = here || isMember ? "" : FindOwner(above, step, targets); !owner.empty())
-            return problem = fmt::format("the node \"{0}\" stands in the template \"{1}\", which is used here: join \"{1}/{0}\"", step, owner), nullptr;
-        if (!here) return problem = fmt::format("there is no {} \"{}\"{}", isMember ? "list" : "node", step, DidYouMean(step, known)), nullptr;
+        if (std::string_view owner = here || isMember ? "" : FindOwner(above, step, targets); !owner.empty()) {
+            problem = fmt::format("the node \"{0}\" stands in the template \"{1}\", which is used here: join \"{1}/{0}\"", step, owner);
+            return nullptr;
+        }
+        if (!here) {
+            problem = fmt::format("there is no {} \"{}\"{}", isMember ? "list" : "node", step, DidYouMean(step, known));
+            return nullptr;
+        }
         path.remove_prefix(step.size() + 1);
     }
     return here;
@@ -128,7 +133,10 @@ std::string Joins::Apply(const Join& join, std::span<const Target> targets) {
         if (target.name != name) continue;
         JsonValue* place = FindPlace(*target.value, std::string_view(join.to).substr(name.size()), targets, problem);
         if (auto wrong = place ? JudgePlace(join, waiting, place->GetItems().size() + 1) : ""; !wrong.empty()) return wrong;
-        if (place && Extend(*place, *join.add)) return *target.isBound = false, "";
+        if (place && Extend(*place, *join.add)) {
+            *target.isBound = false;
+            return "";
+        }
         if (place) problem = "it takes a list, or an object where it is one itself";
     }
     if (!problem.empty()) return problem;

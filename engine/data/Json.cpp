@@ -35,19 +35,25 @@ JsonValue JsonValue::KeyAsNumber() const {
 
 JsonValue JsonValue::OfText(std::string_view characters, std::uint32_t offset) {
     JsonValue value;
-    value.kind = JsonKind::Text, value.text = characters.data(), value.size = std::uint32_t(characters.size());
+    value.kind = JsonKind::Text;
+    value.text = characters.data();
+    value.size = std::uint32_t(characters.size());
     value.offset = offset;
     return value;
 }
 JsonValue JsonValue::OfItems(std::span<const JsonValue> items, std::uint32_t offset) {
     JsonValue value;
-    value.kind = JsonKind::List, value.items = items.data(), value.size = std::uint32_t(items.size());
+    value.kind = JsonKind::List;
+    value.items = items.data();
+    value.size = std::uint32_t(items.size());
     value.offset = offset;
     return value;
 }
 JsonValue JsonValue::OfMembers(std::span<const JsonMember> members, std::uint32_t offset) {
     JsonValue value;
-    value.kind = JsonKind::Object, value.members = members.data(), value.size = std::uint32_t(members.size());
+    value.kind = JsonKind::Object;
+    value.members = members.data();
+    value.size = std::uint32_t(members.size());
     value.offset = offset;
     return value;
 }
@@ -239,7 +245,10 @@ void JsonWriter::Copy(const JsonValue& value) {
             return EndList();
         case JsonKind::Object:
             BeginObject();
-            for (auto& member : value.GetMembers()) Key(member.key.GetText()), Copy(member.value);
+            for (auto& member : value.GetMembers()) {
+                Key(member.key.GetText());
+                Copy(member.value);
+            }
             return EndObject();
     }
 }

@@ -9,7 +9,7 @@ static std::vector<ChildWord>& ChildWordTable() {
     static std::vector<ChildWord> words;
     return words;
 }
-bool RegisterChildWord(const ChildWord& word) { return ChildWordTable().push_back(word), true; }
+bool RegisterChildWord(const ChildWord& word) { ChildWordTable().push_back(word); return true; }
 std::span<const ChildWord> ChildWords() { return ChildWordTable(); }
 
 namespace {
@@ -75,9 +75,14 @@ void PlanBuilder::ReadNode(const JsonValue& node, const Scope& scope, NodePlan& 
     if (node.GetKind() != JsonKind::Object) return Report(scope, node, "expected a node: an object with its words and components");
     std::vector<std::string_view> taken{"use", "given", "content", "actions", "if", "about"};
     if (node.Find("use")) Use(node, scope, plan, taken);
-    for (bool readsShared : {false, true})  // which need to know what the node shows
-        for (auto& [key, value] : node.GetMembers())
-            if (IsShared(key.GetText()) == readsShared && !std::ranges::count(taken, key.GetText())) ReadMember(key.GetText(), value, scope, plan);
+    std::vector<const JsonMember*> shared;  // they come last: they need to know what the node shows
+    for (const JsonMember& member : node.GetMembers()) {
+        std::string_view key = member.key.GetText();
+        if (std::ranges::count(taken, key)) continue;
+        if (IsShared(key)) shared.push_back(&member);
+        else ReadMember(key, member.value, scope, plan);
+    }
+    for (auto* member : shared) ReadMember(member->key.GetText(), member->value, scope, plan);
 }
 
 /// The used template comes first; what the node says itself is then laid over it.
@@ -112,7 +117,9 @@ void PlanBuilder::ReadMember(std::string_view key, const JsonValue& value, const
     if (key == "tag") return Read(plan.tag, value, scope);
     if (key == "layer") {
         LayerNumber layer;
-        return Read(layer, value, scope), void(plan.layer = layer.number);
+        Read(layer, value, scope);
+        plan.layer = layer.number;
+        return;
     }
     if (key == "active") return Read(plan.isActive, value, scope);
     if (key == "at" && isVector()) return Read(plan.at.emplace(0), value, scope);  // two numbers: within the parent

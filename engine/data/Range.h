@@ -15,5 +15,5 @@ struct Limit {
     Range range;
 };
 
-/// By the last of its words that tells a kind: "levelPosition" is a place, "positionLevel" a level.
+/// The last word that tells a kind decides: "levelPosition" is a place, "positionLevel" a level.
 Range FindRange(std::string_view fieldName);

@@ -25,7 +25,8 @@ std::string Call::Describe() const { return wired && wired->receiver ? wired->re
 // ---- the type table ----
 
 struct TypeTable {
-    std::map<std::string_view, const TypeInfo*> byName, byCode;
+    std::map<std::string_view, const TypeInfo*> byName;
+    std::unordered_map<std::string_view, const TypeInfo*> byEither;  // the name that data give it, or code: what data mean wins
     std::unordered_map<std::type_index, const TypeInfo*> byType;
 };
 static TypeTable& Table() {
@@ -35,22 +36,23 @@ static TypeTable& Table() {
 const std::map<std::string_view, const TypeInfo*>& Types() { return Table().byName; }
 
 bool Register(const TypeInfo& type, std::string_view codeName) {
-    Table().byCode.emplace(codeName, &type);
     Table().byType.emplace(type.type, &type);
-    return Table().byName.emplace(type.name, &type).second;
+    Table().byEither.emplace(codeName, &type);
+    bool isNew = Table().byName.emplace(type.name, &type).second;
+    if (isNew) Table().byEither.insert_or_assign(type.name, &type);
+    return isNew;
 }
 
 const TypeInfo* FindType(std::string_view name) {
-    for (auto* types : {&Table().byName, &Table().byCode})
-        if (auto found = types->find(name); found != types->end()) return found->second;
-    return nullptr;
+    auto found = Table().byEither.find(name);
+    return found == Table().byEither.end() ? nullptr : found->second;
 }
 
 static std::vector<const TypeInfo*>& LookTable() {
     static std::vector<const TypeInfo*> looks;
     return looks;
 }
-bool RegisterLook(const TypeInfo& type) { return LookTable().push_back(&type), true; }
+bool RegisterLook(const TypeInfo& type) { LookTable().push_back(&type); return true; }
 std::span<const TypeInfo* const> Looks() { return LookTable(); }
 
 const std::vector<Field>& FieldsOf(const TypeInfo& type) {
@@ -83,7 +85,10 @@ bool CallByName(Object& object, std::string_view name) {
     const TypeInfo* type = TypeOf(object);
     if (!type) return false;
     for (auto& operation : type->operations)
-        if (operation.name == name && operation.accepts & 1) return operation.call(object, {}), true;
+        if (operation.name == name && operation.accepts & 1) {
+            operation.call(object, {});
+            return true;
+        }
     return false;
 }
 
@@ -106,7 +111,10 @@ static std::string FindMeant(std::string_view wrong, const auto& names) {
     std::string_view best;
     int least = std::min(int(wrong.size()) / 2, 3) + 1;
     for (std::string_view name : names)
-        if (int difference = Difference(wrong, name); difference < least) least = difference, best = name;
+        if (int difference = Difference(wrong, name); difference < least) {
+            least = difference;
+            best = name;
+        }
     return best.empty() ? "" : fmt::format("; did you mean \"{}\"?", best);
 }
 
@@ -145,10 +153,15 @@ static std::string PathTo(const JsonValue& root, const JsonValue& target) {
         std::string step;
         auto mayLead = [&](const JsonValue& to) { return to.GetOffset() > here->GetOffset() && to.GetOffset() <= target.GetOffset(); };
         for (auto& [key, value] : here->GetMembers())
-            if (mayLead(key))
-                next = &value, step = fmt::format("{}{}", path.empty() ? "" : ".", key.GetText());
+            if (mayLead(key)) {
+                next = &value;
+                step = fmt::format("{}{}", path.empty() ? "" : ".", key.GetText());
+            }
         for (std::size_t i = 0; auto& item : here->GetItems()) {
-            if (mayLead(item)) next = &item, step = fmt::format("[{}]", i);
+            if (mayLead(item)) {
+                next = &item;
+                step = fmt::format("[{}]", i);
+            }
             ++i;
         }
         if (!next) return path;
@@ -301,7 +314,7 @@ std::optional<std::int64_t> Reader::ReadEnum(const JsonValue& from, const EnumTa
 
 std::optional<Reader::Found> Reader::FindReference(const JsonValue& from, std::string_view type) {
     if (!Expect(from, JsonKind::Text, "the name of a ", type)) return {};
-    auto fail = [&](std::string_view why) { return AddProblem(from, why), std::nullopt; };
+    auto fail = [&](std::string_view why) { AddProblem(from, why); return std::nullopt; };
     const TypeInfo* wanted = FindType(type);
     if (!wanted) return fail(fmt::format("no source file registers {}", type));
 
@@ -335,14 +348,17 @@ struct CallInData {
     FIELDS(CallInData, NoBase, call, with)
 };
 
-/// Of the first receiver that has it; else what they can do is known afterwards.
+/// The operation of the first receiver that has it; else what they can do is known afterwards.
 static std::shared_ptr<WiredCall> FindOperation(const std::vector<Object*>& receivers, std::string_view name, std::vector<std::string_view>& known) {
     auto wired = std::make_shared<WiredCall>();
     for (Object* receiver : receivers) {
         const TypeInfo* type = TypeOf(*receiver);
         for (auto& operation : type ? type->operations : std::span<const Operation>()) {
             known.push_back(operation.name);
-            if (operation.name == name && !wired->operation) wired->receiver = receiver, wired->operation = &operation;
+            if (operation.name == name && !wired->operation) {
+                wired->receiver = receiver;
+                wired->operation = &operation;
+            }
         }
     }
     return wired;
@@ -356,7 +372,7 @@ std::shared_ptr<const WiredCall> Reader::ReadCall(const JsonValue& from, std::si
     if (problems.size() > before) return nullptr;
 
     const JsonValue* place = from.Find("call");
-    auto fail = [&](std::string_view why) { return AddProblem(place ? *place : from, why), nullptr; };
+    auto fail = [&](std::string_view why) { AddProblem(place ? *place : from, why); return nullptr; };
     std::size_t dot = data.call.rfind('.');
     if (dot == data.call.npos) return fail("expected \"call\": \"Object.Operation\"");
     std::string path = data.call.substr(0, dot), name = data.call.substr(dot + 1);

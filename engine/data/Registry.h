@@ -48,7 +48,7 @@ struct TypeInfo {
     std::span<const Operation> operations;
     bool isComponent, isAsset;
     void (*findMistakes)(Object&, Mistakes&);  // none if the class doesn't judge its fields
-    /// For a class with an IDENTITY: gives the asset its name there. False if that can't be told from another one.
+    /// A class with an IDENTITY gives the asset its name there. False if that can't be told from another one.
     bool (*identify)(Object&, std::string_view ownName, const JsonValue& fields);
 };
 
@@ -107,7 +107,7 @@ public:
     const std::vector<std::string>& GetProblems() const { return problems; }
     bool IsRootWrong() const { return isRootWrong; }  // and not only something in it
 
-    /// For a record that can judge its own fields. Only people's writing is judged.
+    /// Asks a record that can judge its own fields. Only people's writing is judged.
     void Judge(const JsonValue& record, const std::function<void(Mistakes&)>& findMistakes);
 
     // For those who read a type of value.
@@ -417,8 +417,12 @@ public:
     template <class T>
     static Argument Of(const T& value) {
         Argument argument;
-        argument.given = &value, argument.givenType = &typeid(T);
-        if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) argument.number = double(value), argument.isNumber = true;
+        argument.given = &value;
+        argument.givenType = &typeid(T);
+        if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+            argument.number = double(value);
+            argument.isNumber = true;
+        }
         return argument;
     }
 
@@ -550,7 +554,7 @@ const TypeInfo& GetTypeInfo(std::string_view name = TypeName<T>()) {
     return info;
 }
 
-/// In the class's source file. Where content uses another name than the code: REGISTER_AS(SharedVariable<int>, SharedInt).
+/// Stands in the class's source file. Where content uses another name than the code: REGISTER_AS(SharedVariable<int>, SharedInt).
 #define REGISTER(Type) static const bool isRegistered##Type = Register(GetTypeInfo<Type>(), TypeName<Type>())
 /// A component whose fields may stand in a node itself, as lower-case words: {"figure": "hero", "play": "idle"}.
 #define REGISTER_LOOK(Type) \

@@ -84,7 +84,9 @@ StreamedWork Streaming::Begin(std::vector<std::string> keys, StreamedStep step, 
     StreamedWork work;
     work.state = std::make_shared<StreamedWork::State>();
     auto& state = *work.state;
-    state.keys = std::move(keys), state.step = step, state.finish = std::move(finish);
+    state.keys = std::move(keys);
+    state.step = step;
+    state.finish = std::move(finish);
     state.begin = Time::SinceStart();
     if (step == StreamedStep::Load || step == StreamedStep::Download)
         state.seconds = double(server.CountMissing(state.keys)) / server.bytesPerSecond;

@@ -82,12 +82,12 @@ public:
     /// All of the label's assets that are a T. It fails as a whole.
     template <class T> static StreamedLoad<std::vector<Ref<T>>> LoadLabel(std::string_view label);
 
-    /// At the beginning of a later frame. Alone, it replaces all scenes but the one of kept objects.
+    /// The scene comes at the beginning of a later frame. Alone, it replaces all scenes but the one of kept objects.
     static SceneLoad LoadScene(std::string_view name, SceneMode = SceneMode::Alone, bool isHeld = false);
     static SceneLoad LoadScene(const StreamedRef<SceneTemplate>& scene, SceneMode mode = SceneMode::Alone, bool isHeld = false) {
         return LoadScene(scene.GetKey(), mode, isHeld);
     }
-    /// At the beginning of a later frame. The work ends when the last calls of its objects have run.
+    /// The scene goes at the beginning of a later frame. The work ends when the last calls of its objects have run.
     static StreamedWork UnloadScene(const SceneLoad&);
 
     // Keys of content, or labels.
@@ -98,7 +98,7 @@ public:
     static StreamedWork UpdateCatalogues(std::vector<std::string> ids);
     static StreamedLoad<std::vector<ContentLocation>> FindLocations(std::string_view key);  // "": all
 
-    /// For tests: from now on the key behaves so.
+    /// Tests say how the key behaves from now on.
     static void Script(StreamedItem);
     /// The application's, once a frame.
     static void Advance();

@@ -11,7 +11,8 @@ class SpotLots {
 public:
     SpotLots(std::uint32_t seed, std::size_t kind, int number)
         : state(seed ^ std::uint32_t(kind) * 0x9E3779B9u ^ std::uint32_t(number) * 0x85EBCA6Bu) {
-        Next(), Next();
+        Next();
+        Next();
     }
     float Between(float low, float high) { return low + (high - low) * float(Next() >> 8) / 16777216.f; }
     float In(Vector2 range) { return Between(range.x, range.y); }
@@ -22,7 +23,9 @@ public:
 
 private:
     std::uint32_t Next() {
-        state ^= state << 13, state ^= state >> 17, state ^= state << 5;
+        state ^= state << 13;
+        state ^= state >> 17;
+        state ^= state << 5;
         return state = state ? state * 0x2C9277B5u + 1 : 1;
     }
     std::uint32_t state;
@@ -100,7 +103,9 @@ public:
         int pieces = std::max(2, int(std::abs(arc.degrees.y - arc.degrees.x) * head / 15));
         ArcPiece piece;
         for (int i = 0; i <= pieces; ++i) {
-            piece.inner[0] = piece.inner[1], piece.outer[0] = piece.outer[1], piece.color[0] = piece.color[1];
+            piece.inner[0] = piece.inner[1];
+            piece.outer[0] = piece.outer[1];
+            piece.color[0] = piece.color[1];
             SetEnd(piece, head * float(i) / float(pieces));
             if (i > 0) view.arcs.push_back(piece);
         }
@@ -113,7 +118,8 @@ private:
         bool isRing = std::abs(arc.degrees.y - arc.degrees.x) >= 360;
         float half = 0.5f * arc.thick * (isRing ? 1 : std::sqrt(std::max(0.f, std::sin(way * 3.14159265f))));
         Vector3 out = ahead * std::cos(angle) + right * std::sin(angle);
-        piece.inner[1] = middle + out * ((radius - half) * size), piece.outer[1] = middle + out * ((radius + half) * size);
+        piece.inner[1] = middle + out * ((radius - half) * size);
+        piece.outer[1] = middle + out * ((radius + half) * size);
         piece.color[1] = ColorAt(std::clamp((age - way * arc.sweepSeconds) / arc.life, 0.f, 1.f));
     }
     Vector4 ColorAt(float share) const {

@@ -48,14 +48,17 @@ void ParticleEffect::Play() {
     if (!effect || IsPlaying()) return;
     float stop = effect->loops ? 1e9f : time + effect->seconds;
     runs.push_back({.start = time, .stop = stop, .seed = DrawEffectSeed()});
-    if (View::Get()) runs.back().place = GetObject().GetPlace(), runs.back().share = ShareOfEffect(*effect, GetObject().GetPosition());
+    if (View::Get()) {
+        runs.back().place = GetObject().GetPlace();
+        runs.back().share = ShareOfEffect(*effect, GetObject().GetPosition());
+    }
     track.stops.clear();
     Wake();
 }
 void ParticleEffect::Stop() {
     if (IsPlaying()) runs.back().stop = std::max(time, effect ? runs.back().start + effect->atLeast : time);
 }
-void ParticleEffect::Restart() { Stop(), Play(); }
+void ParticleEffect::Restart() { Stop(); Play(); }
 
 bool ParticleEffect::IsPlaying() const { return !runs.empty() && time < runs.back().stop; }
 bool ParticleEffect::IsAlive(bool withChildren) const {

@@ -23,7 +23,8 @@ int Animator::HashOf(std::string_view name) {
 void Animator::Begin() const {
     if (begun == controller && (begun || tracks.empty())) return;
     begun = controller;
-    values.clear(), tracks.clear();
+    values.clear();
+    tracks.clear();
     if (!controller) return;
     for (std::size_t i = 0; i < controller->CountParameters(); ++i) values.push_back(controller->GetParameter(int(i)).value);
     tracks.resize(controller->GetLayers().size());
@@ -98,7 +99,8 @@ void Animator::FindFigure() {
         const AnimatorState& state = layer.states.entries[track.state].second;
         track.motion = shape ? shape->FindMotion(state.motion) : nullptr;
         track.length = state.seconds > 0 ? state.seconds : track.motion ? track.motion->seconds : 1;
-        track.lastMotion = nullptr, track.blend = 1;
+        track.lastMotion = nullptr;
+        track.blend = 1;
         track.joints.clear();
         if (!shape || layer.joints.empty()) continue;
         track.joints.assign(shape->joints.size(), 0);
@@ -112,12 +114,17 @@ void Animator::FindFigure() {
 void Animator::Enter(int layer, int index, float blend, float time) {
     Track& track = tracks[layer];
     auto& states = begun->GetLayers()[layer].states.entries;
-    track.lastMotion = track.motion, track.lastTime = track.time;
+    track.lastMotion = track.motion;
+    track.lastTime = track.time;
     track.lastRate = GetRate(states[track.state].second, track);
-    track.blend = blend > 0 ? 0 : 1, track.blendRate = blend > 0 ? 1 / blend : 0;
+    track.blend = blend > 0 ? 0 : 1;
+    track.blendRate = blend > 0 ? 1 / blend : 0;
 
     const AnimatorState& state = states[index].second;
-    track.state = index, track.time = time, track.isNew = true, track.staysUntil = atOnce;
+    track.state = index;
+    track.time = time;
+    track.isNew = true;
+    track.staysUntil = atOnce;
     const Figure* shape = GetShape();
     track.motion = shape ? shape->FindMotion(state.motion) : nullptr;
     track.length = state.seconds > 0 ? state.seconds : track.motion ? track.motion->seconds : 1;
@@ -225,7 +232,10 @@ void Animator::Tell(int layer, bool isNew) {
 }
 
 void Animator::Step(float seconds) {
-    if (begun != controller) Begin(), modelRevision = -1;
+    if (begun != controller) {
+        Begin();
+        modelRevision = -1;
+    }
     if (!begun || tracks.empty()) return;
     if (model && model->GetRevision() != modelRevision) FindFigure();
     if (seconds <= 0 && !tracks.front().isNew) return;
@@ -244,8 +254,12 @@ void Animator::Step(float seconds) {
 
 void Animator::ShowMoves() {
     if (!begun) return;
-    if (model) model->ExpectPose(*this);
-    else if (body) GiveMoves(body->GetMoves()), body->Show();
+    if (model) {
+        model->ExpectPose(*this);
+    } else if (body) {
+        GiveMoves(body->GetMoves());
+        body->Show();
+    }
 }
 
 void Animator::GiveMoves(std::vector<PlayedMotion>& moves) const {

@@ -19,7 +19,7 @@ struct AnimatorStateInfo {
     int layer = 0;
 };
 
-/// For components beside an animator that want to know what it does.
+/// Components beside an animator that are told what it does.
 struct AnimatorListener {
     virtual void OnStateEnter(Animator&, const AnimatorStateInfo&) {}
     virtual void OnStateUpdate(Animator&, const AnimatorStateInfo&) {}

@@ -66,7 +66,10 @@ void AnimatorController::TakeOver(const AnimatorController& from, int depth) {
     if (from.like && depth < 8) TakeOver(*from.like, depth + 1);
     for (auto& [parameter, value] : from.parameters.entries) used[parameter] = value;
     if (!from.states.entries.empty()) all.assign(1, {{}, from.states, from.any});
-    if (!from.layers.empty()) all.resize(1), all.insert(all.end(), from.layers.begin(), from.layers.end());
+    if (!from.layers.empty()) {
+        all.resize(1);
+        all.insert(all.end(), from.layers.begin(), from.layers.end());
+    }
     for (AnimatorLayer& layer : all)
         for (auto& [_, state] : layer.states.entries)
             if (const std::string* other = from.motions.Find(state.motion)) state.motion = *other;
@@ -74,7 +77,8 @@ void AnimatorController::TakeOver(const AnimatorController& from, int depth) {
 
 /// Turns names into places once, so that a frame compares numbers only.
 void AnimatorController::OnEnable() {
-    all.clear(), used.entries.clear();
+    all.clear();
+    used.entries.clear();
     TakeOver(*this, 0);
     for (AnimatorLayer& layer : all) Bind(layer);
 }
@@ -94,7 +98,8 @@ void AnimatorController::Bind(AnimatorLayer& layer) {
     };
     for (auto& [name, state] : layer.states.entries) {
         state.hash = Animator::HashOf(name);
-        state.speedIndex = BindParameter(state.speedBy), state.paceIndex = BindParameter(state.pace);
+        state.speedIndex = BindParameter(state.speedBy);
+        state.paceIndex = BindParameter(state.pace);
         std::ranges::for_each(state.then, bind);
     }
     std::ranges::for_each(layer.any, bind);
@@ -128,7 +133,7 @@ void AnimatorController::CheckWays(Mistakes& mistakes, const std::string& path, 
     }
 }
 
-/// By whoever is like another, but moves in his own way.
+/// Whether somebody who is like another, but moves in his own way, replaces this motion.
 static bool IsReplaced(const std::string& motion) {
     return std::ranges::any_of(Statics<Content>().All<AnimatorController>(), [&](auto* one) { return one->motions.Find(motion) != nullptr; });
 }

@@ -1,7 +1,7 @@
 #include "engine/figure/Figure.h"
 #include <glm/gtc/matrix_transform.hpp>
 
-/// Through four keys in turn: the way between the middle two, with the slope of its neighbours.
+/// The way between the middle two of four keys, with the slope of its neighbours.
 static float BetweenKeys(float before, float from, float to, float after, float share) {
     float out = (to - before) * 0.5f, in = (after - from) * 0.5f;
     float rest = from - to;

@@ -74,5 +74,5 @@ void LetClothFollow(const Figure&, std::span<const PlayedMotion>, std::span<Join
 /// Position and turn as pitch, yaw and roll.
 Matrix PlaceOf(Vector3 at, Vector3 turn);
 std::vector<Matrix> WorkOutRest(const Figure&);
-/// Of all its solids at rest: what a picture of it must have room for.
+/// The corners of all its solids at rest: a picture of it must have room for them.
 std::vector<Vector3> WorkOutCorners(const Figure&);

@@ -27,7 +27,7 @@ struct Detail {
     int level = 0;  // 0 has everything; each further one serves twice the distance
     bool isShadow = false;
 
-    /// For a thing of that width, so far from an eye of 60 degrees.
+    /// The level that does for a thing of that width, so far from an eye of 60 degrees.
     static int LevelAt(float distance, float width);
     float GetPixel(float width) const;  // the smallest length that can be seen there
 };

@@ -46,8 +46,13 @@ void FigureModel::TakeShape() {
     shapeName = figure;
     shape = Figures().Find(figure.text);
     ++revision;
-    held.clear(), turns.clear(), pose.clear();
-    moves.clear(), animator = nullptr, isAnimated = false, posedFrame = -1;
+    held.clear();
+    turns.clear();
+    pose.clear();
+    moves.clear();
+    animator = nullptr;
+    isAnimated = false;
+    posedFrame = -1;
     if (shape)
         for (auto& [joint, name] : shape->holds.entries) Hold(joint, name);
 }

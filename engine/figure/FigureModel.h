@@ -29,18 +29,21 @@ public:
     /// What it has in that hand; no name empties it. A figure's file says what it holds at first.
     void Hold(const std::string& joint, const std::string& figure);
 
-    // ---- values by name: see Paint.h. A name that means nothing is ignored.
+    // ---- what makes it differ from others of its kind: see Paint.h
+    void SetPaint(Paint::Number which, float to) { paint.numbers[which] = to; }
+    void SetPaint(Paint::Shade which, const Color& to) { paint.shades[which] = to; }
+    const Paint& GetPaint() const { return paint; }
+    // The same by name, for data. A name that means nothing is ignored.
     bool HasValue(const std::string& name) const;
     void SetFloat(const std::string& name, float);
     void SetColor(const std::string& name, const Color&);
     float GetFloat(const std::string& name) const;
     Color GetColor(const std::string& name) const;
     void SetMaterial(const Ref<Material>&);  // its values replace all that were set
-    const Paint& GetPaint() const { return paint; }
 
     // ---- joints
     bool HasJoint(std::string_view name) const;
-    /// In the world, as the figure stands now. The figure's own place if it has no such joint.
+    /// The joint's place in the world, as the figure stands now; the figure's own if it has no such joint.
     Matrix GetJointPlace(std::string_view name) const;
     Vector3 GetJointPosition(std::string_view name) const { return GetJointPlace(name)[3]; }
     /// Turns a joint further than its movement does, about up, right and ahead of the whole figure, until it is set anew.

@@ -125,7 +125,8 @@ void FigureReader::Measure() {
                 for (float side : {1.f, plan.both ? -1.f : 1.f}) {
                     Vector3 at = (plan.at + Vector3(plan.repeat.y, plan.repeat.z, plan.repeat.w) * copy) * Vector3(side, 1, 1);
                     Vector3 spot = figure.rest[joint] * Vector4(at, 1);
-                    low = glm::min(low, spot - reach), high = glm::max(high, spot + reach);
+                    low = glm::min(low, spot - reach);
+                    high = glm::max(high, spot + reach);
                 }
         }
     if (low.x > high.x) return;

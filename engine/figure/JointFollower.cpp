@@ -59,7 +59,8 @@ void JointFollower::Settle() {
     if (isSettled || isSettling || !ofFigure) return;
     isSettling = true;
     PlaceBeside(GetObject(), ofFigure->GetJointPlace(joint));
-    isSettling = false, isSettled = true;
+    isSettling = false;
+    isSettled = true;
 }
 
 /// Code has turned the object: so the joint turns, until its next movement.
@@ -74,5 +75,8 @@ void JointFollower::Moved() {
     Quaternion further = wanted * glm::inverse(glm::quat_cast(now)), facing = figure.GetTurn();
     ofFigure->TurnForThisPose(index, glm::inverse(facing) * further * facing);
     for (JointFollower* other : Statics<Roster<JointFollower>>().GetAll())
-        if (other && other != this && other->ofFigure == ofFigure) other->isSettled = false, other->GetObject().ExpectMove();
+        if (other && other != this && other->ofFigure == ofFigure) {
+            other->isSettled = false;
+            other->GetObject().ExpectMove();
+        }
 }

@@ -42,12 +42,19 @@ Touch* Input::Find(int id) {
 
 void Input::BeginFrame(int framesToPicture) {
     std::erase_if(touches, [](auto& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; });
-    for (Touch& touch : touches) touch.phase = TouchPhase::Stationary, touch.delta = {0, 0};
+    for (Touch& touch : touches) {
+        touch.phase = TouchPhase::Stationary;
+        touch.delta = {0, 0};
+    }
     TakeTouches(framesToPicture);
     pressed.clear();
     for (auto& [key, isDown] : std::exchange(sentKeys, {})) {
-        if (isDown) held.insert(key), pressed.insert(key);
-        else held.erase(key);
+        if (isDown) {
+            held.insert(key);
+            pressed.insert(key);
+        } else {
+            held.erase(key);
+        }
     }
     wheel = std::exchange(wheelToCome, 0.f);
 }
@@ -80,7 +87,8 @@ bool Input::Begin(const Sent& one) {
     if (Find(one.id) || (!allowsSeveral && !touches.empty())) return false;
     bool isAgain = Time::Unscaled() - lastTapTime < 0.3 && glm::distance(lastTap, one.at) < 40;
     tapCount = isAgain ? tapCount + 1 : 1;
-    lastTap = pointer = one.at, lastTapTime = Time::Unscaled();
+    lastTap = pointer = one.at;
+    lastTapTime = Time::Unscaled();
     touches.push_back({one.id, one.at, {0, 0}, TouchPhase::Began, tapCount});
     return true;
 }

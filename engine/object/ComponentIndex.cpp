@@ -11,7 +11,8 @@ void ComponentIndex::Add(Component& component) {
     Members& members = place->second;
     if (isNew)
         for (auto& [_, family] : families) family.unjudged.push_back(&members);
-    component.listed = &members, component.seat = members.size();
+    component.listed = &members;
+    component.seat = members.size();
     members.push_back(&component);
 }
 

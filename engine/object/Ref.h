@@ -65,7 +65,7 @@ public:
     Object& operator=(const Object&) = delete;
     virtual ~Object() { Lives::End(id); }
 
-    /// For messages: "Main/Hud/Title (UIText)", or an asset's name.
+    /// What messages call it: "Main/Hud/Title (UIText)", or an asset's name.
     virtual std::string Describe() const { return "an object"; }
 
     /// The number of its class.

@@ -13,8 +13,12 @@ public:
     void Leave(T& one) {
         auto place = std::ranges::find(all, &one);
         if (place == all.end()) return;
-        if (walks) *place = nullptr, hasGaps = true;
-        else all.erase(place);
+        if (walks) {
+            *place = nullptr;
+            hasGaps = true;
+        } else {
+            all.erase(place);
+        }
     }
 
     template <class Act>
@@ -22,9 +26,12 @@ public:
         ++walks;
         for (std::size_t i = 0, count = all.size(); i < count; ++i)
             if (T* one = all[i]; one && Lives::IsAlive(one->id)) act(*one);
-        if (--walks == 0 && hasGaps) std::erase(all, nullptr), hasGaps = false;
+        if (--walks == 0 && hasGaps) {
+            std::erase(all, nullptr);
+            hasGaps = false;
+        }
     }
-    /// For a pass that changes nothing.
+    /// All of them, for a pass in which nobody comes or goes.
     std::span<T* const> GetAll() const { return all; }
 
 private:

@@ -6,7 +6,10 @@
 World::World() { active = &CreateScene("Kept"); }
 
 World::~World() {
-    for (Pass* pass : {&steps, &frames, &afterFrames}) pass->all.clear(), pass->joining.clear();
+    for (Pass* pass : {&steps, &frames, &afterFrames}) {
+        pass->all.clear();
+        pass->joining.clear();
+    }
 }
 
 // ---- scenes
@@ -189,7 +192,8 @@ void World::BuryDead() {
     std::vector<ObjectId> objects;
     while (!dead.empty()) {
         std::vector<Dead> now = std::exchange(dead, {});
-        components.clear(), objects.clear();
+        components.clear();
+        objects.clear();
         for (auto& [object, home] : now) {
             if (auto component = std::dynamic_pointer_cast<Component>(object)) components.push_back(std::move(component));
             else if (auto* root = dynamic_cast<SceneObject*>(object.get()))
@@ -301,7 +305,10 @@ void World::SortByRank(std::vector<Component*>& found) const {
         for (SceneObject* object = one->owner; object && object->search != search; object = object->parent) object->search = search;
     auto rank = [&](auto& rankBelow, auto& objects) -> void {
         for (auto& object : objects)
-            if (object->search == search) object->rank = next++, rankBelow(rankBelow, object->children);
+            if (object->search == search) {
+                object->rank = next++;
+                rankBelow(rankBelow, object->children);
+            }
     };
     for (auto& scene : scenes) rank(rank, scene->roots);
     std::ranges::sort(found, {}, [](Component* one) { return std::pair(one->owner->rank, one->age); });

@@ -38,7 +38,7 @@ public:
     // ---- objects
     /// An empty object, active, with the world's origin or its parent's as its place.
     SceneObject& Create(std::string name, SceneObject* parent = nullptr);
-    /// For whoever builds a whole tree first and wakes it when it is complete: nothing in it runs before Wake.
+    /// Nothing in it runs before Wake: whoever builds a whole tree wakes it when it is complete.
     SceneObject& CreateAsleep(std::string name, SceneObject* parent = nullptr);
     Component& AddAsleep(SceneObject&, std::shared_ptr<Object> component);
     void Wake(SceneObject& root) { Wake(std::array{&root}); }

@@ -41,7 +41,8 @@ const Shape& Collider::GetShape() const {
         shape = ShapeAt(at, turn);
         reach = shape.Reach();
         offset = CentreAt(Vector3(0), turn);
-        shapedTurn = turn, shapedScale = scale;
+        shapedTurn = turn;
+        shapedScale = scale;
     }
     shape.centre = at + offset;
     return shape;

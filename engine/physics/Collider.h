@@ -16,7 +16,7 @@ public:
     virtual Shape ShapeAt(Vector3 position, const Quaternion& turn) const = 0;
     bool IsOlderThan(const Collider& other) const { return number < other.number; }  // created before it
     int GetLayer() const { return GetObject().layer; }
-    /// After its fields were changed by code.
+    /// Whoever changes its fields by code calls it afterwards.
     void Refresh();
 
     FIELDS(Collider, Component, centre, isTrigger, touches)
@@ -75,12 +75,12 @@ public:
     FIELDS(BoxCollider, Collider, size)
 };
 
-/// For components beside a collider: what it begins to touch and no longer touches. It tests its whole way, so that
-/// nothing is too fast to be met. Told after the physics steps of a frame; an other one that was destroyed just goes.
+/// Components beside a collider that hear what it begins to touch and no longer touches. It tests its whole way, so that nothing is too
+/// fast to be met. They are told after the physics steps of a frame; an other one that was destroyed just goes.
 struct ContactListener {
-    virtual void OnContactEntered(Collider& own, Collider& other) { (void)own, (void)other; }
-    virtual void OnContactStays(Collider& own, Collider& other) { (void)own, (void)other; }  // each later frame
-    virtual void OnContactLeft(Collider& own, Collider& other) { (void)own, (void)other; }
+    virtual void OnContactEntered(Collider& own, Collider& other) { (void)own; (void)other; }
+    virtual void OnContactStays(Collider& own, Collider& other) { (void)own; (void)other; }  // each later frame
+    virtual void OnContactLeft(Collider& own, Collider& other) { (void)own; (void)other; }
 protected:
     ~ContactListener() = default;
 };

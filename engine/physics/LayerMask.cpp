@@ -5,7 +5,7 @@ static const EnumTable*& LayerNames() {
     static const EnumTable* names = nullptr;
     return names;
 }
-bool RegisterLayers(const EnumTable& names) { return LayerNames() = &names, true; }
+bool RegisterLayers(const EnumTable& names) { LayerNames() = &names; return true; }
 
 void ValueIo<LayerNumber>::Read(LayerNumber& layer, const JsonValue& from, Reader& reader) {
     static const EnumTable none;

@@ -16,7 +16,7 @@ struct LayerMask {
 
     constexpr LayerMask() = default;
     constexpr LayerMask(std::uint32_t bits) : bits(bits) {}
-    /// Of(9), or of the game's own names: Of(Layer::Hero, Layer::Enemy).
+    /// The mask of these layers, by number or by the game's own names: Of(9), Of(Layer::Hero, Layer::Enemy).
     static constexpr LayerMask Of(auto... layers) { return ((1u << (int(layers) & 31)) | ...); }
     constexpr bool Has(int layer) const { return bits >> (layer & 31) & 1; }
     constexpr bool operator==(const LayerMask&) const = default;

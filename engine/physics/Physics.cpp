@@ -3,7 +3,7 @@
 
 static Physics::Found FindTouching(const Shape& shape, Space::Filter filter) {
     Physics::Found found;
-    Statics<Space>().EachTouching(shape, filter, [&](Collider& one) { return found.emplace_back(&one), true; });
+    Statics<Space>().EachTouching(shape, filter, [&](Collider& one) { found.emplace_back(&one); return true; });
     return found;
 }
 
@@ -11,7 +11,7 @@ static Physics::Found FindTouching(const Shape& shape, Space::Filter filter) {
 template <class Find>
 static int Fill(std::span<Ref<Collider>> into, Find find) {
     std::size_t count = 0;
-    if (!into.empty()) find(Statics<Space>(), [&](Collider& one) { return into[count++] = &one, count < into.size(); });
+    if (!into.empty()) find(Statics<Space>(), [&](Collider& one) { into[count++] = &one; return count < into.size(); });
     return int(count);
 }
 
@@ -47,7 +47,10 @@ static std::optional<RayHit> FindNearest(Vector3 origin, float radius, Vector3 d
     float flown = distance;
     Statics<Space>().EachOnWay(origin, direction, distance, radius, filter, [&](Collider& one, float way) {
         bool isInside = radius == 0 && way == 0;
-        if (!isInside && (!nearest || way < flown)) nearest = &one, flown = way;
+        if (!isInside && (!nearest || way < flown)) {
+            nearest = &one;
+            flown = way;
+        }
     });
     if (!nearest) return {};
     return RayHit{nearest, flown, origin + direction * flown};

@@ -9,7 +9,7 @@ struct RayHit {
     float distance = 0;
     Vector3 point{0};  // where the ray, or the middle of the ball, was then
 
-    /// Of the object that was hit, or of one of its parents.
+    /// The component of the object that was hit, or of one of its parents.
     template <class T> T* Get() const { return collider ? collider->GetInParents<T>() : nullptr; }
 };
 

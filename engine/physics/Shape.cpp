@@ -9,7 +9,7 @@ Shape Shape::Way(Vector3 from, Vector3 to, float radius) {
     return Capsule((from + to) * 0.5f, length * 0.5f, radius, {side, up, glm::cross(side, up)});
 }
 
-/// From the box to the line, in the world, where they are closest.
+/// The way from the box to the line, in the world, where they are closest.
 static Vector3 GapFromBoxToLine(const Shape& box, const Shape& line) {
     Vector3 along = line.axes[1] * line.half.y;
     Vector3 begin = (line.centre - along - box.centre) * box.axes;
@@ -55,7 +55,7 @@ static Vector3 GapFromCoreToPoint(const Shape& core, Vector3 at) {
     return core.axes * (point - glm::clamp(point, -core.half, core.half));
 }
 
-/// From b's core to a's, where they are closest. One of them is no box.
+/// The way from b's core to a's, where they are closest. One of them is no box.
 static Vector3 GapBetween(const Shape& a, const Shape& b) {
     if (a.half == Vector3(0)) return GapFromCoreToPoint(b, a.centre);
     if (b.half == Vector3(0)) return -GapFromCoreToPoint(a, b.centre);

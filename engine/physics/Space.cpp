@@ -31,7 +31,9 @@ void Space::Refresh() {
         const Shape& shape = collider->GetShape();
         std::size_t i = collider->place;
         collider->isChanged = false;
-        x[i] = shape.centre.x, z[i] = shape.centre.z, reach[i] = collider->reach;
+        x[i] = shape.centre.x;
+        z[i] = shape.centre.z;
+        reach[i] = collider->reach;
         if (areFitted) Widen(i);
     }
     changed.clear();

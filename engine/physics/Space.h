@@ -32,7 +32,7 @@ private:
     static constexpr std::size_t handful = 16;
     static constexpr float nowhere = std::numeric_limits<float>::quiet_NaN();  // is not near anything
 
-    /// Of the road, from z to z.
+    /// A part of the road, from z to z.
     struct Stretch {
         float begin = std::numeric_limits<float>::max(), end = std::numeric_limits<float>::lowest();
     };
@@ -88,7 +88,8 @@ void Space::EachOnWay(Vector3 origin, Vector3 direction, float distance, float r
         float dx = x - origin.x, dz = z - origin.z, near = radius + reach;
         float along = dx * share.x + dz * share.y;
         along = along < 0 ? 0 : along > distance ? distance : along;
-        dx -= way.x * along, dz -= way.y * along;
+        dx -= way.x * along;
+        dz -= way.y * along;
         return dx * dx + dz * dz <= near * near;
     };
     float end = origin.z + direction.z * distance;

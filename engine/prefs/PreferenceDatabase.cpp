@@ -23,7 +23,8 @@ void PreferenceDatabase::Close() noexcept {
     sqlite3_finalize(put);
     sqlite3_finalize(remove);
     sqlite3_close(database);
-    put = remove = nullptr, database = nullptr;
+    put = remove = nullptr;
+    database = nullptr;
 }
 
 void PreferenceDatabase::Check(int result) {

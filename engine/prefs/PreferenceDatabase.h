@@ -48,7 +48,7 @@ public:
     /// A new file with these rows takes the place of the one that is there, once it is complete and on the disk.
     static void Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>&, int number);
 
-    /// Of the last End that has left the log for the file itself; 0 if there is none.
+    /// The number of the last End that has left the log for the file itself; 0 if there is none.
     static int ReadNumberWithoutLog(const std::filesystem::path& file);
     int GetNumber() const { return number; }            // which the last End gave it
     bool IsOld() const { return isOld; }                // from before there were check sums

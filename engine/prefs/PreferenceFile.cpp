@@ -96,7 +96,8 @@ void PreferenceFile::LockFolder() {
         close(handle);
         throw FolderInUse("another game is using it");
     }
-    folderLock = handle, lockId = IdOf(file);
+    folderLock = handle;
+    lockId = IdOf(file);
 }
 
 void PreferenceFile::Fail(Trouble what, const std::string& why) {
@@ -147,7 +148,8 @@ PreferenceFile::State PreferenceFile::Recognize(const fs::path& file) {
         PreferenceDatabase reader(file, PreferenceDatabase::Use::Read, [&](PreferenceRow row) {
             if (row.store == secretStore) state.secret = std::get<std::string>(row.value);
         });
-        state.number = reader.GetNumber(), state.fingerprint = reader.GetFingerprint();
+        state.number = reader.GetNumber();
+        state.fingerprint = reader.GetFingerprint();
     } catch (const std::exception&) {
         return {};
     }
@@ -187,8 +189,12 @@ void PreferenceFile::Recover(const std::optional<std::string>& damage) {
     commitNumber = std::max(commitNumber, ReadTold().number);
     if (secret.empty()) secret = MakeSecret();
     isLoaded = isRead = true;  // whatever the disk says to the rest
-    if (damage) SetAside(store, *damage);
-    else if (isOlder) database.reset(), SetAside(store, "its copy is newer", "replaced");
+    if (damage) {
+        SetAside(store, *damage);
+    } else if (isOlder) {
+        database.reset();
+        SetAside(store, "its copy is newer", "replaced");
+    }
     if (rescue == Rescue::Rest && fs::exists(copy)) SetAside(copy, "nor can the progress itself");  // a new one takes its place
     if (!database) OpenDatabase([](auto&&) {});
     WriteAll();
@@ -196,10 +202,13 @@ void PreferenceFile::Recover(const std::optional<std::string>& damage) {
 
 /// True if all of it is sound; else what is sound has been read.
 bool PreferenceFile::ReadFrom(const fs::path& file) {
-    plain = {}, hidden = {}, secret.clear();
+    plain = {};
+    hidden = {};
+    secret.clear();
     try {
         PreferenceDatabase reader(file, PreferenceDatabase::Use::Read, [&](PreferenceRow row) { Take(std::move(row)); });
-        fingerprint = reader.GetFingerprint(), commitNumber = reader.GetNumber();
+        fingerprint = reader.GetFingerprint();
+        commitNumber = reader.GetNumber();
         return !secret.empty();
     } catch (const std::exception&) {
         return false;
@@ -228,7 +237,10 @@ void PreferenceFile::Reopen() {
         OpenDatabase([](auto&&) {});
         isAnother |= !isOurs && database->GetFingerprint() != fingerprint;
     } catch (const DamagedFile& why) {
-        if (isRead) SetAside(store, why.what()), OpenDatabase([](auto&&) {});
+        if (isRead) {
+            SetAside(store, why.what());
+            OpenDatabase([](auto&&) {});
+        }
     }
     if (!isAnother) return WriteAll();
     database.reset();
@@ -270,8 +282,12 @@ void PreferenceFile::Take(PreferenceRow row) {
     if (row.store == plainStore) {
         plain.entries[row.key].value = std::move(row.value);
     } else if (auto* text = std::get_if<std::string>(&row.value)) {
-        if (row.store == secretStore) secret = *text, secret.resize(256);
-        else if (!secret.empty() && !text->empty()) hidden.entries[Hide(row.key)].value = Unpack(Hide(*text));
+        if (row.store == secretStore) {
+            secret = *text;
+            secret.resize(256);
+        } else if (!secret.empty() && !text->empty()) {
+            hidden.entries[Hide(row.key)].value = Unpack(Hide(*text));
+        }
     }
 }
 
@@ -304,7 +320,8 @@ void PreferenceFile::WriteChanges() {
             database->Write(row.store, row.key, row.value);
         }
     };
-    write(plain, plainStore), write(hidden, hiddenStore);
+    write(plain, plainStore);
+    write(hidden, hiddenStore);
     EndCommit();
 }
 
@@ -317,7 +334,8 @@ void PreferenceFile::BeginCommit() {
 void PreferenceFile::EndCommit() {
     database->End(++commitNumber);
     Tell(true);
-    Forget(plain), Forget(hidden);
+    Forget(plain);
+    Forget(hidden);
     isSynced = false;
 }
 
@@ -352,11 +370,18 @@ bool PreferenceFile::Commit() {
     if (beforeCommit) beforeCommit();
     bool hasChanged = !plain.changed.empty() || !hidden.changed.empty();
     if (hasChanged && clock.IsSimulated()) plain.SetLong(clockKey, Time::DeviceNow().ticks);
-    if (folder.empty() || isForGood) return Forget(plain), Forget(hidden), !isForGood;
+    if (folder.empty() || isForGood) {
+        Forget(plain);
+        Forget(hidden);
+        return !isForGood;
+    }
     if (trouble == Trouble::MovedOn) return false;
     if (!database) return Open();
     if (!hasChanged) return true;
-    if (IdOf(store) != storeId) return database.reset(), Open();  // somebody has deleted it
+    if (IdOf(store) != storeId) {  // somebody has deleted it
+        database.reset();
+        return Open();
+    }
     try {
         WriteChanges();
         return true;
@@ -398,8 +423,12 @@ void PreferenceFile::EndFrame() {
 /// Once a minute the log goes into the file. The copy is made of what this run knows, so that damage on the disk can't get into it.
 void PreferenceFile::SyncInBackground() {
     lastSync = Clock::now();
-    wantsSync = false, isSynced = true;
-    if (lastSync - lastCopy < 60s) return void(syncing = std::async(std::launch::async, PreferenceDatabase::SyncLog, store));
+    wantsSync = false;
+    isSynced = true;
+    if (lastSync - lastCopy < 60s) {
+        syncing = std::async(std::launch::async, PreferenceDatabase::SyncLog, store);
+        return;
+    }
     lastCopy = lastSync;
     syncing = std::async(std::launch::async, [store = store, copy = copy, rows = GetRows(), number = commitNumber] {
         PreferenceDatabase::Sync(store);

@@ -34,13 +34,13 @@ public:
     ~PreferenceFile();
 
     Preferences plain, hidden;
-    /// Of a simulated game, in ticks; it goes on where the latest commit left it, also after a kill.
+    /// The key of a simulated game's clock, in ticks, which goes on where the latest commit left it, also after a kill.
     static constexpr const char* clockKey = "simulated_clock";
     void (*beforeCommit)() = nullptr;  // whoever still holds something back writes it now
 
     /// Everything that changed, in one step. False, with a message, when the disk refuses: it stays to be committed.
     bool Commit();
-    /// And waits for the disk itself, so that not even a power cut takes it back.
+    /// Commits, and waits for the disk itself, so that not even a power cut takes it back.
     bool CommitAndSync();
     void SyncSoon() { wantsSync = true; }
     bool IsSynced() const { return isSynced && (!syncing.valid() || syncing.wait_for(std::chrono::seconds(0)) == std::future_status::ready); }
@@ -62,7 +62,7 @@ private:
         std::uint64_t machineStart = 0;  // since which the disk is behind; 0: it has heard of everything
     };
 
-    /// By which a file is recognised.
+    /// What a file is recognised by.
     struct State {
         int number = 0;
         std::string secret;  // empty: there is none, or it can't be read

@@ -61,7 +61,11 @@ Task<> AdMediation::Load(AdCallbacks& callbacks, std::string unit, std::string f
     ready[unit] = format;
     ServicePrompts::Prepare();
     auto record = std::make_shared<AdRecord>(AdRecord{.unit = unit, .format = format, .revenue = GetAdPosters().revenue});
-    if (auto* banner = FindBanner(unit)) banner->poster = TakePoster(), banner->record = record, banner->isPaid = false;
+    if (auto* banner = FindBanner(unit)) {
+        banner->poster = TakePoster();
+        banner->record = record;
+        banner->isPaid = false;
+    }
     callbacks.Loaded.Raise(unit, record);
     PayBanner(unit);
 }

@@ -47,13 +47,16 @@ void DesignEvents::Resource(ResourceFlow flow, const std::string& currency, doub
 }
 void DesignEvents::Ad(AdAction action, AdType type, const std::string& sdkName, const std::string& placement, const ReportValues& fields) {
     ReportValues values;
-    values["sdk"] = sdkName, values["placement"] = placement;
+    values["sdk"] = sdkName;
+    values["placement"] = placement;
     Reports::Add({"design", fmt::format("{}:{}", NameOfValue(action), NameOfValue(type)), Merge(values, fields)});
 }
 void DesignEvents::Business(const std::string& currency, int amountInCents, const std::string& itemType, const std::string& itemId,
                             const std::string& cartType) {
     ReportValues values;
-    values["currency"] = currency, values["amount"] = std::int64_t(amountInCents), values["cart"] = cartType;
+    values["currency"] = currency;
+    values["amount"] = std::int64_t(amountInCents);
+    values["cart"] = cartType;
     Reports::Add({"design", fmt::format("{}:{}", itemType, itemId), values});
 }
 std::string DesignEvents::GetRemoteConfig(const std::string& key, const std::string& otherwise) const {
@@ -99,13 +102,18 @@ void Attribution::Send(const std::string& name, const Attributes& attributes) {
 }
 void Attribution::SendRevenue(const std::string& name, const std::string& currency, double amount, const Attributes& attributes) {
     ReportValues values;
-    values["currency"] = currency, values["amount"] = amount;
+    values["currency"] = currency;
+    values["amount"] = amount;
     Reports::Add({"attribution", name, Merge(values, FromAttributes(attributes))});
 }
 void Attribution::SendAdRevenue(const AdRevenue& paid) {
     ReportValues values;
-    values["platform"] = paid.platform, values["currency"] = paid.currency, values["revenue"] = paid.revenue;
-    values["network"] = paid.network, values["format"] = paid.format, values["unit"] = paid.unit;
+    values["platform"] = paid.platform;
+    values["currency"] = paid.currency;
+    values["revenue"] = paid.revenue;
+    values["network"] = paid.network;
+    values["format"] = paid.format;
+    values["unit"] = paid.unit;
     values["placement"] = paid.placement;
     if (!paid.userId.empty()) values["user_id"] = paid.userId;
     Reports::Add({"attribution", "ad revenue", values});

@@ -25,7 +25,7 @@ void LocalNotifications::Cancel(int id) {
     if (std::erase_if(kept.pending, [&](auto& one) { return one.id == id; })) Keep();
 }
 
-/// Also when none waits: those that were shown end here.
+/// It works also when none waits: those that were shown end here.
 void LocalNotifications::CancelAll() {
     kept.pending.clear();
     Keep();

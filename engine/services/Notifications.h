@@ -31,7 +31,7 @@ public:
 
     /// What the device has shown since the game last ran, the latest first.
     const std::vector<LocalNotification>& GetShown() const { return shown; }
-    void Open(const LocalNotification& notice) { openedBy = notice.data, openedId = notice.id; }
+    void Open(const LocalNotification& notice) { openedBy = notice.data; openedId = notice.id; }
 
     /// The data of the notice that opened the game, if one did.
     std::optional<std::string> openedBy;

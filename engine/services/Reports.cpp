@@ -33,9 +33,12 @@ static void Write(JsonWriter& writer, const ReportValues& values) {
 static void WriteLine(std::ofstream& file, const Report& report) {
     JsonWriter writer;
     writer.BeginObject();
-    writer.Key("at"), writer.Text(Time::DeviceNow().ToText());
-    writer.Key("to"), writer.Text(report.to);
-    writer.Key("report"), writer.Text(report.name);
+    writer.Key("at");
+    writer.Text(Time::DeviceNow().ToText());
+    writer.Key("to");
+    writer.Text(report.to);
+    writer.Key("report");
+    writer.Text(report.name);
     Write(writer, report.values);
     writer.EndObject();
     file << writer.GetResult() << std::endl;

@@ -33,7 +33,9 @@ static Task<bool> OpenMail(std::string mail) {
 
 Task<std::optional<std::string>> ShareSheet::Open() const {
     ReportValues values;
-    values["recipient"] = recipient, values["subject"] = subject, values["text"] = text;
+    values["recipient"] = recipient;
+    values["subject"] = subject;
+    values["text"] = text;
     for (auto& file : attachments) values["attachment"] = file;
     Reports::Add({"device", "share", values});
     return [](std::string mail) -> Task<std::optional<std::string>> {

@@ -18,8 +18,8 @@ struct ShareSheet {
     Task<std::optional<std::string>> Open() const;
 };
 
-/// In the player's browser; headless it is only reported.
+/// Opens it in the player's browser; headless it is only reported.
 void OpenWebPage(const std::string& address);
 
-/// For the player to paste elsewhere; headless it is only reported.
+/// Lets the player paste it elsewhere; headless it is only reported.
 void CopyToClipboard(const std::string& text);

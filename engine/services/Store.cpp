@@ -8,7 +8,11 @@ REGISTER(StorePrice);
 static StoreProduct Offer(const ProductRequest& request, const StorePrice* price) {
     StoreProduct product{.id = request.id, .type = request.type};
     double amount = price ? price->price : 4.99;  // one that nobody has priced yet
-    if (price) product.title = price->title, product.currency = price->currency, product.payouts = price->payouts;
+    if (price) {
+        product.title = price->title;
+        product.currency = price->currency;
+        product.payouts = price->payouts;
+    }
     product.priceMicros = std::llround(amount * 1e6);
     product.priceText = fmt::format("{}{:.2f}", product.currency == "USD" ? "$" : product.currency + " ", amount);
     return product;
@@ -97,7 +101,7 @@ Task<> PurchaseStore::Buy(std::string id, std::vector<int> note) {
     Deliver(id);
 }
 
-/// Before it is delivered: a crash in between costs the player nothing.
+/// A purchase is kept before it is delivered: a crash in between costs the player nothing.
 bool PurchaseStore::KeepPurchase(const std::string& id, std::vector<int> note) {
     auto* price = Statics<Content>().Find<StorePrice>(id);
     double days = price ? double(price->subscriptionDays) : 7;

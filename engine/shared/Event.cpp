@@ -54,7 +54,7 @@ void HandlerList::Release(List* list) {
     if (list && --list->users == 0) delete list;
 }
 
-/// Before every change: those whose receiver is gone leave, and a list that a raise is walking stays as it is.
+/// Every change begins with it: those whose receiver is gone leave, and a list that a raise is walking stays as it is.
 void HandlerList::Own() {
     if (list && list->users == 1) {
         std::erase_if(list->handlers, [](auto& handler) { return !handler.IsAlive(); });

@@ -84,7 +84,7 @@ public:
     void Clear();
     bool IsEmpty() const { return !list || list->handlers.empty(); }
 
-    /// With the values that all of them take.
+    /// Tells all of them, with the values that they take.
     template <class... Args>
     void Call(const Args&... args) const {
         if (!list) return;
@@ -138,7 +138,7 @@ public:
         plain.Call();  // read only now: a typed handler may have changed it
     }
     void RaisePlain() const { plain.Call(); }
-    void Reset() { typed.Clear(), plain.Clear(); }
+    void Reset() { typed.Clear(); plain.Clear(); }
     bool HasHandlers() const { return !typed.IsEmpty() || !plain.IsEmpty(); }
 
 private:

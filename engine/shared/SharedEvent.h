@@ -60,7 +60,7 @@ private:
     Event<Args...> event;
 };
 
-/// For events that designers may leave out.
+/// Raises an event that designers may have left out.
 template <class Event, class... Values>
 void RaiseIfSet(const Ref<Event>& event, const Values&... values) {
     if (event) event->Raise(values...);

@@ -31,7 +31,7 @@ public:
     void StepToPicture(double realSeconds);
     /// Frames of 1/30 s.
     void Run(double seconds);
-    /// In real time, until the player closes the window or the seconds are over. A hidden window gets no frames.
+    /// The game runs in real time until the player closes the window or the seconds are over. A hidden window gets no frames.
     void RunInWindow(class Window&, std::optional<double> seconds);
 
     /// Whoever waits for work alone, not for the player or a clock, says so in each frame: the next one comes at once, and few are drawn.
@@ -45,7 +45,7 @@ public:
     void Pause(bool isPaused);
     void Focus(bool hasFocus);
     void Quit();  // from within a frame, at its end
-    void Restart() { wantsRestart = true, Quit(); }  // the program begins again, as at its start
+    void Restart() { wantsRestart = true; Quit(); }  // the program begins again, as at its start
     bool WantsRestart() const { return wantsRestart; }
     bool HasQuit() const { return hasQuit; }
     bool HasEnded() const { return hasEnded; }  // everybody was told

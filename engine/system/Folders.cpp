@@ -19,8 +19,15 @@ struct Found {
         std::error_code ignored;
         const fs::path beside = fs::read_symlink("/proc/self/exe", ignored).parent_path();
         const fs::path installed = beside.parent_path() / "share/ashwalk", project = beside.parent_path().parent_path();
-        if (fs::exists(installed / "content", ignored)) game = installed, sounds = installed / "sounds", made = FindCache();
-        else if (fs::exists(project / "content", ignored)) game = project, sounds = beside / "sounds", made = beside;
+        if (fs::exists(installed / "content", ignored)) {
+            game = installed;
+            sounds = installed / "sounds";
+            made = FindCache();
+        } else if (fs::exists(project / "content", ignored)) {
+            game = project;
+            sounds = beside / "sounds";
+            made = beside;
+        }
         fs::create_directories(made, ignored);
     }
 };

@@ -17,7 +17,10 @@ public:
     template <class List>
     static auto& Pick(List& list, const char* file = __builtin_FILE(), int line = __builtin_LINE()) {
         static std::remove_reference_t<decltype(list[0])> nothing{};
-        if (list.empty()) return ReportNothing(file, line), nothing;
+        if (list.empty()) {
+            ReportNothing(file, line);
+            return nothing;
+        }
         return list[list.size() < 2 ? 0 : std::size_t(Range(0, int(list.size())))];
     }
 

@@ -3,7 +3,7 @@
 #include "engine/text/Texts.h"
 #include <fmt/format.h>
 
-/// With as many values for each name; None has no text.
+/// Notes the texts of an enumeration's names, each with as many values; None has no text.
 template <TextKey kind, class Enum, int count>
 inline const bool areNoted = [] {
     for (auto& [name, _] : EnumNames<Enum>()) if (name != "None") Texts::Note(fmt::format("{}.{}", kind.letters, name), count, count);

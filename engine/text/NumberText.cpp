@@ -27,8 +27,12 @@ struct Decimal {
         if (!isUp) return;
         auto last = std::find_if(digits.rbegin(), digits.rend(), [](char digit) { return digit != '9'; });
         std::fill(digits.rbegin(), last, '0');
-        if (last != digits.rend()) ++*last;
-        else digits.insert(digits.begin(), '1'), ++point;
+        if (last != digits.rend()) {
+            ++*last;
+        } else {
+            digits.insert(digits.begin(), '1');
+            ++point;
+        }
     }
     char At(int place) const {  // 0 is the first before the point, -1 the first after it
         int index = point - 1 - place;
@@ -43,7 +47,8 @@ struct Pattern {
     explicit Pattern(std::string_view text) {
         std::size_t start = std::min(text.find_first_of("0#."), text.size());
         std::size_t end = std::min(text.find_first_not_of("0#.", start), text.size());
-        before = text.substr(0, start), after = text.substr(end);
+        before = text.substr(0, start);
+        after = text.substr(end);
         std::string_view number = text.substr(start, end - start);
         std::string_view whole = number.substr(0, number.find('.'));
         std::string_view decimals = number.substr(std::min(whole.size() + 1, number.size()));
@@ -96,7 +101,8 @@ std::string FillText(std::string_view pattern, std::span<const TextValue> values
         char letter = pattern[i];
         bool isDouble = i + 1 < pattern.size() && pattern[i + 1] == letter;
         if ((letter == '{' || letter == '}') && isDouble) {
-            text += letter, ++i;
+            text += letter;
+            ++i;
             continue;
         }
         std::size_t end = letter == '{' ? pattern.find('}', i) : pattern.npos;
@@ -105,8 +111,12 @@ std::string FillText(std::string_view pattern, std::span<const TextValue> values
         auto [rest, error] = std::from_chars(inside.data(), inside.data() + inside.size(), number);
         inside.remove_prefix(std::size_t(rest - inside.data()));
         bool isPlace = error == std::errc() && number < values.size() && (inside.empty() || inside[0] == ':');
-        if (isPlace) values[number].AddTo(text, inside.substr(std::min<std::size_t>(1, inside.size()))), i = end;
-        else text += letter;
+        if (isPlace) {
+            values[number].AddTo(text, inside.substr(std::min<std::size_t>(1, inside.size())));
+            i = end;
+        } else {
+            text += letter;
+        }
     }
     return text;
 }

@@ -143,7 +143,7 @@ std::vector<NotedText>& NotedTexts() {
     return all;
 }
 }  // namespace
-bool Texts::Note(std::string_view key, int values, int needed) { return NotedTexts().push_back({std::string(key), values, needed}), true; }
+bool Texts::Note(std::string_view key, int values, int needed) { NotedTexts().push_back({std::string(key), values, needed}); return true; }
 
 std::string Texts::Where(std::string_view key) const {
     for (auto& document : documents)
@@ -171,7 +171,10 @@ static std::string FindNeighbour(std::span<const JsonDocument> documents, std::s
     for (auto& document : documents)
         for (auto& [name, _] : document.GetRoot().GetMembers()) {
             std::ptrdiff_t alike = std::ranges::mismatch(key, name.GetText()).in1 - key.begin();
-            if (alike > most) most = alike, place = document.Where(name);
+            if (alike > most) {
+                most = alike;
+                place = document.Where(name);
+            }
         }
     return place;
 }

@@ -91,9 +91,9 @@ struct TextInCode {
         static_cast<void>(isNoted<key, sizeof...(Values)>);
         return FillText(Statics<Texts>().Get(key.letters), values...);
     }
-    operator LocalizedString() const { return static_cast<void>(isNoted<key, 0>), LocalizedString{key.letters}; }
+    operator LocalizedString() const { static_cast<void>(isNoted<key, 0>); return LocalizedString{key.letters}; }
     template <int count, int needed>
-    operator TextWith<count, needed>() const { return static_cast<void>(isNoted<key, count, needed>), TextWith<count, needed>{key.letters}; }
+    operator TextWith<count, needed>() const { static_cast<void>(isNoted<key, count, needed>); return TextWith<count, needed>{key.letters}; }
 };
 template <TextKey key> constexpr TextInCode<key> operator""_text() { return {}; }
 

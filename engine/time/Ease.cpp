@@ -79,7 +79,10 @@ void ValueIo<Curve>::Read(Curve& curve, const JsonValue& from, Reader& reader) {
         }
         Curve::Key key{numbers[0], numbers[1]};
         key.hasSlopes = numbers.size() > 2;
-        if (key.hasSlopes) key.slopeBefore = numbers[2], key.slopeAfter = numbers.back();
+        if (key.hasSlopes) {
+            key.slopeBefore = numbers[2];
+            key.slopeAfter = numbers.back();
+        }
         if (!keys.empty() && key.at < keys.back().at) reader.AddProblem(item, "comes before the key above it");
         keys.push_back(key);
     }

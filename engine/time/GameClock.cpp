@@ -21,7 +21,8 @@ GameClock::GameClock() : deviceStart(SystemNow()) {}
 
 void GameClock::Simulate(DateTime start) {
     isSimulated = true;
-    setenv("TZ", "UTC", 1), tzset();  // he lives where days are those of the clock, so that he plays the same on each machine
+    setenv("TZ", "UTC", 1);
+    tzset();  // he lives where days are those of the clock, so that he plays the same on each machine
     deviceStart = start;
     simulatedSeconds = 0;
 }

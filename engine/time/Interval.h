@@ -14,7 +14,8 @@ public:
         return made;
     }
 
-    /// To be asked in each frame that counts: true once in so many seconds. They are real ones, unless you say how long the frame was.
+    /// Whoever asks in each frame that counts hears true once in so many seconds. They are real ones, unless you say how long the frame
+    /// was.
     bool IsDue(float frameSeconds = Time::UnscaledDelta()) {
         passed += frameSeconds;
         if (passed <= seconds) return false;

@@ -25,8 +25,18 @@ public:
     T Get();  // throws the failure
 
     // Only the first one counts.
-    void Give(Value given = {}) { if (!IsHere()) value = std::move(given), WakeWaiters(); }
-    void Fail(std::exception_ptr why) { if (!IsHere()) failure = why, WakeWaiters(); }
+    void Give(Value given = {}) {
+        if (!IsHere()) {
+            value = std::move(given);
+            WakeWaiters();
+        }
+    }
+    void Fail(std::exception_ptr why) {
+        if (!IsHere()) {
+            failure = why;
+            WakeWaiters();
+        }
+    }
 
 protected:
     template <class> friend struct AnswerWait;

@@ -62,7 +62,7 @@ Tween& Tween::SetDelay(float seconds) { return Edit([&](TweenRun& run) { run.del
 Tween& Tween::SetAxes(Axes axes) { return Edit([&](TweenRun& run) { run.axes = axes; }); }
 Tween& Tween::SetSpeed(float aSecond) { return Edit([&](TweenRun& run) { run.speed = aSecond; }); }
 Tween& Tween::SetLoops(int count, Loops kind) {
-    return Edit([&](TweenRun& run) { run.loops = count, run.loopKind = kind; });
+    return Edit([&](TweenRun& run) { run.loops = count; run.loopKind = kind; });
 }
 Tween& Tween::SetFrom(Vector3 from) {
     return Edit([&](TweenRun& run) {

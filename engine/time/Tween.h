@@ -63,7 +63,7 @@ public:
     template <class T, class Does> Tween& OnUpdate(T* receiver, Does does) { return On(Update, Handler<>(receiver, does)); }
     template <class T, class Does> Tween& OnComplete(T* receiver, Does does) { return On(Complete, Handler<>(receiver, does)); }
     Tween& OnComplete(Handler<> handler) { return On(Complete, std::move(handler)); }
-    /// However it ends: complete or killed.
+    /// The call comes however it ends, complete or killed.
     template <class T, class Does> Tween& OnEnd(T* receiver, Does does) { return On(End, Handler<>(receiver, does)); }
 
     // ---- control

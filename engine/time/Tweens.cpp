@@ -17,7 +17,10 @@ struct Busy {
 
 Tween Tweens::Add(const Object* whose, float seconds, Clock clock) {
     if (free.empty()) Sweep();
-    if (free.empty()) free.push_back(std::uint32_t(runs.size())), runs.emplace_back();
+    if (free.empty()) {
+        free.push_back(std::uint32_t(runs.size()));
+        runs.emplace_back();
+    }
     Tween tween;
     tween.place = free.back();
     free.pop_back();

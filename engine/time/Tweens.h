@@ -6,7 +6,7 @@
 
 enum class TweenWay : unsigned char { Straight, PunchScale, PunchPosition, Shake };
 
-/// Of a sequence: what runs side by side, and what is called after it.
+/// A part of a sequence: what runs side by side, and what is called after it.
 struct TweenStep {
     std::vector<Tween> tweens;
     double seconds = 0;

@@ -70,7 +70,8 @@ bool Button::MayScrollAway() const {
 }
 
 void Button::OnPointerDown(const PointerEvent&) {
-    isPressed = true, isHolding = wasHeld = false;
+    isPressed = true;
+    isHolding = wasHeld = false;
     pressedFor = 0;
     ShowState();
     if (!IsInteractable()) return;
@@ -82,7 +83,10 @@ void Button::OnPointerUp(const PointerEvent&) {
     if (!std::exchange(isPressed, false)) return;
     ShowState();
     if (IsInteractable()) onRelease.Invoke();
-    if (std::exchange(isHolding, false)) wasHeld = true, onStopHold.Invoke();
+    if (std::exchange(isHolding, false)) {
+        wasHeld = true;
+        onStopHold.Invoke();
+    }
 }
 
 void Button::OnPointerClick(const PointerEvent&) {
@@ -99,7 +103,10 @@ void Button::OnSelectedFrame() {
     pressedFor += Time::UnscaledDelta();
     if (pressedFor < holdSeconds) return;
     untilNext -= Time::UnscaledDelta();
-    if (!std::exchange(isHolding, true)) untilNext = 0, onStartHold.Invoke();
+    if (!std::exchange(isHolding, true)) {
+        untilNext = 0;
+        onStartHold.Invoke();
+    }
     if (!isHolding || untilNext > 0) return;
     untilNext = repeatSeconds;
     onHold.Invoke();

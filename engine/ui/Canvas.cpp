@@ -15,7 +15,10 @@ void Canvas::HangAll() { HangingCanvases().Each([](Canvas& one) { one.HangOver()
 
 void Canvas::OnEnable() {
     Get<Element>()->JoinLayers();
-    if (space == CanvasSpace::World) HangingCanvases().Enter(*this), HangOver();
+    if (space == CanvasSpace::World) {
+        HangingCanvases().Enter(*this);
+        HangOver();
+    }
 }
 void Canvas::OnDisable() {
     if (auto* element = Get<Element>()) element->JoinLayers();

@@ -14,7 +14,7 @@ protected:
     void OnPointerClick(const PointerEvent&) override { Close(); }
 };
 
-/// On the veil beside a question or an award, which have no close button: a tap there is what the back key would do.
+/// Lies on the veil beside a question or an award, which have no close button: a tap there is what the back key would do.
 class WayOut : public Component, public PointerClicked {
 public:
     FIELDS(WayOut, Component)

@@ -81,12 +81,14 @@ bool Element::TakesPointers() const {
 
 // ---- layout
 
-/// What floats over its parent changes nothing there: a coin that appears is laid out by itself.
+/// Nothing changes around what floats over its parent, such as a coin that appears, nor around what has a size of its own, such as a
+/// button on which seconds are counted: these are laid out by themselves.
 void Element::Resize() {
     isOld = true;
     Element* top = this;
     while (Element* parent = top->GetParent()) {
-        if (top->afloat && !parent->isOld) break;
+        bool hasOwnSize = top != this && top->size.x > 0 && top->size.y > 0;
+        if ((top->afloat || hasOwnSize) && !parent->isOld) break;
         if (std::exchange(parent->isOld, true)) return;  // then its own parents know
         top = parent;
     }
@@ -108,7 +110,7 @@ void Element::Moved() {
 void Element::Regrouped() {
     if (!IsActiveAndEnabled()) return;
     JoinLayers();
-    Layout::Get().SortLayersAnew();
+    if (isInLayers || GetInChildren<Canvas>(true)) Layout::Get().SortLayersAnew();
     Resize();
 }
 
@@ -117,7 +119,7 @@ const Matrix* Element::GetOrigin() const {
     return canvas && canvas->space == CanvasSpace::World ? &canvas->origin : &Layout::Get().GetOrigin();
 }
 
-/// From the pivot of its parent; a root counts from the window's lower left, or from the place that it hangs over.
+/// Its place counts from the pivot of its parent; a root's from the window's lower left, or from the place that it hangs over.
 Vector2 Element::GetRest() const {
     Vector2 place = Vector2(box.x, box.y) + pivot * Vector2(box.width, box.height);
     if (Element* parent = GetParent()) place -= parent->pivot * Vector2(parent->box.width, parent->box.height);
@@ -149,7 +151,8 @@ void Element::SetSize(Vector2 to) {
 }
 void Element::SetAnchoredPosition(Vector2 to) {
     Settle();
-    shift = {to.x, -to.y}, isPut = true;
+    shift = {to.x, -to.y};
+    isPut = true;
     PutInPlace();
 }
 void Element::SetAt(Vector2 to) {
@@ -177,7 +180,7 @@ void Element::Jump(const Rect& to) {
     if (isPut && isFar && box.width > 0 && !Pointer::HasAsked(0.5)) ComeUnasked();
 }
 
-/// With whatever it lies in.
+/// When it came unasked, or whatever it lies in.
 double Element::GetComing() const {
     double latest = cameUnasked;
     for (const Element* above = GetParent(); above; above = above->GetParent()) latest = std::max(latest, above->cameUnasked);

@@ -54,7 +54,9 @@ void Label::Tell(std::function<std::string()> how) {
 }
 
 void Label::SetText(const std::string& plain) {
-    tell = nullptr, text.text.clear(), with.all.clear();
+    tell = nullptr;
+    text.text.clear();
+    with.all.clear();
     if (shown != plain) Show(plain);
 }
 
@@ -87,7 +89,10 @@ float Label::MeasureWidth() {
 }
 
 float Label::FitHeight(float width) {
-    if (!ink.look || shown.empty()) return fitted.lines.clear(), 0;
+    if (!ink.look || shown.empty()) {
+        fitted.lines.clear();
+        return 0;
+    }
     if (!fitted.text) MeasureWidth();
     Typesetter::Fit(fitted, width, GetFontSize(), lines);
     return float(fitted.lines.size()) * fitted.size * lineHeight;

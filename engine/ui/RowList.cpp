@@ -48,7 +48,10 @@ void RowList::ShowVisible() {
             if (fill) fill(i, object);
         }
     for (Shown& one : shown)
-        if (one.object && (one.index < first || one.index >= last)) one.object->SetActive(false), one.index = -1;
+        if (one.object && (one.index < first || one.index >= last)) {
+            one.object->SetActive(false);
+            one.index = -1;
+        }
 }
 
 SceneObject& RowList::TakeRow(int first, int last) {

@@ -6,7 +6,8 @@ REGISTER(ScrollView);
 
 void ScrollView::OnCreate() {
     auto& element = GetObject().GetOrAdd<Element>();
-    element.isEndlessAcross = horizontal, element.isEndlessDown = vertical;
+    element.isEndlessAcross = horizontal;
+    element.isEndlessDown = vertical;
 }
 
 Element* ScrollView::GetContent() const {
@@ -81,7 +82,7 @@ void ScrollView::OnFrame() {
 /// Rays and badges may stand out of what fits.
 void ScrollView::OnAfterFrame() { Get<Element>()->clips = GetHidden() != Vector2(0) || GetOffset() != Vector2(0); }
 
-/// After a throw, and back from beyond its ends.
+/// The content glides on after a throw, and back from beyond its ends.
 void ScrollView::Glide() {
     float seconds = Time::UnscaledDelta();
     Vector2 offset = GetOffset();
@@ -98,6 +99,9 @@ void ScrollView::Glide() {
     }
     if (speed == Vector2(0)) return;
     speed *= std::pow(inertia, seconds);
-    if (glm::length(speed) < 20) return void(speed = {0, 0});
+    if (glm::length(speed) < 20) {
+        speed = {0, 0};
+        return;
+    }
     SetOffset(offset + speed * seconds);
 }

@@ -15,9 +15,9 @@ public:
     void SetVertical(float to) { SetPosition({GetPosition().x, to}); }
     void SetHorizontal(float to) { SetPosition({to, GetPosition().y}); }
     void ScrollToTop() { SetVertical(1); }
-    /// Until the element is in the middle, or as near to it as the content allows. 0 s: at once.
+    /// Scrolls until the element is in the middle, or as near to it as the content allows. 0 s: at once.
     void ScrollTo(const Element&, float seconds = 0);
-    void Stop() { speed = {0, 0}, secondsToGoal = 0; }
+    void Stop() { speed = {0, 0}; secondsToGoal = 0; }
     void Roll(float steps);  // of the mouse wheel
 
     Element* GetContent() const;
@@ -33,7 +33,7 @@ protected:
     void OnCreate() override;
     void OnFrame() override;
     void OnAfterFrame() override;
-    void OnDisable() override { Stop(), isDragging = false; }  // nobody tells it of the finger's end
+    void OnDisable() override { Stop(); isDragging = false; }  // nobody tells it of the finger's end
     bool WantsDrag(Vector2 way) override;
     void OnPointerDown(const PointerEvent&) override { Stop(); }
     void OnPointerUp(const PointerEvent&) override {}

@@ -4,7 +4,7 @@
 
 class Rhythm {
 public:
-    /// Of the display's refreshes in a second; 0 if nobody knows.
+    /// How many refreshes of the display each picture takes. The rate is that of a second, 0 if nobody knows it.
     static int CountRefreshes(double refreshRate, int wantedPictures);
     /// So long after the last picture was shown the next one is handed over: within the refresh that ends with it, and not much earlier,
     /// so that a display that doesn't wait gets few too many.

@@ -54,7 +54,10 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     SDL_GL_SetSwapInterval(1);
     glGenRenderbuffers(1, &color);
     glGenFramebuffers(1, &frame);
-    if (isVisible) {ShowTitle(title.get(), size); ShowIcon(window);}
+    if (isVisible) {
+        ShowTitle(title.get(), size);
+        ShowIcon(window);
+    }
 }
 
 Window::~Window() {
@@ -68,7 +71,7 @@ static void Clear() {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-/// As it was drawn once: the player sees it while nothing can be drawn yet. A window of another size waits for its own first picture.
+/// The title is shown as it was drawn once, while nothing can be drawn yet. A window of another size waits for its own first picture.
 void Window::ShowTitle(SDL_Surface* title, Vector2Int size) {
     if (title && Vector2Int(title->w, title->h) == size) {
         unsigned texture = 0;
@@ -92,7 +95,7 @@ void Window::Take() const {
     FindRefreshRate();
 }
 
-/// Again when the window was moved: it may be on another display.
+/// Whenever the window was moved it is asked again: it may be on another display.
 void Window::FindRefreshRate() const {
     SDL_DisplayMode mode{};
     bool isKnown = SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(window), 0), &mode) == 0;
@@ -125,7 +128,7 @@ void Window::Poll(Application& game) {
     auto& input = Statics<Input>();
     for (SDL_Event event; SDL_PollEvent(&event);) {
         switch (event.type) {
-            case SDL_QUIT: game.Pause(true), game.Quit(); break;  // as a device does: who leaves may want reminders
+            case SDL_QUIT: game.Pause(true); game.Quit(); break;  // as a device does: who leaves may want reminders
             case SDL_KEYDOWN: if (!event.key.repeat) input.PressKey(SDL_GetKeyName(event.key.keysym.sym)); break;
             case SDL_KEYUP: input.ReleaseKey(SDL_GetKeyName(event.key.keysym.sym)); break;
             case SDL_FINGERDOWN: case SDL_FINGERUP: case SDL_FINGERMOTION: TakeFinger(event.tfinger, input); break;
@@ -160,7 +163,7 @@ void Window::BeginPicture() {
     Clear();
 }
 
-/// Beside the player's work half as many pictures do.
+/// Half as many pictures do beside the player's work.
 void Window::ShowPicture() {
     if (!isVisible) return glFinish();
     CopyToWindow(bufferSize, false);

@@ -12,7 +12,7 @@ class AllyFaces : public Singleton<AllyFaces> {
 public:
     Needed<Template> studio;  // a camera before the empty "Place" of an ally
 
-    /// On a picture with a "live" of its own or none: {"name": "Face", "live": "@AnyFace", "size": 300}.
+    /// The face comes on a picture with a "live" of its own or none: {"name": "Face", "live": "@AnyFace", "size": 300}.
     static void Show(Picture&, const Ref<AllyData>&, int tier = 1);
     static void Show(Picture&, const std::string& name, const Ref<Template>& figure);
 

@@ -104,7 +104,9 @@ void EarnResourceInfoTrackSO::TrackAll(std::span<const Gain> gains, std::string 
     for (auto& one : gains) {
         const char* comma = &one == gains.data() ? "" : ",";
         GainText gain = TextOf(one);
-        types += comma + gain.type, names += comma + gain.name, details += comma + gain.detail;
+        types += comma + gain.type;
+        names += comma + gain.name;
+        details += comma + gain.detail;
         amounts += comma + (gain.amount.empty() ? FormatAmount(AmountOf(one)) : gain.amount);
     }
     Track(std::move(types), names, std::move(details), std::move(amounts), std::move(placement), std::move(placementDetail),

@@ -19,7 +19,7 @@ public:
     /// Cards and allies tell it nothing: from now on it listens to those who hand them out.
     void Init();
 
-    /// Several gains at once: names, amounts and details are lists joined with ",".
+    /// Names, amounts and details of several gains at once are lists joined with ",".
     void Track(std::string type, std::string_view name, std::string detail, std::string amount, std::string placement,
                std::string placementDetail, std::string reason);
     void Track(Currency, double amount, std::string placement, std::string placementDetail, std::string reason);

@@ -18,10 +18,12 @@ void EarnResourceInfoTrackSO::TrackEach(const char* type, const std::vector<Thin
     std::string types, names, amounts, details;
     for (auto& [name, number] : numbers.entries) {
         const char* comma = types.empty() ? "" : ",";
-        types += comma, types += type;
+        types += comma;
+        types += type;
         names += comma + name;
         amounts += comma + std::to_string(number);
-        details += comma, details += "1";
+        details += comma;
+        details += "1";
     }
     Track(types, names, details, amounts, placement, placementDetail, reason);
 }

@@ -41,11 +41,17 @@ InfoIAP IAPResourceInfoTrackSO::GetPurchaseContext(const std::string& packName) 
         return Contains(packs, packName);
     };
     auto found = std::find_if(visibleOffers.rbegin(), visibleOffers.rend(), shows);
-    if (found != visibleOffers.rend()) context = *found, context.PackName = packName;
+    if (found != visibleOffers.rend()) {
+        context = *found;
+        context.PackName = packName;
+    }
     return context;
 }
 
 void IAPResourceInfoTrackSO::OnDisable() {
     visibleOffers.clear();
-    OnIAPShow.Reset(), OnIAPClick.Reset(), OnIAPPurchase.Reset(), OnIAPClose.Reset();
+    OnIAPShow.Reset();
+    OnIAPClick.Reset();
+    OnIAPPurchase.Reset();
+    OnIAPClose.Reset();
 }

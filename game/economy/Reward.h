@@ -53,7 +53,7 @@ struct RewardWay {
     RewardWay(RewardType, Give);
 };
 
-/// Of its own, so that whoever holds a Reward needn't know all that it may name.
+/// A Reward is read by code of its own, so that whoever holds one needn't know all that it may name.
 template <> struct ValueIo<Reward> {
     static void Read(Reward&, const JsonValue&, Reader&);
     static void Write(const Reward&, JsonWriter&, const Names&);

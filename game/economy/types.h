@@ -7,7 +7,7 @@
 enum class Currency { Money, Ingot, Coupon, Food, Material, Lab, Radio };
 NAMES(Currency, Money, Ingot, Coupon, Food, Material, Lab, Radio)
 
-/// Of weapons, perks, supplies and rewards. Allies have an AllyRarity.
+/// How rare weapons, perks, supplies and rewards are. Allies have an AllyRarity.
 enum class Rarity { Common, Uncommon, Rare, Epic, Legendary };
 NAMES(Rarity, Common, Uncommon, Rare, Epic, Legendary)
 

@@ -7,3 +7,8 @@ const KnackData* FindKnack(const std::vector<Ref<KnackData>>& knacks, KnackType 
     auto known = std::ranges::find_if(knacks, [&](auto& knack) { return knack && knack->Type == type; });
     return known == knacks.end() ? nullptr : known->Get();
 }
+
+float GetFactorInASecond(const std::vector<Ref<KnackData>>& knacks) {
+    auto *harder = FindKnack(knacks, KnackType::ImprovedAttack), *faster = FindKnack(knacks, KnackType::AttackSpeed);
+    return (harder ? harder->Percent : 1) / (faster ? faster->GetCalcPercent() : 1);
+}

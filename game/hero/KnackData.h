@@ -18,3 +18,5 @@ public:
 
 /// The first of that type, or none.
 const KnackData* FindKnack(const std::vector<Ref<KnackData>>&, KnackType);
+/// How much more they let him do in a second, by harder and faster attacks.
+float GetFactorInASecond(const std::vector<Ref<KnackData>>&);

@@ -25,7 +25,8 @@ void PassiveSkillValues::Sum() {
     x = y = 0;
     float global = 0;
     for (const Part& part : parts) {
-        x += part.x, y += part.y;
+        x += part.x;
+        y += part.y;
         if (part.isGlobal) global += part.x;
     }
     globalActive = global > 0;
@@ -35,10 +36,16 @@ void PassiveSkillValues::Sum() {
 SkillNumbers PassiveSkillValues::For(const HeroTreeData* tree) const {
     float ofX = 0, ofY = 0;
     for (const Part& part : parts)
-        if (part.isGlobal) ofX += part.x, ofY += part.y;
+        if (part.isGlobal) {
+            ofX += part.x;
+            ofY += part.y;
+        }
     if (!tree) return SkillNumbers(ofX, ofY);
     for (auto& node : tree->ActiveSkills)
-        if (!node.Skill.IsGlobal && EnumName(node.Skill.Type) == name) ofX += node.GetX(), ofY += node.GetY();
+        if (!node.Skill.IsGlobal && EnumName(node.Skill.Type) == name) {
+            ofX += node.GetX();
+            ofY += node.GetY();
+        }
     return SkillNumbers(ofX, ofY);
 }
 

@@ -23,7 +23,7 @@ public:
     float GetMultiplierDecreasePercentX() const { return 1 - GetPercentX(); }
     float GetMultiplierDecreasePercentY() const { return 1 - GetPercentY(); }
 
-    /// For what grows with the number of something: X percent for each, Y percent at most.
+    /// What grows with the number of something: X percent for each, Y percent at most.
     float GetPercentForEach(int amount) const { return std::min(GetPercentX() * float(amount), GetPercentY()); }
 
 protected:
@@ -35,7 +35,7 @@ public:
     bool GlobalActive() const { return globalActive; }  // by nodes that count for every hero
     SkillNumbers For(const HeroTreeData*) const;        // as they would be with the hero of this tree
 
-    /// For what happens every X events: counts one, and begins anew when it is due.
+    /// Counts one of the X events after which something happens, and begins anew when it is due.
     bool IsDue(int& counter) const;
 
     /// Handlers hear when the skill begins or ends to be active, not when it grows.

@@ -24,7 +24,7 @@ public:
     template <class T> void TakeCommaList(std::string_view old, std::string_view key);
     template <class T> void TakePercentList(std::string_view old, std::string_view key);
 
-    template <class T> void Give(std::string_view key, const T& value) { group.Set(key, value, false), hasChanged = true; }
+    template <class T> void Give(std::string_view key, const T& value) { group.Set(key, value, false); hasChanged = true; }
     /// It goes with the others, whether anybody took it or not. True if it was there.
     bool Drop(Preferences& from, std::string_view old);
     void Finish();
@@ -55,7 +55,8 @@ std::optional<T> KeyMove::ReadRecord(std::string_view old) {
         Drop(Preferences::Hidden(), old);
         return record;
     } catch (const std::exception& problem) {
-        return ReportUnread(problem.what()), std::nullopt;
+        ReportUnread(problem.what());
+        return std::nullopt;
     }
 }
 

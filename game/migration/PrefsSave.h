@@ -32,7 +32,8 @@ bool PrefsSave::Read(std::string json, T& value, std::string& problem) {
     try {
         return SavedValues("{\"Value\":" + json + "}").Read("Value", value, problem);
     } catch (const std::exception& error) {
-        return problem = error.what(), false;
+        problem = error.what();
+        return false;
     }
 }
 

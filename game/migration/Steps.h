@@ -6,7 +6,7 @@ class KV_SaveGroup;
 
 namespace Migration {
 
-/// By the name of its asset.
+/// Finds a group by the name of its asset.
 KV_SaveGroup& GetGroup(std::string_view name);
 
 // ---- the player

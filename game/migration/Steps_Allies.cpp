@@ -26,6 +26,28 @@ static KV_SaveGroup& GroupOf(AllyType type) { return Migration::GetGroup(type ==
 
 // ---- two rosters become one
 
+static KV_Dictionary<int, SlotSave> TakeSlots(KeyMove& move, const std::string& name, int count) {
+    Preferences& from = Preferences::Hidden();
+    KV_Dictionary<int, SlotSave> slots;
+    for (int slot = 0; slot < count; ++slot) {
+        std::string unlocked = fmt::format("SLOT_{}_{}_UNLOCKED", name, slot), videos = fmt::format("SLOT_{}_{}_ADS_COUNT", name, slot);
+        bool wasUnlocked = move.Drop(from, unlocked), wasPaid = move.Drop(from, videos);
+        if (wasUnlocked || wasPaid) slots[slot] = {from.GetBool(unlocked), from.GetInt(videos)};
+    }
+    return slots;
+}
+
+static KV_Dictionary<int, int> TakeFreeAllies(KeyMove& move, const std::string& name) {
+    Preferences& from = Preferences::Hidden();
+    KV_Dictionary<int, int> free;
+    for (int tier = 1; tier <= 15; ++tier) {
+        std::string key = fmt::format("{}_FREE_TIER_{}_ALLIES_TO_USE", name, tier);
+        if (move.Drop(from, key) && from.GetInt(key) > 0) free[tier] = from.GetInt(key);
+        move.Drop(from, fmt::format("ALLY_{}_{}_FIRST_DEPLOY", name, tier));
+    }
+    return free;
+}
+
 void Migration::MigrateAllies(AllyType type) {
     Preferences& from = Preferences::Hidden();
     const std::string name = Utility::ToUpper(EnumName(type));
@@ -34,20 +56,12 @@ void Migration::MigrateAllies(AllyType type) {
     move.Take<int>(from, name + "_ALLIES_MERGE_BUY_AMOUNT", "Merges");
     move.TakeCommaList<int>(fmt::format("ALLIES_{}_REWARD_CLAIMED", name), "ClaimedRewards");
     std::vector<int> allies(8);
-    KV_Dictionary<int, SlotSave> slots;
     for (int slot = 0; slot < int(allies.size()); ++slot) {
         std::string tier = fmt::format("{}_ALLY_{}_TIER", name, slot);
         if (move.Drop(from, tier)) allies[slot] = from.GetInt(tier);
-        std::string unlocked = fmt::format("SLOT_{}_{}_UNLOCKED", name, slot), videos = fmt::format("SLOT_{}_{}_ADS_COUNT", name, slot);
-        bool wasUnlocked = move.Drop(from, unlocked), wasPaid = move.Drop(from, videos);
-        if (wasUnlocked || wasPaid) slots[slot] = {from.GetBool(unlocked), from.GetInt(videos)};
     }
-    KV_Dictionary<int, int> free;
-    for (int tier = 1; tier <= 15; ++tier) {
-        std::string key = fmt::format("{}_FREE_TIER_{}_ALLIES_TO_USE", name, tier);
-        if (move.Drop(from, key) && from.GetInt(key) > 0) free[tier] = from.GetInt(key);
-        move.Drop(from, fmt::format("ALLY_{}_{}_FIRST_DEPLOY", name, tier));
-    }
+    const auto slots = TakeSlots(move, name, int(allies.size()));
+    const auto free = TakeFreeAllies(move, name);
     if (std::ranges::any_of(allies, [](int tier) { return tier > 0; })) move.Give("Allies", allies);
     if (!free.entries.empty()) move.Give("FreeAllies", free);
     if (!slots.entries.empty()) move.Give("Slots", slots);

@@ -21,7 +21,7 @@
 
 
 
-/// As loose keys spelt an asset's name.
+/// An asset's name as loose keys spelt it.
 static std::string ToKey(std::string_view name) {
     std::string key = Utility::ToUpper(name);
     std::ranges::replace(key, ' ', '_');

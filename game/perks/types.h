@@ -8,9 +8,10 @@ NAMES(PerkState, Ready, Cooldown, Active)
 enum class PerkDurationType { Instant, Seconds };
 NAMES(PerkDurationType, Instant, Seconds)
 
-/// What a perk's value is to the player. Of PercentTwice, so much of the damage counts so much: he reads the product.
-enum class PerkValueUnit { Percent, Seconds, PercentTwice };
-NAMES(PerkValueUnit, Percent, Seconds, PercentTwice)
+/// What a perk's value is to the player. Damage he reads as it is in battle, of one hit; of DamageTwice the percentage counts twice.
+/// Of a Rush, which fades, he reads for how many seconds it makes his hero as fast as anything can.
+enum class PerkValueUnit { Percent, Seconds, Damage, DamageTwice, Rush };
+NAMES(PerkValueUnit, Percent, Seconds, Damage, DamageTwice, Rush)
 
 /// The area that a perk hits.
 enum class PerkColliderShape { NoAoE, Cylinder, RectangularCuboid, Cone };

@@ -56,7 +56,7 @@ private:
     // The service holds the saves of several groups back while it changes them together.
     void BeginBatch();
     void EndBatch() { isInBatch = false; }
-    void MarkFlushed() { flushedRevision = savedRevision, flushFailed = false; }
+    void MarkFlushed() { flushedRevision = savedRevision; flushFailed = false; }
     void MarkFlushFailed() { flushFailed |= HasPendingFlush(); }
 
     void Change(bool save);

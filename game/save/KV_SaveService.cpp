@@ -89,7 +89,7 @@ bool KV_SaveService::HasGroup(KV_SaveType type, std::string_view name) {
 
 // ---- to the disk
 
-/// After each frame that changed anything: so it makes no list.
+/// This runs after each frame that changed anything: so it makes no list.
 void KV_SaveService::WriteChangedGroups() {
     auto& groups = Service().groups;
     for (std::size_t i = 0; i < groups.size(); ++i) {
@@ -153,7 +153,10 @@ Task<> KV_SaveService::BatchAsync(std::function<void()> changes, bool flushLocal
             std::vector<KV_SaveGroup*> open;
             ~Batch() { for (auto* group : open) group->EndBatch(); }
         } batch;
-        for (auto& group : groups) group->BeginBatch(), batch.open.push_back(group.Get());
+        for (auto& group : groups) {
+            group->BeginBatch();
+            batch.open.push_back(group.Get());
+        }
         changes();
     }
     for (auto& group : groups)

@@ -11,30 +11,37 @@ bool Saving::Convert(const JsonValue& from, double& number) {
     std::string_view text = from.GetText();
     switch (from.GetKind()) {
         case JsonKind::Whole:
-        case JsonKind::Float: return number = from.GetNumber(), true;
-        case JsonKind::Bool: return number = from.IsTrue(), true;
+        case JsonKind::Float: number = from.GetNumber(); return true;
+        case JsonKind::Bool: number = from.IsTrue(); return true;
         case JsonKind::Text: break;
         default: return false;
     }
-    if (text == "True" || text == "False") return number = text == "True", true;
+    if (text == "True" || text == "False") {
+        number = text == "True";
+        return true;
+    }
     auto [end, error] = std::from_chars(text.begin(), text.end(), number);
     return error == std::errc() && end == text.end();
 }
 
 bool Saving::Convert(const JsonValue& from, std::int64_t& whole) {
-    if (from.GetKind() == JsonKind::Whole) return whole = from.GetWhole(), true;
+    if (from.GetKind() == JsonKind::Whole) {
+        whole = from.GetWhole();
+        return true;
+    }
     double number;
     if (!Convert(from, number) || !(std::abs(number) < 0x1p63)) return false;
-    return whole = std::int64_t(std::nearbyint(number)), true;
+    whole = std::int64_t(std::nearbyint(number));
+    return true;
 }
 
 bool Saving::Convert(const JsonValue& from, std::string& text) {
     switch (from.GetKind()) {
-        case JsonKind::Text: return text = from.GetText(), true;
-        case JsonKind::Null: return text.clear(), true;
-        case JsonKind::Bool: return text = from.IsTrue() ? "True" : "False", true;
-        case JsonKind::Whole: return text = std::to_string(from.GetWhole()), true;
-        case JsonKind::Float: return text = fmt::format("{}", from.GetNumber()), true;
+        case JsonKind::Text: text = from.GetText(); return true;
+        case JsonKind::Null: text.clear(); return true;
+        case JsonKind::Bool: text = from.IsTrue() ? "True" : "False"; return true;
+        case JsonKind::Whole: text = std::to_string(from.GetWhole()); return true;
+        case JsonKind::Float: text = fmt::format("{}", from.GetNumber()); return true;
         default: return false;
     }
 }

@@ -107,7 +107,10 @@ void SavedValues::Set(std::string_view key, const T& value) {
 template <class T>
 bool SavedValues::Read(std::string_view key, T& value, std::string& problem) {
     Entry& entry = At(key);
-    if (entry.value && *entry.kind->type == typeid(T)) return value = *static_cast<const T*>(entry.value.get()), true;
+    if (entry.value && *entry.kind->type == typeid(T)) {
+        value = *static_cast<const T*>(entry.value.get());
+        return true;
+    }
     JsonDocument document(std::string(key), GetJson(key));
     Reader reader(document, SavedNames(), Form::Saved);
     bool isRead = Saving::Read(document.GetRoot(), reader, value);
@@ -115,7 +118,10 @@ bool SavedValues::Read(std::string_view key, T& value, std::string& problem) {
     else if (!isRead) problem = "it has no such form";
     // From now on everybody gets this very one. A plain value keeps its text: it may say more than what was asked for.
     bool isNew = isRead && !entry.value;
-    if (isNew && (Saving::isShared<T> || Saving::Plain<T>)) entry.value = std::make_shared<T>(value), entry.kind = KindOf<T>();
+    if (isNew && (Saving::isShared<T> || Saving::Plain<T>)) {
+        entry.value = std::make_shared<T>(value);
+        entry.kind = KindOf<T>();
+    }
     if (isNew && Saving::isShared<T>) entry.json.clear();
     return isRead;
 }

@@ -8,7 +8,7 @@ class TutorialReference : public ConfigAsset {
 public:
     bool isArray = false;
 
-    void ResetReferences() { object = nullptr, objects.clear(); }
+    void ResetReferences() { object = nullptr; objects.clear(); }
     void SetObject(const Ref<SceneObject>&);  // a list has each once
     bool IsArray() const { return isArray; }
     int Length() const { return int(objects.size()); }

@@ -36,7 +36,8 @@ protected:
         auto& content = Statics<Content>();
         std::string name = "T" + std::to_string(++made);
         content.Add(name + ".json", fmt::format(R"({{"Template": {{"{}": {}}}}})", name, node));
-        content.Bind(), content.EnableAll();
+        content.Bind();
+        content.EnableAll();
         EXPECT_TRUE(content.GetProblems().empty()) << content.GetProblems().front();
         return content.Find<Template>(name)->Instantiate();
     }
@@ -59,10 +60,13 @@ TEST_F(FigureTest, AnimatorsGoThroughTheirStates) {
     Frames(1);
     EXPECT_EQ(watcher.Take(), "idle ");
 
-    animator.SetTrigger("Strike"), animator.SetTrigger("NoSuchThing"), animator.SetInteger("Kind", 2);
+    animator.SetTrigger("Strike");
+    animator.SetTrigger("NoSuchThing");
+    animator.SetInteger("Kind", 2);
     Frames(1);
     EXPECT_TRUE(animator.IsIn("Idle")) << "a trigger waits until its transition may be taken";
-    animator.SetInteger("Kind", 0), animator.SetFloat("Haste", 2);
+    animator.SetInteger("Kind", 0);
+    animator.SetFloat("Haste", 2);
     Frames(1);
     EXPECT_EQ(watcher.Take(), "strike ");
     EXPECT_FALSE(animator.GetBool("Strike")) << "and is used up by it";
@@ -222,9 +226,13 @@ TEST_F(FigureTest, LevelsOfDetailKeepTheOutline) {
             for (int i = mesh.firstIndex; i < mesh.firstIndex + mesh.indexCount; ++i) {
                 const Vertex& vertex = store.vertices[mesh.firstVertex + store.indices[i]];
                 Vector3 at = figure.rest[vertex.joint] * Vector4(vertex.position, 1);
-                low = glm::min(low, at), high = glm::max(high, at);
+                low = glm::min(low, at);
+                high = glm::max(high, at);
             }
-            if (level == 0) triangles = mesh.indexCount, full = high - low;
+            if (level == 0) {
+                triangles = mesh.indexCount;
+                full = high - low;
+            }
             EXPECT_LE(mesh.indexCount, std::exchange(triangles, mesh.indexCount)) << name << level;
             EXPECT_LE(float(shadow.indexCount), 1.1f * float(mesh.indexCount)) << name << level;
             EXPECT_LT(glm::distance(full, high - low), 4 * Detail{level}.GetPixel(figure.width) + 0.01f) << name << level;

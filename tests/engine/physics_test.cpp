@@ -49,8 +49,12 @@ TEST(Shapes, FlightsAgreeWithOverlaps) {
         Shape shape = i % 3 == 0 ? Shape::Sphere({}, half.x) : i % 3 == 1 ? Shape::Capsule({}, half.y, half.x, axes) : Shape::Box({}, half, axes);
         Vector3 origin = glm::normalize(vector()) * 5.f, direction = glm::normalize(vector() * 1.5f - origin);
         auto touches = [&](float distance, float radius) { return Penetration(Shape::Sphere(origin + direction * distance, radius), shape).has_value(); };
-        if (auto flown = Flight(shape, origin, direction, 10, 0.2f)) ++hits, mistakes += !touches(*flown, 0.201f) || touches(*flown, 0.199f);
-        else for (float distance = 0; distance < 10; distance += 0.05f) mistakes += touches(distance, 0.199f);
+        if (auto flown = Flight(shape, origin, direction, 10, 0.2f)) {
+            ++hits;
+            mistakes += !touches(*flown, 0.201f) || touches(*flown, 0.199f);
+        } else {
+            for (float distance = 0; distance < 10; distance += 0.05f) mistakes += touches(distance, 0.199f);
+        }
     }
     EXPECT_GT(hits, 800);
     EXPECT_EQ(mistakes, 0);
@@ -129,7 +133,8 @@ TEST_F(PhysicsTest, QueriesOverlookNobody) {
     std::vector<Collider*> all;
     for (int i = 0; i < 60; ++i) {
         SceneObject& object = TheWorld().Create("one");
-        object.SetPosition(vector() * 3.f), object.SetDegrees(vector() * 180.f);
+        object.SetPosition(vector() * 3.f);
+        object.SetDegrees(vector() * 180.f);
         if (i % 2) object.Add<CapsuleCollider>().height = 4;
         else object.Add<BoxCollider>().size = {3, 1, 0.5f};
         all.push_back(object.Get<Collider>());
@@ -148,7 +153,8 @@ TEST_F(PhysicsTest, QueriesOverlookNobody) {
         EXPECT_EQ(Physics::SphereCast(at, 0.1f, way, 8).has_value(), std::ranges::any_of(all, isMet));
         auto seenFromAbove = std::span(there).first(std::size_t(Physics::OverlapCircle(at, 0.1f, there)));
         for (auto& one : found) EXPECT_EQ(std::ranges::count(seenFromAbove, one), 1);
-        touched += found.size(), stoodThere += seenFromAbove.size();
+        touched += found.size();
+        stoodThere += seenFromAbove.size();
     }
     EXPECT_GT(touched, 100u);
     EXPECT_GT(stoodThere, 2 * touched) << "also those above and below";
@@ -160,7 +166,9 @@ TEST_F(PhysicsTest, NothingIsTooFastToBeMet) {
     ball.GetObject().Add<RigidBody>().velocity = {0, 0, 300};
     ball.GetObject().Get<RigidBody>()->useGravity = false;
     ball.touches = LayerMask(1);
-    MakeBall("wall", {0, 0, 7}), MakeBall("ghost", {0, 0, 3}, 1), MakeBall("first", {0, 0, 2});
+    MakeBall("wall", {0, 0, 7});
+    MakeBall("ghost", {0, 0, 3}, 1);
+    MakeBall("first", {0, 0, 2});
     game.Step(1.0 / 30);
     EXPECT_EQ(bullet.heard, "+first+wall");
     game.Step(1.0 / 30);

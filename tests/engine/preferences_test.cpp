@@ -81,7 +81,10 @@ TEST_F(PreferencesTest, APowerCutCostsOnlyWhatTheDiskHasNotHeardOf) {
         PlayRound(round);
         ASSERT_TRUE(round % 20 ? progress.Commit() : progress.CommitAndSync());
         if (round % 20 == 5) progress.SyncSoon();
-        while (round % 20 == 12 && !progress.IsSynced()) game->Step(0.01), std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        while (round % 20 == 12 && !progress.IsSynced()) {
+            game->Step(0.01);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
         if (progress.IsSynced()) safe = round;
         disk.Note(round, safe);
     }
@@ -165,7 +168,7 @@ TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
         }
         Statics<PreferenceFile>().CommitAndSync();
     };
-    auto end = [&] { return game = nullptr, BytesOf(file); };
+    auto end = [&] { game = nullptr; return BytesOf(file); };
     play(1, 2);
     std::string anothers = end();
     play(2, 90);
@@ -174,7 +177,8 @@ TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
     play(5, 5);
     std::string older = end();
     play(40, 40);
-    Preferences::Hidden().SetText("group 3", std::string(70'000, 'z')), Statics<PreferenceFile>().Commit();
+    Preferences::Hidden().SetText("group 3", std::string(70'000, 'z'));
+    Statics<PreferenceFile>().Commit();
     fs::path killed = data.string() + "-killed", ended = data.string() + "-ended";
     fs::copy(data, killed, fs::copy_options::recursive);
     game = nullptr;
@@ -185,7 +189,8 @@ TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
         for (auto& [what, bytes, gold] : cases) {
             SCOPED_TRACE(fmt::format("{} after {}", what, before.string()));
             game = nullptr;
-            fs::remove_all(data), fs::copy(before, data, fs::copy_options::recursive);
+            fs::remove_all(data);
+            fs::copy(before, data, fs::copy_options::recursive);
             std::ofstream(file, std::ios::binary) << bytes;
             for (int start = 0; start < 2; ++start) {
                 Restart();
@@ -198,7 +203,8 @@ TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
             Restart();
             EXPECT_EQ(Preferences::Plain().GetInt("gold"), 40) << "and what it replaced can be had back";
         }
-    fs::remove_all(killed), fs::remove_all(ended);
+    fs::remove_all(killed);
+    fs::remove_all(ended);
 
     play(41, 3);
     std::fstream(file, std::ios::binary | std::ios::in | std::ios::out) << older;  // during the game, into the very file

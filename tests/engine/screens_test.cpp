@@ -75,6 +75,17 @@ TEST_F(ScreensTest, EverythingHasItsPlace) {
     }
 }
 
+TEST_F(ScreensTest, WhatChangesWithinAFixedSizeIsLaidOutThere) {
+    SceneObject& root = Make(R"({"row": [{"name": "Box", "size": 400, "layers": [{"name": "X", "layers": [], "size": 100, "at": [1, 0.5]}]}], "pack": 0})");
+    Element &box = At(root, "Box"), &x = At(root, "X");
+    EXPECT_EQ(Describe(x.GetRect()), "300 1430 100 100");
+    x.SetSize({200, 100});
+    EXPECT_EQ(Describe(x.GetRect()), "200 1430 200 100");
+    x.SetSize({300, 100});
+    box.SetSize({600, 400});
+    EXPECT_EQ(Describe(x.GetRect()), "300 1430 300 100") << "also when that size changes with it";
+}
+
 TEST_F(ScreensTest, PlacesArePixelsAndCodeMayChangeThem) {
     SceneObject& root = Make(R"({"column": [{"name": "A", "layers": [], "size": 100}, {"name": "B", "layers": [], "size": 100}], "pack": 0})");
     Element &a = At(root, "A"), &b = At(root, "B");
@@ -131,18 +142,27 @@ TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
     };
     EXPECT_EQ(tap(a) + tap(b), "a b ");
 
-    input.BeginTouch(1, a), Frame();
-    input.EndTouch(1, a), input.BeginTouch(1, b), Frame();
-    input.EndTouch(1, b), Frame(2);
+    input.BeginTouch(1, a);
+    Frame();
+    input.EndTouch(1, a);
+    input.BeginTouch(1, b);
+    Frame();
+    input.EndTouch(1, b);
+    Frame(2);
     EXPECT_EQ(ear.Take(), "a b ") << "also while a slow picture lasts from one tap to the next";
 
-    input.BeginTouch(1, a), Frame();
-    input.MoveTouch(1, a + Vector2(0, 100)), Frame();
-    input.EndTouch(1, a + Vector2(0, 100)), Frame();
+    input.BeginTouch(1, a);
+    Frame();
+    input.MoveTouch(1, a + Vector2(0, 100));
+    Frame();
+    input.EndTouch(1, a + Vector2(0, 100));
+    Frame();
     EXPECT_EQ(ear.Take(), "begin end ") << "who drags does not click";
 
-    input.BeginTouch(1, b), Frame(20);
-    input.EndTouch(1, b), Frame();
+    input.BeginTouch(1, b);
+    Frame(20);
+    input.EndTouch(1, b);
+    Frame();
     EXPECT_EQ(ear.Take(), "hold hold stop ") << "held for two thirds of a second: at 0.35 and 0.55 s, and no click";
 
     At(root, "A").GetObject().Get<Button>()->SetInteractable(false);
@@ -192,9 +212,9 @@ TEST_F(ScreensTest, ButtonsAnswerAloud) {
     answers.onPress.Register(&ear, [&] { heard += "click "; });
     answers.onRefuse.Register(&ear, [&] { heard += "no "; });
     auto& input = Statics<Input>();
-    auto press = [&] { input.BeginTouch(1, {700, 2500}), Frame(2); };
+    auto press = [&] { input.BeginTouch(1, {700, 2500}); Frame(2); };
     Frame(20);
-    auto release = [&] { input.EndTouch(1, {700, 2500}), Frame(10); };
+    auto release = [&] { input.EndTouch(1, {700, 2500}); Frame(10); };
 
     press();
     EXPECT_EQ(heard, "click ");
@@ -205,7 +225,8 @@ TEST_F(ScreensTest, ButtonsAnswerAloud) {
     release();
     EXPECT_EQ(heard, "click click ");
     At(root, "First").GetObject().Get<Button>()->SetInteractable(false);
-    press(), release();
+    press();
+    release();
     EXPECT_EQ(heard, "click click no ");
 }
 
@@ -225,11 +246,13 @@ TEST_F(ScreensTest, ADoubleTapDoesNotAnswerWhatItOpened) {
         {"name": "Buy", "layers": [], "on": "paper", "Button": {"onClick": [{"call": "Root.Hear", "with": ["buy "]},
                                                                             {"call": "Yes.SetActive", "with": [true]}]}},
         {"name": "Yes", "layers": [], "on": "paper", "active": false, "Button": {"onClick": [{"call": "Root.Hear", "with": ["yes "]}]}}]})");
-    auto tap = [&] { Statics<Input>().Tap({700, 1000}), Frame(3); };
+    auto tap = [&] { Statics<Input>().Tap({700, 1000}); Frame(3); };
     Frame(20);
-    tap(), tap();
+    tap();
+    tap();
     EXPECT_EQ(root.Get<Ear>()->Take(), "buy ");
-    Frame(10), tap();
+    Frame(10);
+    tap();
     EXPECT_EQ(root.Get<Ear>()->Take(), "yes ") << "a moment later it was meant";
 }
 
@@ -241,7 +264,10 @@ TEST_F(ScreensTest, ATapMeansWhatThePlayerHasSeenThere) {
     SceneObject& one = At(root, "One").GetObject();
     Vector2 place = At(root, "One").GetMiddle();
     auto tap = [&](int times = 1) {
-        for (int i = 0; i < times; ++i) Statics<Input>().Tap(place), Frame(8);
+        for (int i = 0; i < times; ++i) {
+            Statics<Input>().Tap(place);
+            Frame(8);
+        }
         return root.Get<Ear>()->Take();
     };
     one.Get<Button>()->SetPrice("10");
@@ -255,7 +281,12 @@ TEST_F(ScreensTest, ATapMeansWhatThePlayerHasSeenThere) {
              {"the next one slides there", [&] { one.SetActive(false); }, "two "},
              {"it is shown", [&] { one.SetActive(true); }, "one "},
              {"a price that came while it was hidden",
-              [&] { one.SetActive(false), one.Get<Button>()->SetPrice("30"), Frame(90), one.SetActive(true); }, "one "}}) {
+              [&] {
+                  one.SetActive(false);
+                  one.Get<Button>()->SetPrice("30");
+                  Frame(90);
+                  one.SetActive(true);
+              }, "one "}}) {
         Frame(100);
         test.comes();
         Frame(3);
@@ -296,11 +327,14 @@ TEST_F(ScreensTest, ListsScroll) {
     EXPECT_EQ(list.GetPosition().y, 1);
     EXPECT_FALSE(list.Shows(At(root, "Last")));
     auto& input = Statics<Input>();
-    input.BeginTouch(1, {700, 700}), Frame();
-    input.MoveTouch(1, {700, 1700}), Frame();
+    input.BeginTouch(1, {700, 700});
+    Frame();
+    input.MoveTouch(1, {700, 1700});
+    Frame();
     EXPECT_NEAR(list.GetPosition().y, 1 - 1000.f / 2960, 0.01f);
     EXPECT_TRUE(list.Shows(At(root, "Last")));
-    input.EndTouch(1, {700, 1700}), Frame(90);
+    input.EndTouch(1, {700, 1700});
+    Frame(90);
     EXPECT_NEAR(list.GetPosition().y, 0, 0.001f) << "thrown, it glides on to its end and stays there";
     list.ScrollTo(At(root, "First"));
     EXPECT_EQ(list.GetPosition().y, 1);
@@ -313,7 +347,8 @@ TEST_F(ScreensTest, AThrowCarriesAsFarOnASlowDevice) {
         auto& input = Statics<Input>();
         std::int64_t begun = Time::Frame();
         root.Get<ScrollView>()->ScrollToTop();
-        input.BeginTouch(1, {700, 700}), game.StepToPicture(secondsOfPicture);
+        input.BeginTouch(1, {700, 700});
+        game.StepToPicture(secondsOfPicture);
         for (double at = secondsOfPicture; at < 0.41; at += secondsOfPicture) {
             input.MoveTouch(1, {700, 700 + 2000 * at});
             game.StepToPicture(secondsOfPicture);
@@ -332,7 +367,7 @@ TEST_F(ScreensTest, LongListsOnlyMakeTheRowsOnTheScreen) {
     SceneObject& root = Make(R"({"ScrollView": {}, "layers": [{"name": "Rows", "layers": [], "RowList": {"row": "@T1"}}]})");
     RowList& rows = *root.GetInChildren<RowList>();
     std::set<int> filled;
-    rows.Show(99, [&](int index, SceneObject& row) { filled.insert(index), row.name = std::to_string(index); }, [](int) { return 200.f; });
+    rows.Show(99, [&](int index, SceneObject& row) { filled.insert(index); row.name = std::to_string(index); }, [](int) { return 200.f; });
     EXPECT_EQ(*filled.rbegin(), 14) << "the screen has room for 14.8";
     rows.ScrollToRow(40);
     EXPECT_EQ(filled.size(), 15 + 15);

@@ -63,7 +63,8 @@ TEST_F(ServicesTest, TheCloudBelongsToThePlayerWhoIsSignedIn) {
     SignIn();
     EXPECT_EQ(Wait(CloudStore::Instance().Load({"gold", "iron"})), values);
     account = &PlayerAuthentication::Instance();
-    account->SignOut(), account->ClearSessionToken();
+    account->SignOut();
+    account->ClearSessionToken();
     Wait(account->SignInAnonymously());
     EXPECT_NE(account->GetPlayerId(), player);
     EXPECT_TRUE(Wait(CloudStore::Instance().ListKeys()).empty());
@@ -112,7 +113,7 @@ TEST_F(ServicesTest, APurchaseThatWasNotGrantedComesAgain) {
     auto result = PurchaseResult::Pending;
     StoreListener listener{
         .onInitialized = [&] { told += "ready "; },
-        .onPurchase = [&](const StoreProduct& product) { return told += product.id + " ", result; },
+        .onPurchase = [&](const StoreProduct& product) { told += product.id + " "; return result; },
         .onPurchaseFailed = [&](const StoreProduct& product, PurchaseFailureReason reason) {
             told += fmt::format("{}-{} ", product.id, int(reason));
         }};
@@ -189,7 +190,8 @@ TEST_F(ServicesTest, RemoteValuesStayWhenTheServerIsAway) {
     content.Add("remote.json", R"({"RemoteValues": {"Remote": {"values": {"speed": "2.5", "isOn": "TRUE"}}}})");
     content.Bind();
     OrderedMap<std::string, std::string> defaults;
-    defaults["speed"] = "1", defaults["size"] = "3";
+    defaults["speed"] = "1";
+    defaults["size"] = "3";
     auto* suite = &Statics<RemoteSuite>();
     Wait(suite->SetDefaults(defaults));
     Wait(suite->Fetch());
@@ -238,7 +240,7 @@ struct TinyServer {
             }
         });
     }
-    ~TinyServer() { thread.join(), close(socket); }
+    ~TinyServer() { thread.join(); close(socket); }
     std::string GetAddress() const { return fmt::format("http://127.0.0.1:{}/", ntohs(address.sin_port)); }
 };
 
@@ -246,7 +248,10 @@ TEST(HttpTest, AsksARealServer) {
     Application game({.content = Folders::Game() / "tests/engine/content"});
     auto ask = [&](HttpRequest request) {
         auto task = Http::Send(std::move(request));
-        for (int i = 0; i < 5000 && !task.IsDone(); ++i) game.Step(0.001), usleep(1000);
+        for (int i = 0; i < 5000 && !task.IsDone(); ++i) {
+            game.Step(0.001);
+            usleep(1000);
+        }
         return task.Get();
     };
     TinyServer server("HTTP/1.1 200 OK\r\nDate: Mon, 05 Jan 2026 08:00:00 GMT\r\nContent-Length: 5\r\n\r\nhello", 2);
@@ -269,7 +274,10 @@ TEST(HttpTest, HoldsItsLimitWhereNobodyResolvesNames) {
     {
         Application game({.content = Folders::Game() / "tests/engine/content"});
         auto first = Http::Send({.address = "http://nobody.test", .seconds = 0.3}), second = Http::Send({.address = "http://nobody.test", .seconds = 60});
-        while (!first.IsDone() && getSeconds() < 4) game.Step(0.01), usleep(10'000);
+        while (!first.IsDone() && getSeconds() < 4) {
+            game.Step(0.01);
+            usleep(10'000);
+        }
         EXPECT_EQ(first.Get().failure, HttpFailure::ConnectionError);
         EXPECT_FALSE(second.IsDone());
     }

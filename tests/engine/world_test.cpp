@@ -80,7 +80,8 @@ public:
 protected:
     void OnFrame() override {
         double frame = double(Time::Delta() * Statics<GameClock>().GetPace());
-        longest = std::max(longest, frame), passed += frame;
+        longest = std::max(longest, frame);
+        passed += frame;
         if (Time::Scaled() > 0.1) Statics<GameClock>().SetPace(3);
     }
 };
@@ -133,7 +134,8 @@ TEST_F(WorldTest, NoFrameIsLongerThanTheRulesAreMadeFor) {
         Statics<GameClock>().SetPace(1);
         auto& runner = *Make("Runs").Get<Runner>();
         double real = Time::Unscaled(), own = Time::Scaled();
-        game.StepToPicture(picture), game.StepToPicture(picture);
+        game.StepToPicture(picture);
+        game.StepToPicture(picture);
         EXPECT_LE(runner.longest, 1.1 / 30) << picture;
         EXPECT_NEAR(Time::Unscaled() - real, 2 * picture, 1e-6);
         EXPECT_NEAR(Time::Scaled() - own, 2 * std::min(picture, 1. / 3), 1e-6) << "a hitch counts little";
@@ -177,7 +179,8 @@ TEST_F(WorldTest, AFaultyComponentDoesNotStopTheOthers) {
     Write(R"({"Template": {"Bad": {"Thrower": {}, "children": [{"name": "Good", "Witness": {}}, {"name": "Late", "LateThrower": {}}]}}})");
     Make("Bad");
     LogCapture log;
-    Frame(), Frame();
+    Frame();
+    Frame();
     EXPECT_TRUE(log.Has("Bad (Thrower): as asked"));
     EXPECT_TRUE(log.Has("a routine of Bad/Late (LateThrower) failed: later"));
     EXPECT_NE(TheDiary().Take().find("Good.frame"), std::string::npos);

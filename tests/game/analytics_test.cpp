@@ -12,12 +12,14 @@
 #include "game/analytics/milestones/InstallAttributionStore.h"
 #include "game/analytics/tracking/KV_DailyActiveDaysTracker.h"
 #include "game/analytics/tracking/TutorialInfoTrackSO.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/UIPopupBoosts.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/save/KV_IDGenerator.h"
 #include "tests/ByTap.h"
 #include "tests/RestartableGame.h"
@@ -51,7 +53,7 @@ protected:
         Statics<Content>().Find<SharedVoidEvent>(event)->Raise();
         game->Run(0.1);
     }
-    static KV_GameState State() { return Statics<Content>().Find<KV_GameStateVariable>("GameState")->GetValue(); }
+    static KV_GameState State() { return TheRun().gameState->GetValue(); }
 
     /// "level_end 1 lose" for each report whose name begins so.
     std::vector<std::string> Read(std::string_view beginning, std::initializer_list<const char*> keys) const {
@@ -80,10 +82,16 @@ TEST_F(AnalyticsTest, ADayCountsOnceAndOnlyWhenSomebodyPlays) {
 
 TEST_F(AnalyticsTest, EveryLevelThatBeganEndsOnce) {
     Start();
-    Raise("RequestLevelLose"), Raise("RequestRestartLevel"), WaitForLevel();
-    Raise("RequestLevelWin"), Raise("RequestNextLevel"), WaitForLevel();
-    Raise("RequestRestartLevel"), WaitForLevel();
-    game->Pause(true), game->Pause(false);
+    TheRun().requestLevelLose->Raise();
+    TheRun().requestRestartLevel->Raise();
+    WaitForLevel();
+    TheRun().requestLevelWin->Raise();
+    TheRun().requestNextLevel->Raise();
+    WaitForLevel();
+    TheRun().requestRestartLevel->Raise();
+    WaitForLevel();
+    game->Pause(true);
+    game->Pause(false);
     Start();  // in the middle of the level
     std::vector<std::string> expected{
         "level_start 1 1 0", "level_end 1 1 1 lose", "level_start 1 2 1", "level_end 1 2 1 win", "level_start 2 1 0", "level_end 2 1 0 quit",
@@ -97,11 +105,11 @@ TEST_F(AnalyticsTest, EveryLevelThatBeganEndsOnce) {
 
 TEST_F(AnalyticsTest, TheRoadThatHeLeavesForAChallengeIsNotQuit) {
     Start();
-    Statics<Content>().Find<SharedBool>("ChallengeMode")->SetValue(true);
-    Raise("OnLevelEnd");
-    Statics<Content>().Find<SharedBool>("ChallengeMode")->SetValue(false);
-    Raise("OnLevelStart");
-    Raise("RequestLevelLose");
+    TheBattle().challengeMode->SetValue(true);
+    TheRun().onLevelEnd->Raise();
+    TheBattle().challengeMode->SetValue(false);
+    TheRun().onLevelStart->Raise();
+    TheRun().requestLevelLose->Raise();
     std::vector<std::string> expected{"level_end lose defeated_by_zombies"};
     EXPECT_EQ(Read("level_end", {"result", "lose_by"}), expected);
 }
@@ -140,7 +148,7 @@ TEST_F(AnalyticsTest, WhatIsToldOfAPlayerAddsUpToWhatHeHas) {
 
 TEST_F(AnalyticsTest, APurchaseIsToldWithTheLatestOfferThatShowsIt) {
     Start();
-    Find<SharedInt>("CurrentLevel").SetValue(9);
+    TheRun().currentLevel->SetValue(9);
     auto& offers = *AssetsBox::i()->offerTracker;
     auto placeOf = [&](const char* pack) { return offers.GetPurchaseContext(pack).Placemnet; };
     offers.SendIAPShow("home_shop", "shop", "click", " extra_boost, ,skip_10,extra_boost");
@@ -157,12 +165,13 @@ TEST_F(AnalyticsTest, APurchaseIsToldWithTheLatestOfferThatShowsIt) {
 TEST_F(AnalyticsTest, TutorialsTellHowLongAPlayerStayed) {
     Start();
     auto& tutorial = *Statics<Content>().Find<TutorialInfoTrackSO>("TutorialTracker");
-    Statics<Content>().Find<SharedBool>("InTutorial")->SetValue(true);
+    TheBattle().inTutorial->SetValue(true);
     game->Run(2.5);
     tutorial.OnTutorialScreenExit.Raise({.PrevScreenName = "allies"});
     tutorial.OnTutorialScreenShow.Raise({.ScreenName = "merge", .ButtonName = "merge_button"});
     game->Run(1);
-    game->Pause(true), game->Pause(false);
+    game->Pause(true);
+    game->Pause(false);
     std::vector<std::string> expected{"screen_exit allies 2500", "screen_show merge merge_button main 2500", "screen_exit merge 1000"};
     EXPECT_EQ(Read("screen_", {"screen_name", "button_name", "prev_screen_name", "prev_screen_duration"}), expected);
 }

@@ -86,10 +86,16 @@ TEST_F(AudioTest, TheOldestOneShotMakesRoom) {
     for (int i = 1; i < manager->maxConcurrent; ++i) KV_AudioHelper::PlayLooped(Set("Shot"));
     EXPECT_FALSE(KV_AudioHelper::Play(Set("Shot"))) << "loops never make room";
     manager->StopAllFX();
-    for (int i = 0; i < manager->maxConcurrent; ++i) KV_AudioHelper::Play(Set(i % 2 ? "Crowd" : "Kin")), game.Step(i % 3 ? 0.06 : 0);
+    for (int i = 0; i < manager->maxConcurrent; ++i) {
+        KV_AudioHelper::Play(Set(i % 2 ? "Crowd" : "Kin"));
+        game.Step(i % 3 ? 0.06 : 0);
+    }
     EXPECT_EQ(manager->CurrentGeneralCount(), 3) << "a crowd leaves room for others, whoever is in it";
     const std::size_t places = TheWorld().FindAll<KV_AudioPoolObject>(true).size();
-    for (int i = 0; i < 100; ++i) manager->StopAllFX(), KV_AudioHelper::Play(Set("Shot"));
+    for (int i = 0; i < 100; ++i) {
+        manager->StopAllFX();
+        KV_AudioHelper::Play(Set("Shot"));
+    }
     EXPECT_EQ(TheWorld().FindAll<KV_AudioPoolObject>(true).size(), places) << "sources are used again";
 }
 

@@ -3,8 +3,8 @@
 #include "app/player/Child.h"
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/facade/GameBoxHelper.h"
 #include "tests/RestartableGame.h"
 #include "tests/StartedGame.h"
 
@@ -27,9 +27,9 @@ TEST_F(ChildTest, WhateverAChildDoesItsParentPlaysOn) {
     int errors = Log::CountErrors();
     Play(2, 600, [] { Child::Begin(); });
     for (auto* purse : Statics<Content>().All<KV_Currency>()) EXPECT_GE(double(purse->Value()), 0) << purse->name;
-    int reached = GameBoxHelper::CurrentLevel();
+    int reached = TheRun().Level();
     Play(2, 200, [] { Autoplay::Begin(); });
-    EXPECT_GT(GameBoxHelper::CurrentLevel(), reached);
+    EXPECT_GT(TheRun().Level(), reached);
     EXPECT_EQ(Log::CountErrors(), errors);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/shared/SceneLocal.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/progression/pass/SurvivorPassManager.h"
@@ -17,7 +18,9 @@
 #include "game/save/cloud/KV_Login.h"
 #include "game/save/cloud/SaveOthers.h"
 #include "game/save/versions/GameVersionsController.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/PauseManager.h"
@@ -47,7 +50,8 @@ protected:
                 {"name": "Sync", "DoneFlag": {}, "KV_SyncAgroupSave": {"cloudSave": "@All", "looseValues": "@Loose",
                     "boolVariableInstancer": "Sync"}}]}}})");
         auto& content = Statics<Content>();
-        quests = content.Find<KV_SaveGroup>("Quests"), all = content.Find<KV_AgroupSave>("All");
+        quests = content.Find<KV_SaveGroup>("Quests");
+        all = content.Find<KV_AgroupSave>("All");
     }
     /// Runs the steps of a start, and tells how long the slowest took.
     double StartUp(double seconds = 40) {
@@ -73,7 +77,8 @@ protected:
     std::string LogIn(KV_GameServicesAuthService& account) {
         auto end = std::make_shared<std::string>();
         account.Login([end] { *end += "yes"; }, [end] { *end += "no"; });
-        game->Run(50);
+        static_cast<void>(RunUntil(*game, [&] { return !end->empty(); }, 50));
+        game->Run(1);  // neither comes twice
         return *end;
     }
 };
@@ -110,7 +115,11 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     Restart();
     StartUp();
     for (bool isAsking : {false, true}) {
-        if (isAsking) all->SaveData(), all->Show("{}"), game->Run(1);
+        if (isAsking) {
+            all->SaveData();
+            all->Show("{}");
+            game->Run(1);
+        }
         EXPECT_TRUE(InCloud("all").starts_with(R"({"quests":{"done":8,"newer":5})")) << "what this device doesn't know stays";
     }
 
@@ -130,7 +139,9 @@ TEST_F(CloudTest, ADamagedCopyIsMendedAndOrdinaryStartsPushOutNoOther) {
     KV_GameServicesAuthService account;
     LogIn(account);
     std::string tablets = R"({"quests":{"done":3,"tablet":1},"others":{"SavedBy":"tablet","kv_current_level":1}})";
-    PutIntoCloud("all", R"({"quests":{"done":7},"oth)"), PutIntoCloud("all.backup", "{"), PutIntoCloud("all.backup2", tablets);
+    PutIntoCloud("all", R"({"quests":{"done":7},"oth)");
+    PutIntoCloud("all.backup", "{");
+    PutIntoCloud("all.backup2", tablets);
     for (int start = 0; start < 5; ++start) {
         quests->Set("done", 8 + start);
         Restart();
@@ -218,7 +229,7 @@ protected:
         asked = {};
         Begin();
         if (!isOnline) Services::Script({.to = "cloud", .failure = ServiceError::Request});
-        Statics<Content>().Find<PopupConfirmDataEvent>("OpenConfirm")->Register(&Money(), [&](const PopupConfirmData& question) { asked = question; });
+        TheInterface().openConfirm->Register(&Money(), [&](const PopupConfirmData& question) { asked = question; });
         game->LoadScene("05_Main");
         Statics<Content>().Find<Template>("SaveStartUp")->Instantiate();
         game->Run(3);
@@ -287,7 +298,7 @@ TEST_F(DevicesTest, ACopyOfAnOldVersionBringsItsTwoRosters) {
     CloudStore::Instance().Save(old);
     game->Run(1);
     StartOnAnother();
-    Find<AlliesManager>("Roster").Recruit(Find<AlliesManager>("Roster").allies[3], true);
+    TheAllies().roster->Recruit(TheAllies().roster->allies[3], true);
     LogIn();
     Start();
     std::vector<int> kinds;
@@ -298,7 +309,8 @@ TEST_F(DevicesTest, ACopyOfAnOldVersionBringsItsTwoRosters) {
 
 TEST_F(DevicesTest, AGroupThatCantBeReadCostsOnlyItself) {
     Start();
-    SetLevel(33), Money().SetValue(500);
+    SetLevel(33);
+    Money().SetValue(500);
     LogIn();
     auto load = CloudStore::Instance().Load({"CloudSave"});
     game->Run(1);
@@ -338,7 +350,7 @@ TEST_F(DevicesTest, WhatWasBoughtForTheSeasonOutlivesThePhone) {
     auto pass = [] { return Statics<Content>().Find<SurvivorPassManager>("SurvivorPass"); };
     Start();
     LogIn();
-    Statics<Content>().Find<IAPManager>("Purchases")->Buy("games.kestrov.ashwalk.pass.premium", {});
+    TheStore().purchases->Buy("games.kestrov.ashwalk.pass.premium", {});
     game->Run(5);
     ASSERT_TRUE(pass()->PremiumPass());
     StartOnAnother();
@@ -378,13 +390,14 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     LogIn();
     SetLevel(6);  // an old device, logged in as well
     auto expectQuestion = [&](const char* green, const char* grey) {
+        EXPECT_TRUE(RunUntil(*game, [&] { return !asked.PositiveButton.empty(); }));
         EXPECT_NE(asked.PositiveButton.find(green), std::string::npos) << asked.PositiveButton;
         EXPECT_NE(asked.NegativeButton.find(grey), std::string::npos) << asked.NegativeButton;
     };
     for (int start = 0; start < 3; ++start) {
         Start();
         expectQuestion("33", "6");
-        Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape");  // that is no answer
+        Finger::GoBack();  // that is no answer
         game->Run(2);
     }
     TheWorld().Find<KV_Login>(true)->SyncData();
@@ -431,7 +444,7 @@ TEST_F(DevicesTest, APurchaseReplacesNothingUnasked) {
     SetLevel(6);  // an old device, whose start finds no connection
     Start(false);
     Services::Script({.to = "cloud"});
-    Statics<Content>().Find<IAPManager>("Purchases")->Buy("games.kestrov.ashwalk.pass.premium", {});
+    TheStore().purchases->Buy("games.kestrov.ashwalk.pass.premium", {});
     game->Run(5);
     StartOnAnother();
     LogIn();
@@ -506,9 +519,11 @@ TEST_F(DevicesTest, AnotherAccountsProgressIsNotReplacedUnasked) {
 
 TEST_F(DevicesTest, AFullDiskReplacesNothingByHalves) {
     Start();
-    SetLevel(33), Money().SetValue(500);
+    SetLevel(33);
+    Money().SetValue(500);
     LogIn();
-    SetLevel(6), Money().SetValue(3);
+    SetLevel(6);
+    Money().SetValue(3);
     for (bool isFull : {true, false}) {
         Start();
         ASSERT_TRUE(asked.PositiveAction);
@@ -526,7 +541,11 @@ TEST_F(DevicesTest, AFullDiskReplacesNothingByHalves) {
 /// In turns, now and then without a connection. Each day leaves a mark, and he always keeps what the other device has.
 TEST_F(DevicesTest, AWeekOnTwoDevicesLosesNothingUnasked) {
     auto marks = [] { return Find<KV_SaveGroup>("PlayerConfigs").Get("Marks", ""); };
-    for (auto* device : {"phone", "tablet"}) TakeUp(device), Start(), LogIn();
+    for (auto* device : {"phone", "tablet"}) {
+        TakeUp(device);
+        Start();
+        LogIn();
+    }
     struct { const char* device; bool isOnline, isAsked; const char* has; } days[] = {
         {"phone", true, false, ""}, {"tablet", true, true, "0"}, {"tablet", true, false, "01"}, {"phone", true, true, "012"},
         {"phone", false, false, "0123"}, {"phone", true, false, "01234"}, {"tablet", false, false, "012"}, {"tablet", true, true, "012345"}};
@@ -534,9 +553,13 @@ TEST_F(DevicesTest, AWeekOnTwoDevicesLosesNothingUnasked) {
         SCOPED_TRACE(day);
         TakeUp(device);
         Start(isOnline);
-        Finger::SkipTutorials(), game->Run(1);  // a question waits for a lesson to end
+        Finger::SkipTutorials();
+        game->Run(1);  // a question waits for a lesson to end
         ASSERT_EQ(bool(asked.PositiveAction), isAsked);
-        if (isAsked) (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)(), Start();
+        if (isAsked) {
+            (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)();
+            Start();
+        }
         EXPECT_EQ(marks(), has);
         Find<KV_SaveGroup>("PlayerConfigs").Set("Marks", marks() + std::to_string(day++));
         game->Run(65);

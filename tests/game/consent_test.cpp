@@ -10,6 +10,7 @@
 #include "game/ads/consent/KV_ConsentGate.h"
 #include "game/ads/core/AdLifecycleManager.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/core/RunBoard.h"
 #include "tests/Finger.h"
 #include "tests/StartedGame.h"
 
@@ -40,11 +41,14 @@ TEST_F(Consent, IsAskedForOnceAndCanBeChangedInTheSettings) {
         EXPECT_TRUE(IsAsked()) << "he may take his time";
         if (isKilled) continue;
         Finger finger(game);
-        for (auto* page : {"OpenTerms", "OpenPrivacyPage"}) finger.Tap(page), finger.Tap("Close");
+        for (auto* page : {"OpenTerms", "OpenPrivacyPage"}) {
+            finger.Tap(page);
+            finger.Tap("Close");
+        }
         EXPECT_FALSE(BackKey::FindTop());
         FlipChoice(finger);
-        finger.Tap("GoOn", 4);
-        EXPECT_TRUE(IsLevelRunning() && KV_ConsentGate::CanRequestAds());
+        finger.Tap("GoOn", 0);
+        EXPECT_TRUE(RunUntil(game, IsLevelRunning) && KV_ConsentGate::CanRequestAds());
         EXPECT_TRUE(Statics<ConsentService>().AllowsSuitedAds());
     }
     Application game(options);
@@ -67,8 +71,8 @@ TEST_F(Consent, ElsewhereThePlayerReadsTheTermsOnce) {
         Application game(options);
         Begin(game, false);
         EXPECT_EQ(IsAsked(), isAsked);
-        if (isAsked) Finger(game).Tap("GoOn", 4);
-        EXPECT_TRUE(IsLevelRunning() && KV_ConsentGate::CanRequestAds());
+        if (isAsked) Finger(game).Tap("GoOn", 0);
+        EXPECT_TRUE(RunUntil(game, IsLevelRunning) && KV_ConsentGate::CanRequestAds());
     }
 }
 
@@ -105,15 +109,15 @@ TEST_F(Consent, AVideoCanBeHadOnceTheServiceAnswers) {
         else Services::Script({.to = "consent.information", .failure = ServiceError::Request});
         Begin(game, isRequired);
         Finger finger(game);
-        if (IsAsked()) finger.Tap("GoOn", 4);
-        ASSERT_TRUE(IsLevelRunning());
+        if (IsAsked()) finger.Tap("GoOn", 0);
+        ASSERT_TRUE(RunUntil(game, IsLevelRunning));
         game.Run(3);
         EXPECT_FALSE(AdLifecycleManager::IsRewardedVideoReady());
         if (isRequired) {
             for (auto* button : {"OpenSettings", "OpenPrivacy", "GoOn", "Close"}) finger.Tap(button);
         } else {
             Services::Script({.to = "consent.information"});
-            Find<SharedInt>("CurrentLevel").SetValue(30);
+            TheRun().currentLevel->SetValue(30);
             RewardManager::RequestReward(RewardRequest::Slot, [] {});
         }
         EXPECT_TRUE(RunUntil(game, [&] { return AdLifecycleManager::IsRewardedVideoReady(); })) << isRequired;

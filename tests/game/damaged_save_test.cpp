@@ -38,7 +38,10 @@ private:
             to.EndList();
         } else if (value.GetKind() == JsonKind::Object) {
             to.BeginObject();
-            for (auto& [key, member] : value.GetMembers()) to.Key(key.GetText()), Write(member, to);
+            for (auto& [key, member] : value.GetMembers()) {
+                to.Key(key.GetText());
+                Write(member, to);
+            }
             to.EndObject();
         } else {
             to.Copy(value);

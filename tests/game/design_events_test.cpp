@@ -53,18 +53,25 @@ TEST_F(DesignEventsTest, AChangeIsReportedOnceByTheFirstWhoIsAsked) {
     auto& gold = Find<SharedFloat>("Gold");
     SceneObject& loader = Find<Template>("Loader").Instantiate();
     Raise("Second");
-    gold.SetValue(130), Raise("Second"), Raise("Second");
-    gold.SetValue(90), Raise("Second");
+    gold.SetValue(130);
+    Raise("Second");
+    Raise("Second");
+    gold.SetValue(90);
+    Raise("Second");
     TheWorld().Destroy(loader);
     game->Run(0.1);
-    gold.SetValue(10), Raise("Second");
+    gold.SetValue(10);
+    Raise("Second");
     EXPECT_EQ(ReadNames(), (std::vector<std::string>{"Source:Gold:shop: 30", "Sink:Gold:shop: 40"}));
     EXPECT_EQ(Statics<DesignEvents>().resourceCurrencies, (std::vector<std::string>{"Gold", "Money"}));
 }
 
 TEST_F(DesignEventsTest, AWalletMayHoldMoreThanAFloat) {
     Find<Template>("Loader").Instantiate();
-    for (double amount : {3e40, 1e40}) Find<KV_Currency>("Money").SetValue(amount), Raise("Third");
+    for (double amount : {3e40, 1e40}) {
+        Find<KV_Currency>("Money").SetValue(amount);
+        Raise("Third");
+    }
     EXPECT_EQ(ReadNames().size(), 2u);
     EXPECT_DOUBLE_EQ(std::stod(Reports::Find("Sink:Money:road:")->GetText("amount")), 2e40);
 }
@@ -72,12 +79,16 @@ TEST_F(DesignEventsTest, AWalletMayHoldMoreThanAFloat) {
 TEST_F(DesignEventsTest, WhatGoesAlongIsReadWhenItIsSent) {
     LogCapture log;
     Find<Template>("Loader").Instantiate();
-    Raise("Start"), game->Run(3.5);
-    Find<SharedInt>("Level").SetValue(7), Find<SharedFloat>("Gold").SetValue(80), Raise("First");
+    Raise("Start");
+    game->Run(3.5);
+    Find<SharedInt>("Level").SetValue(7);
+    Find<SharedFloat>("Gold").SetValue(80);
+    Raise("First");
     EXPECT_TRUE(log.Has("ProgressionEvent Fail - level 007 - seconds=3, same=3, other=0, at=x1.5 y2, flag=True"));
     EXPECT_TRUE(log.Has("ResourceEvent Gold Sink - Amount -20 - Type battle - Id one - Balance 80"));
     EXPECT_EQ(Reports::Find("Fail:level 007")->GetText("seconds"), "3");
-    Find<Manager>("Events").SendLTVEvent(0), Find<Manager>("Events").SendLTVEvent(1);
+    Find<Manager>("Events").SendLTVEvent(0);
+    Find<Manager>("Events").SendLTVEvent(1);
     EXPECT_EQ(Reports::Find("ltv:ads 007:rv")->GetText("value"), "0.25");
     EXPECT_TRUE(log.Has("LTV Event index out of range: </color>1"));
 }

@@ -18,7 +18,10 @@ TEST(Developer, TenStrokesOpenTheConsole) {
     auto swipe = [&](int strokes, float rise) {
         input.BeginTouch(1, {400, 300});
         game.Step(0.05);
-        for (int i = 1; i <= strokes; ++i) input.MoveTouch(1, {i % 2 ? 250 : 400, 300 + rise}), game.Step(0.05);
+        for (int i = 1; i <= strokes; ++i) {
+            input.MoveTouch(1, {i % 2 ? 250 : 400, 300 + rise});
+            game.Step(0.05);
+        }
         input.EndTouch(1, {400, 300});
         game.Step(0.05);
         return TheWorld().Find<ConsoleWindow>() != nullptr;

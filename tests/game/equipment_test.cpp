@@ -15,6 +15,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "tests/ByTap.h"
+#include "tests/EnterBattle.h"
 #include "tests/PlayedGame.h"
 
 namespace {
@@ -48,9 +49,10 @@ TEST_F(EquipmentTest, AnotherWeaponIsAskedForAndBeginsTheLevelAnewWhenHeIsBack) 
     EXPECT_EQ(restarts, 0) << "he only looks at the next page";
     TheRun().requestLevelWin->Raise();
     EXPECT_EQ(restarts, 0) << "a level that ends closes the section, and stays won";
-    game.Run(15);
+    ASSERT_TRUE(RunUntil(game, IsFighting, 20));
     Open("HeroesTab");
-    finger.Tap("BackToBattle", 3);
+    finger.Tap("BackToBattle");
+    EXPECT_TRUE(RunUntil(game, IsFighting));
     EXPECT_EQ(restarts, 1);
 
     TheHero().heroes->View()[1]->Unlock();
@@ -96,8 +98,7 @@ TEST(Weapons, ThoseOfALaterVersionKeepTheirCardsAndLevels) {
     Application game{{.seed = 3}};
     auto& save = Find<KV_SaveGroup>("WeaponsSave");
     for (auto* key : {"Cards", "Levels"}) save.SetJson(key, R"({"Knife": 90, "Tomorrow": 7})");
-    game.LoadScene("05_Main");
-    game.Run(1);
+    EnterBattle(game);
     EquipmentsManager::AddCards(WeaponSet::Knife, 1000);
     WeaponManager::UpgradeWeapon(WeaponSet::Knife);
     EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Knife), 91);

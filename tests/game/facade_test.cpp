@@ -56,12 +56,13 @@ TEST_F(FacadeTest, LocksOpenOnceAndForGood) {
               "ForceUnlockHeroTraining": {"Tab Store": {"AmountTrainings": 2, "AmountTrained": "@Trained", "tabsSave": "@PlayerConfigs"}}})");
     auto* lock = content.Find<LockLevel>("Camp Farm");
     lock->Register(&listener, &Listener::Hear);
-    lock->Init(), lock->Init();
+    lock->Init();
+    lock->Init();
     EXPECT_TRUE(lock->Locked());
     EXPECT_EQ(lock->GetLockedText(), "5h");
-    AssetsBox::LevelVariable()->SetValue(4);
-    AssetsBox::LevelVariable()->SetValue(5);
-    AssetsBox::LevelVariable()->SetValue(6);
+    TheRun().currentLevel->SetValue(4);
+    TheRun().currentLevel->SetValue(5);
+    TheRun().currentLevel->SetValue(6);
     EXPECT_FALSE(lock->Locked());
     EXPECT_EQ(listener.count, 1);
     EXPECT_FALSE(AssetsBox::i()->PlayerConfigs->Get("LOCK_CAMP_FARM", true));
@@ -91,7 +92,7 @@ TEST_F(FacadeTest, AGateSaysWhatIsStillMissing) {
     gate.Watch({&listener, &Listener::Hear});
     EXPECT_EQ(gate.GetText(), "Opens at level 5");
     EXPECT_EQ(worded.GetText(), "5h");
-    AssetsBox::LevelVariable()->SetValue(5);
+    TheRun().currentLevel->SetValue(5);
     EXPECT_TRUE(worded.IsOpen() && worded.GetText().empty());
     EXPECT_EQ(gate.GetText(), "Opens with a purchase");
     bought->SetValue(true);
@@ -118,7 +119,7 @@ TEST_F(FacadeTest, RulesCountEventsAndWaitForTheBattle) {
 
     lose(5);
     EXPECT_EQ(offers.count, 0) << "below its level nothing counts";
-    AssetsBox::LevelVariable()->SetValue(3);
+    TheRun().currentLevel->SetValue(3);
     lose(2);
     EXPECT_EQ(offers.count, 1);
     lose(5);
@@ -161,7 +162,7 @@ TEST_F(FacadeTest, PricesArePaidReportedAndCalledBack) {
     EXPECT_TRUE(buy(price));
     EXPECT_EQ(ingots->Value(), 0);
     EXPECT_FALSE(buy(video));
-    AssetsBox::LevelVariable()->SetValue(2);  // the first one with coupons
+    TheRun().currentLevel->SetValue(2);  // the first one with coupons
     coupons->SetValue(1);
     EXPECT_TRUE(buy(video));
     EXPECT_EQ(coupons->Value(), 0);
@@ -205,7 +206,8 @@ TEST_F(FacadeTest, GainsAreToldAsListsAndShownByTheStore) {
     AssetsBox::i()->earnTracker->OnEarnResource.Register(&analytics, &Analytics::Hear);
     std::vector<Reward> rewards(3);
     rewards[0].Amount = 1e16;
-    rewards[1].RewardType = RewardType::WeaponCard, rewards[1].Weapon = WeaponSet::BaseballBat;
+    rewards[1].RewardType = RewardType::WeaponCard;
+    rewards[1].Weapon = WeaponSet::BaseballBat;
     rewards[2].RewardType = RewardType::PerkCrate;
     GameBoxHelper::SendInfoEarn(rewards, "camp", "chest", "reward");
     GameBoxHelper::SendInfoEarn(rewards[1], "camp", "chest", "reward");
@@ -234,10 +236,10 @@ TEST_F(FacadeTest, RewardsStartTheBoostsThatAreOpen) {
     Reward reward{.RewardType = RewardType::Boost, .Random = true, .Amount = 3};
     reward.CollectReward();
     EXPECT_EQ(countActive(), 0) << "none is open to a new player";
-    AssetsBox::LevelVariable()->SetValue(4);
+    TheRun().currentLevel->SetValue(4);
     reward.CollectReward();
     EXPECT_EQ(countActive(), 2);
-    AssetsBox::LevelVariable()->SetValue(15);
+    TheRun().currentLevel->SetValue(15);
     reward.CollectReward();
     EXPECT_EQ(countActive(), 5) << "those that don't run yet";
     Reward{.RewardType = RewardType::Boost, .Boost = BoostType::Damage, .Amount = 2}.CollectReward();
@@ -248,9 +250,11 @@ TEST_F(FacadeTest, AFaultIsMadeUpForOnceOnADevice) {
     struct { std::string_view version; int quest, times; double money; } cases[] = {
         {"0.8.8", 1, 1, 0}, {Application::version, 176, 1, 0}, {Application::version, 1, 2, 500}};
     std::string templates;
-    for (int i = 0; auto& one : cases)
+    for (int i = 0; auto& one : cases) {
         templates += fmt::format(R"({}"Fix{}": {{"HelperFix": {{"KV_KEY_SAVE": "Fix{}", "version": "{}", "quest": {}, "money": 500}}}})",
-                                 i ? "," : "", i, i, one.version, one.quest), ++i;
+                                 i ? "," : "", i, i, one.version, one.quest);
+        ++i;
+    }
     Write(R"({"Template": {)" + templates + "}}");
     for (int i = 0; auto& one : cases) {
         for (int time = 0; time < one.times; ++time) content.Find<Template>(fmt::format("Fix{}", i))->Instantiate();
@@ -279,8 +283,15 @@ TEST_F(FacadeTest, EverythingHasAName) {
             EXPECT_TRUE(!text.empty() && text.find('.') == text.npos) << TypeName<Enum>() << " " << name << ": " << text;
         }
     };
-    check(ExpeditionPlace{}), check(ExpeditionRank{}), check(Currency{}), check(ChallengeType{}), check(UpgradeType{});
-    check(Rarity{}), check(AllyRarity{}), check(AllyType{}), check(CampBuilding{});
+    check(ExpeditionPlace{});
+    check(ExpeditionRank{});
+    check(Currency{});
+    check(ChallengeType{});
+    check(UpgradeType{});
+    check(Rarity{});
+    check(AllyRarity{});
+    check(AllyType{});
+    check(CampBuilding{});
     EXPECT_EQ(GameBoxHelper::GetName(ExpeditionPlace::SaltLakeCity), "Salt Lake City");
     EXPECT_EQ(GameBoxHelper::GetEmoji(ExpeditionRank::Black), "<sprite name=\"DangerBlack\">");
 

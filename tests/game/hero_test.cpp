@@ -47,10 +47,11 @@ class HeroTest : public HeroInBattle {};
 
 TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
     auto& knack = Statics<Content>().Make<KnackData>("Armour");
-    knack.Type = KnackType::DamageReduction, knack.Percent = 0.5f;
-    Ref<HeroData> who = Find<HeroDataVariable>("EquippedHero").GetValue();
+    knack.Type = KnackType::DamageReduction;
+    knack.Percent = 0.5f;
+    Ref<HeroData> who = TheHero().equippedHero->GetValue();
     who->Knacks = {&knack};
-    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("SpearShieldProtagonist"));  // blocks a quarter
+    TheHero().equippedWeapon->SetValue(&Find<WeaponData>("SpearShieldProtagonist"));  // blocks a quarter
 
     EXPECT_NEAR(HitHero(100), 75, 0.01);
     auto& boost = Find<BoostSO>("DamageReductionBoost");
@@ -58,11 +59,11 @@ TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
     boost.StartBoost();
     EXPECT_NEAR(HitHero(100), 65, 0.01) << "a tenth of the whole hit, too";
     boost.StopBoost();
-    Find<SharedBool>("FeverActive").SetValue(true);
+    TheBattle().feverActive->SetValue(true);
     EXPECT_NEAR(HitHero(100), 25, 0.01) << "half, and then a quarter of the whole hit";
     Skill(SkillType::PS_BLW_DMG_RED_OBT).DebugActive(95, 50);
     EXPECT_NEAR(HitHero(100), 0, 0.01) << "never less than nothing";
-    Find<SharedBool>("FeverActive").SetValue(false);
+    TheBattle().feverActive->SetValue(false);
     EXPECT_NEAR(HitHero(100), 25, 0.01);
     Skill(SkillType::PS_DGC_OBT).DebugActive(100, 0);
     EXPECT_NEAR(HitHero(100), 0, 0.01);
@@ -83,7 +84,7 @@ TEST_F(HeroTest, StandsUpOnceALevel) {
     game.Run(1);
     EXPECT_EQ(hero->CurrentState(), PlayerState::Dead);
 
-    Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+    TheRun().afterLoadingLevel->Raise();
     EXPECT_NEAR(Health(), 1000, 0.01);
     HitHero(5000);
     EXPECT_NEAR(Health(), 300, 0.01);
@@ -92,10 +93,10 @@ TEST_F(HeroTest, StandsUpOnceALevel) {
 TEST_F(HeroTest, FallsAtTheHitThatTakesHisLastHealth) {
     HitHero(999);
     EXPECT_NE(hero->CurrentState(), PlayerState::Dead);
-    auto& share = Find<SharedFloat>("HeroHealthShare");
+    auto& share = *TheBattle().heroHealthShare;
     EXPECT_NEAR(share.GetValue(), 0.001, 1e-5);
     float told = 1;
-    Find<SharedVoidEvent>("OnPlayerDie").Register(&share, [&] { told = share.GetValue(); });
+    TheBattle().onPlayerDie->Register(&share, [&] { told = share.GetValue(); });
     HitHero(1);
     EXPECT_EQ(hero->CurrentState(), PlayerState::Dead);
     EXPECT_EQ(told, 0) << "whoever hears of it tells how much he had left";
@@ -116,9 +117,11 @@ TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
     auto own = std::make_shared<HeroNodeTraining>(), global = std::make_shared<HeroNodeTraining>();
     auto tree = std::make_shared<HeroTreeData>();
     PassiveSkill skill;
-    skill.Type = SkillType::PS_ATK_IMP, skill.X = {10, 25};
+    skill.Type = SkillType::PS_ATK_IMP;
+    skill.X = {10, 25};
     tree->ActiveSkills.push_back({"own", skill, own});
-    skill.IsGlobal = true, skill.X = {5};
+    skill.IsGlobal = true;
+    skill.X = {5};
     tree->ActiveSkills.push_back({"global", skill, global});
     auto& walker = Find<HeroData>("Walker");
     auto& grown = Statics<Content>().Make<HeroTree>("Grown");
@@ -130,37 +133,40 @@ TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
     auto& attack = Skill(SkillType::PS_ATK_IMP);
     EXPECT_FALSE(attack.Active()) << "nothing is trained yet";
 
-    own->TrainedAmount = 3, global->TrainedAmount = 1;  // beyond the list the last value stays
+    own->TrainedAmount = 3;
+    global->TrainedAmount = 1;  // beyond the list the last value stays
     for (auto& node : tree->ActiveSkills) tree->OnTrainingPassiveSkill.Raise(node);
     EXPECT_EQ(attack.X(), 30);
     EXPECT_FLOAT_EQ(attack.GetMultiplierPercentX(), 1.3f);
-    Find<SharedInt>("CurrentHero").SetValue(1);
+    TheHero().currentHero->SetValue(1);
     EXPECT_EQ(attack.X(), 5) << "another hero only has what counts for all";
     EXPECT_NEAR(double(Find<HeroSkills>("HeroSkills").CalcTotalDamage(100, &walker)), 130, 0.01) << "as his page shows him meanwhile";
-    Find<SharedInt>("CurrentHero").SetValue(0);
+    TheHero().currentHero->SetValue(0);
     EXPECT_EQ(attack.X(), 30);
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    TheHero().heroDamage->SetValue(100);
     double damage = double(WeaponManager::GetPlayerDPS(WeaponSet::Knife) * 130.f);
     EXPECT_EQ(Find<EquippedWeapons>("Equipment").GetDps(WeaponSet::Knife), KV_KiloFormat::FormatNumber(damage, true));
 }
 
 /// What one attack takes from somebody new, with each pellet. What a row does stays for the rows after it.
 TEST_F(HeroTest, WhatABlowIsMadeOf) {
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    TheHero().heroDamage->SetValue(100);
     Find<WeaponData>("Knife").AttackConfiguration.DamageMultiplier = 2;
     auto& shotgun = Find<WeaponData>("Shotgun");
-    shotgun.AttackConfiguration.DamageMultiplier = 1, shotgun.AmountBullet = 5, shotgun.Angle = 1;
+    shotgun.AttackConfiguration.DamageMultiplier = 1;
+    shotgun.AmountBullet = 5;
+    shotgun.Angle = 1;
     Find<WeaponUpdateConfiguration>("WeaponUpdates").upgradeCoefficients[Rarity::Common] = 1.5f;
     Find<BoostSO>("DamageBoost").Values = {50};
     Find<CriticalHit>("CriticalHit").BaseValue = 100;
     struct { const char* about; std::function<void()> does; const char* enemy; double damage; } cases[] = {
         {"a knife", [] {}, "Undead", 200},
-        {"of the next level", [] { EquipmentsManager::AddCards(WeaponSet::Knife, 100), WeaponManager::UpgradeWeapon(WeaponSet::Knife); }, "Undead", 300},
+        {"of the next level", [] { EquipmentsManager::AddCards(WeaponSet::Knife, 100); WeaponManager::UpgradeWeapon(WeaponSet::Knife); }, "Undead", 300},
         {"with the boost", [] { Find<BoostSO>("DamageBoost").StartBoost(); }, "Undead", 450},
         {"trained against bosses", [] { Skill(SkillType::PS_BSS_DMG_INR).DebugActive(100, 0); }, "Undead", 450},
         {"on a boss", [] {}, "CommonBoss", 900},
         {"critical", [] { Skill(SkillType::PS_CRC_OBT).DebugActive(100, 0); }, "Undead", 900},
-        {"five pellets", [] { Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("Shotgun")); }, "Undead", 5 * 300},
+        {"five pellets", [] { TheHero().equippedWeapon->SetValue(&Find<WeaponData>("Shotgun")); }, "Undead", 5 * 300},
         {"trained for critical ones", [] { Skill(SkillType::PS_CRC_DMG_INR).DebugActive(100, 0); }, "Undead", 5 * 450},
     };
     for (auto& [about, does, kind, damage] : cases) {
@@ -187,7 +193,7 @@ TEST_F(HeroTest, WhoIsNobodyIsTheFirst) {
 TEST_F(HeroTest, HisAttacksFollowEachOther) {
     auto& weapon = Find<WeaponData>("DoubleKnifeProtagonist");
     weapon.AttackConfigurations = {{.AttackCooldown = 0.5f, .DamageMultiplier = 1}, {.AttackCooldown = 0.5f, .DamageMultiplier = 3}};
-    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&weapon);
+    TheHero().equippedWeapon->SetValue(&weapon);
     game.Run(1);
     auto& enemy = Place("Undead", hero->GetObject().GetPosition() + Vector3(0, 0, 1.5f), 1e6);
     std::vector<double> blows;
@@ -203,27 +209,29 @@ TEST_F(HeroTest, HisAttacksFollowEachOther) {
 TEST_F(HeroTest, TakesHisOtherWeaponWithAMovementIfHisPlayerAskedForIt) {
     for (auto [weapon, isAsked] : {std::pair{"Bow", true}, {"Pistol", false}}) {
         if (isAsked) TheHero().changedWeaponButton->SetValue(true);
-        Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
+        TheHero().equippedWeapon->SetValue(&Find<WeaponData>(weapon));
         bool isSeen = false;
-        for (int i = 0; i < 10; ++i) game.Run(0.05), isSeen |= hero->GetHero()->GetAnimator()->IsIn("Swap", 1);
+        for (int i = 0; i < 10; ++i) {
+            game.Run(0.05);
+            isSeen |= hero->GetHero()->GetAnimator()->IsIn("Swap", 1);
+        }
         EXPECT_EQ(isSeen, isAsked) << weapon;
         game.Run(2);
     }
 }
 
-/// Two attacks in turns: the first one hits once a second.
+/// Two attacks in turns: the first one takes a battle second.
 TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
     auto& weapon = Find<WeaponData>("DoubleKnifeProtagonist");
-    struct { const char* second; AttackConfiguration attack; double damage, slowest; } cases[] = {
-        {"stronger and sooner", {.AttackCooldown = 0.5f, .DamageMultiplier = 3}, 3.5, 0.75},
-        {"ever faster", {.AttackCooldown = 0.5f, .DamageMultiplier = 1, .ComboAttack = true, .AttackCooldownMaximumReduction = 0.25f}, 2.5, 0.625},
-        {"for a while", {.AttackCooldown = 9, .DamageOverTime = true, .DamageMultiplierPerTick = 0.5f, .TickInterval = 0.25f}, 1.5, 0.625}};
-    for (auto& [second, attack, damage, slowest] : cases) {
+    struct { const char* second; AttackConfiguration attack; double damage, seconds; } cases[] = {
+        {"stronger and sooner", {.AttackCooldown = 0.5f, .DamageMultiplier = 3}, 2, 0.75},
+        {"ever faster", {.AttackCooldown = 0.5f, .DamageMultiplier = 1, .ComboAttack = true, .AttackCooldownMaximumReduction = 0.25f}, 1, 0.625},
+        {"for a while", {.AttackCooldown = 9, .DamageOverTime = true, .DamageMultiplierPerTick = 0.5f, .TickInterval = 0.25f}, 0.75, 0.625}};
+    for (auto& [second, attack, damage, seconds] : cases) {
         weapon.AttackConfigurations = {{.AttackCooldown = 1, .DamageMultiplier = 1}, attack};
-        LargeValue one = WeaponManager::GetPlayerWeaponDamage(weapon.Weapon, 0, false);
-        EXPECT_NEAR(double(WeaponManager::GetPlayerDPS(weapon.Weapon, false, false) / one), damage, 1e-4) << second;
-        double speed = Find<InputConfiguration>("BattleInput").NormalSpeed;
-        EXPECT_NEAR(double(WeaponManager::GetPlayerNormalDPS(weapon.Weapon, false, 10, {})), 10 / slowest * speed, 1e-3) << second;
+        double counted = seconds / Find<InputConfiguration>("BattleInput").NormalSpeed;
+        EXPECT_NEAR(WeaponManager::GetStrength(weapon.Weapon).seconds, counted, 1e-4) << second;
+        EXPECT_NEAR(double(WeaponManager::GetPlayerDPS(weapon.Weapon)), damage / counted, 1e-4) << second;
     }
     EXPECT_EQ(WeaponManager::GetPlayerDPS(WeaponSet::Wand), 0) << "an ally's";
     ++errors;
@@ -231,12 +239,12 @@ TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
 
 /// Half an intro, a frenzy, what was counted: nothing of an earlier fight is left.
 TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    TheHero().heroDamage->SetValue(100);
     for (SkillType counts : {SkillType::PS_ATK_TIM_HEA, SkillType::PS_KLL_TIM_HEA, SkillType::PS_ATK_TIM_MON}) Skill(counts).DebugActive(5, 10);
     auto fight = [&](WeaponSet weapon, double seconds) {
-        Find<WeaponDataVariable>("EquippedWeapon").SetValue(WeaponManager::GetWeaponData(weapon));
+        TheHero().equippedWeapon->SetValue(WeaponManager::GetWeaponData(weapon));
         game.Run(2);
-        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+        TheRun().afterLoadingLevel->Raise();
         HitHero(900);
         std::string course;
         EnemyController* enemy = nullptr;
@@ -263,18 +271,18 @@ TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
 
 TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
-        {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true, attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
-        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
-        {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; },
+        {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true; attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
+        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true; attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.67 s"},
+        {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true; attack.AttackCooldownMaximumReduction = 0.25f; },
          "From 1 s to 0.75 s<br>0.1 s less with each attack"},
         {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},
         {"Blast", [](auto&, auto& attack) { attack.BlastRadius = 2.5f; }, "Radius: 2.5 m"},
-        {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true, weapon.AttackConfigurations.resize(2); }, ""},
+        {"Combo", [](auto& weapon, auto&) { weapon.MultipleAttack = true; weapon.AttackConfigurations.resize(2); }, ""},
     };
     for (auto& [property, has, figures] : cases) {
         auto& weapon = Statics<Content>().Make<WeaponData>(property);
         has(weapon, weapon.AttackConfiguration);
-        auto list = Find<WeaponProperties>("WeaponFeatures").GetProperties(weapon, 100);
+        auto list = Find<WeaponProperties>("WeaponFeatures").GetProperties(weapon, {.damage = 100, .seconds = weapon.GetWait()});
         ASSERT_EQ(list.size(), 1u) << property;
         EXPECT_EQ(list[0].Title, Statics<Texts>().Get(std::string("weapon.") + property));
         EXPECT_EQ(list[0].Stats, *figures ? std::vector<std::string>{figures} : std::vector<std::string>()) << property;
@@ -316,7 +324,7 @@ TEST_F(HeroTest, AMissileBurstsAtWhomItHitsOnASlowDeviceToo) {
 /// Else he would shoot again at whom it is about to hit.
 TEST_F(HeroTest, WhatFallsOutOfARiftDoesSoAsSoonAtDoubleSpeed) {
     for (float speed : {0.75f, 3.f}) {
-        Find<GameSpeed>("BattleSpeed").SetValue(speed);
+        TheBattle().battleSpeed->SetValue(speed);
         auto& enemy = Place("Undead", {0, 0, 51});
         SceneObject& flying = Find<Template>("RiftShot").Instantiate(Vector3(0, 1, 50));
         flying.Get<Bullet>()->Configure({.Damage = 100, .Enemy = &enemy, .TargetLayer = LayerMask::Of(Layer::Enemy), .Speed = 34, .BlastRadius = 2});
@@ -373,7 +381,7 @@ TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {
 TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
     auto& bow = Find<WeaponData>("Bow");
     bow.AttackConfiguration.PercentDamagePenetrable = 0.4f;
-    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&bow);
+    TheHero().equippedWeapon->SetValue(&bow);
     game.Run(1);
     float here = hero->GetObject().GetPosition().z;
     std::vector<double> hits;
@@ -388,12 +396,12 @@ TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
 
 TEST_F(HeroTest, LooksAtWhomHeFightsAndThenAhead) {
     auto looksAhead = [&] { return hero->character->GetAhead().z > 0.99f; };
-    auto meet = [&](double health) { Place("Undead", hero->GetObject().GetPosition() + Vector3(1.5f, 0, 1), health), game.Run(1); };
+    auto meet = [&](double health) { Place("Undead", hero->GetObject().GetPosition() + Vector3(1.5f, 0, 1), health); game.Run(1); };
     meet(1e9);
     EXPECT_FALSE(looksAhead());
     TheRun().onLevelWin->Raise();
     EXPECT_TRUE(looksAhead());
-    Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+    TheRun().afterLoadingLevel->Raise();
     meet(1e9);
     for (auto* enemy : TheWorld().FindAll<EnemyController>()) enemy->ReleaseEnemy();
     TheBattle().onEndSlot->Raise();
@@ -418,10 +426,11 @@ TEST_F(HeroTest, EveryThirdKillHealsHim) {
     Skill(SkillType::PS_KLL_TIM_HEA).DebugActive(3, 1);
     Find<WeaponData>("Knife").AttackConfiguration.DamageMultiplier = 2;
     auto& flame = Find<WeaponData>("Flamethrower").AttackConfiguration;
-    flame.DamageMultiplierPerTick = 1.5f, flame.TickInterval = 0.25f;
+    flame.DamageMultiplierPerTick = 1.5f;
+    flame.TickInterval = 0.25f;
     HitHero(900);
     for (auto [weapon, healed] : {std::pair{"Knife", 20.}, {"Flamethrower", 60.}}) {
-        Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
+        TheHero().equippedWeapon->SetValue(&Find<WeaponData>(weapon));
         game.Run(1);
         for (int kill = 1; kill <= 6; ++kill) {
             double before = Health();
@@ -448,7 +457,7 @@ TEST_F(HeroTest, WhatHeHasLearntHealsHim) {
         {"nothing", [] {}, 0},
         {"a share of his health each second", [] { Skill(SkillType::PS_HLT_REG_OBT).DebugActive(0.5f, 0); }, 50},
         {"and another one while he is weak", [] { Skill(SkillType::PS_BLW_HLT_REG_OBT).DebugActive(85, 0.5f); }, 100},
-        {"and for two seconds after a supply", [] { Skill(SkillType::PS_SPP_PUR_HLT_REG_OBT).DebugActive(2, 2), TheEconomy().onOpenSupply->Raise(); }, 140},
+        {"and for two seconds after a supply", [] { Skill(SkillType::PS_SPP_PUR_HLT_REG_OBT).DebugActive(2, 2); TheEconomy().onOpenSupply->Raise(); }, 140},
         {"all of it doubled", [] { Skill(SkillType::PS_ALL_HEA_INR).DebugActive(100, 0); }, 200},
         {"or tripled while he is weak", [] { Skill(SkillType::PS_BLW_ALL_HEA_INR).DebugActive(85, 100); }, 300},
         {"he is no longer", [this] { hero->health->Heal(860 - Health()); }, 100}};
@@ -462,7 +471,7 @@ TEST_F(HeroTest, WhatHeHasLearntHealsHim) {
 
 TEST_F(HeroTest, ASkillThatCountsAttacksOnBossesIsSpentByAttacks) {
     Skill(SkillType::PS_BSS_ATK_TIM_DMG_MUL).DebugActive(3, 900);
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    TheHero().heroDamage->SetValue(100);
     auto& boss = Place("CommonBoss", {0, 0, 2});
     std::vector<double> hits;
     boss.Get<DamageController>()->Register(&boss, [&](const DamageInfo& hit) { hits.push_back(double(hit.Damage())); });
@@ -471,19 +480,28 @@ TEST_F(HeroTest, ASkillThatCountsAttacksOnBossesIsSpentByAttacks) {
     for (std::size_t i = 0; i + 1 < hits.size(); ++i) EXPECT_NEAR(hits[i] / hits[0], i > 0 && i % 3 == 0 ? 10 : 1, 0.01) << i;
 }
 
-/// Whatever a weapon is like, it does what its card says, within reason.
-TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+/// Whoever counts his attacks, reads their numbers and multiplies comes to what the card says, whatever he has learnt.
+TEST_F(HeroTest, EachWeaponDoesWhatItsCardSays) {
+    TheHero().heroDamage->SetValue(100);
+    using enum SkillType;
+    for (SkillType learnt : {PS_ATK_IMP, PS_WEA_MEL_ATK_IMP, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP}) Skill(learnt).DebugActive(20, 0);
+    auto& input = Find<InputConfiguration>("BattleInput");
+    TheBattle().battleSpeed->SetValue(input.NormalSpeed);
     for (WeaponSet kind : WeaponManager::ProtagonistWeapons()) {
         SCOPED_TRACE(EnumName(kind));
         auto& enemy = Place("Undead", {0, 0, 2});
-        Find<WeaponDataVariable>("EquippedWeapon").SetValue(WeaponManager::GetWeaponData(kind));
-        game.Run(1.5);
+        auto weapon = WeaponManager::GetWeaponData(kind);
+        TheHero().equippedWeapon->SetValue(weapon);
+        game.Run(3);  // a frenzy has to grow
+        int attacks = 0;
+        hero->GetHero()->CurrentWeapon()->OnAttack.Register(&enemy, [&] { ++attacks; });
         double before = double(enemy.Health());
-        game.Run(8);
-        double each = (before - double(enemy.Health())) / 8, said = double(hero->attack->GetTotalDPSAttack());
-        EXPECT_GT(each, 0.8 * said);
-        EXPECT_LT(each, 2.4 * said) << "a thrown blade cuts there and back";
+        game.Run(30);
+        WeaponStrength card = Find<EquippedWeapons>("Equipment").GetStrength(kind);
+        const AttackConfiguration& attack = weapon->GetAttack();
+        double fire = attack.BurnEffect ? double(card.damage) * attack.BurnDamageMultiplierPerTick / input.AsCounted(attack.BurnTickInterval) : 0;
+        if (!attack.DamageOverTime) EXPECT_NEAR(30. / attacks / card.seconds, 1, 0.08);  // there a late tick makes up for it
+        EXPECT_NEAR((before - double(enemy.Health())) / 30 / (double(card.GetDPS()) + fire), 1, 0.08);
         auto& dog = Place("Dog", {0, 0, 2});
         enemy.ReleaseEnemy();
         EXPECT_TRUE(RunUntil(game, [&] { return double(dog.Health()) < 1e9 - 1; }));
@@ -494,7 +512,7 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
 
 TEST_F(HeroTest, AFallenTargetEndsTheAttackUnlessSeveralFollowEachOther) {
     for (auto [weapon, goesOn] : {std::pair{"HistoricalRifle", 0}, {"DoubleKnifeProtagonist", 1}}) {
-        Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
+        TheHero().equippedWeapon->SetValue(&Find<WeaponData>(weapon));
         game.Run(1);
         int attacks = 0;
         hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++attacks; });
@@ -512,7 +530,7 @@ TEST_F(HeroTest, AFallenTargetEndsTheAttackUnlessSeveralFollowEachOther) {
 /// Whoever has learnt to reach farther stands farther away, with a flamethrower, too; and it burns only as long as there is somebody.
 TEST_F(HeroTest, ReachesWhomHeAimsAt) {
     Skill(SkillType::PS_WEA_RAN_RGD_IMP).DebugActive(60, 0);
-    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("Flamethrower"));
+    TheHero().equippedWeapon->SetValue(&Find<WeaponData>("Flamethrower"));
     game.Run(1);
     auto& enemy = Place("Undead", {0, 0, hero->GetObject().GetPosition().z + 7.5f});
     game.Run(0.4);
@@ -526,8 +544,8 @@ TEST_F(HeroTest, ReachesWhomHeAimsAt) {
     Place("Undead", {0, 0, hero->GetObject().GetPosition().z + 5});
     game.Run(0.4);
     EXPECT_TRUE(flame.IsPlaying());
-    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::GameOver);
-    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    TheRun().gameState->SetValue(KV_GameState::GameOver);
+    TheRun().onLevelWin->Raise();
     game.Run(0.1);
     EXPECT_FALSE(flame.IsPlaying()) << "he has won";
 }
@@ -549,15 +567,15 @@ TEST_F(HeroTest, HeWaitsForWhomHeHasPassed) {
 }
 
 TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
-    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("LightBlade"));
+    TheHero().equippedWeapon->SetValue(&Find<WeaponData>("LightBlade"));
     game.Run(0.1);
     auto &near = Place("Undead", {0, 0, 3}), &behind = Place("Undead", {0, 0, 7});
     std::vector<int> hits(2), before;  // the next throw
     near.OnHit.Register(&near, [&] { ++hits[0]; });
     behind.OnHit.Register(&behind, [&] { ++hits[1]; });
     int throws = 0;
-    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws, before = hits; });
-    Find<GameSpeed>("BattleSpeed").SetValue(3);
+    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws; before = hits; });
+    TheBattle().battleSpeed->SetValue(3);
     for (auto [frame, count] : {std::pair(0.02, 2), {0.1, 5}}) {  // a slow device sees it less often
         for (int i = 0; i < 400 && throws <= count; ++i) game.StepToPicture(frame);
         EXPECT_EQ(before, (std::vector{2 * count, 2 * count})) << frame;
@@ -569,21 +587,19 @@ TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
     auto& enemy = Place("Undead", {0, 0, 2});
     auto hurt = [&](float speed, double frame) {
         double before = double(enemy.Health());
-        Find<GameSpeed>("BattleSpeed").SetValue(speed);
+        TheBattle().battleSpeed->SetValue(speed);
         for (double passed = 0; passed < 30; passed += speed * frame) game.StepToPicture(frame);
         return before - double(enemy.Health());
     };
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
         auto data = WeaponManager::GetWeaponData(weapon);
         if (data->GetAttack().Throw) continue;  // it has a long way back, and a moment in his hand
-        Find<WeaponDataVariable>("EquippedWeapon").SetValue(data);
+        TheHero().equippedWeapon->SetValue(data);
         game.Run(0.1);
         for (float haste : {0, 90}) {
             hero->GetHero()->CurrentWeapon()->AddExternalAttackSpeed(haste);
             hurt(1, 0.02);  // he has to get there
             double usual = hurt(1, 0.02);
-            double told = 30 * double(WeaponManager::GetPlayerDPS(weapon, true, false) * TheHero().heroDamage->View());
-            if (haste == 0) EXPECT_GT(usual / told, 0.95) << EnumName(weapon) << " does less than its page says";
             for (double frame : {0.02, 0.033}) EXPECT_NEAR(hurt(3, frame) / usual, 1, 0.1) << EnumName(weapon) << " " << haste << " " << frame;
         }
     }
@@ -592,7 +608,7 @@ TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
 TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
     auto& enemy = Place("Undead", {0, 0, 50}, 1000);
     auto& burn = *enemy.Get<BurnEffect>();
-    Find<GameSpeed>("BattleSpeed").SetValue(1);
+    TheBattle().battleSpeed->SetValue(1);
     burn.ActiveBurn({.Damage = 5, .TickInterval = 0.5f});
     burn.ActiveBurn({.Damage = 3, .TickInterval = 0.5f});
     game.Run(0.3);
@@ -615,16 +631,16 @@ TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
 }
 
 TEST_F(HeroTest, InTheFeverHisHitsExplode) {
-    Find<SharedInt>("CurrentHero").SetValue(2);
-    Find<SharedBool>("FeverActive").SetValue(true);
-    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("MachinePistol"));
+    TheHero().currentHero->SetValue(2);
+    TheBattle().feverActive->SetValue(true);
+    TheHero().equippedWeapon->SetValue(&Find<WeaponData>("MachinePistol"));
     auto &first = Place("Undead", {0, 0, 3}), &beside = Place("Undead", {0, 0, 4.5f}), &far = Place("Undead", {0, 0, 9});
     game.Run(4);
     auto lost = [](EnemyController& enemy) { return 1e9 - double(enemy.Health()); };
     EXPECT_GT(lost(beside), 0);
     EXPECT_LT(lost(beside), 0.5 * lost(first));
     EXPECT_EQ(lost(far), 0);
-    Find<SharedBool>("FeverActive").SetValue(false);
+    TheBattle().feverActive->SetValue(false);
     double before = lost(beside);
     game.Run(2);
     EXPECT_EQ(lost(beside), before);
@@ -641,10 +657,10 @@ TEST_F(HeroTest, TheFeverStrengthensEachOfHisWeapons) {
         {1, "Pistol", true, 1, 1 / 0.6}, {1, "Knife", true, 1, 1 / 0.6}};
     for (auto& [who, weapon, inFever, stronger, inASecond] : cases) {
         SCOPED_TRACE(fmt::format("{} {} {}", who, weapon, inFever));
-        Find<SharedInt>("CurrentHero").SetValue(who);
-        Find<SharedLargeValue>("HeroDamage").SetValue(100);  // each has his own
-        Find<SharedBool>("FeverActive").SetValue(inFever);
-        Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
+        TheHero().currentHero->SetValue(who);
+        TheHero().heroDamage->SetValue(100);  // each has his own
+        TheBattle().feverActive->SetValue(inFever);
+        TheHero().equippedWeapon->SetValue(&Find<WeaponData>(weapon));
         game.Run(2);
         hit = 0;
         game.Run(2);
@@ -656,8 +672,8 @@ TEST_F(HeroTest, TheFeverStrengthensEachOfHisWeapons) {
 
 /// From half a second down to a third, and not below.
 TEST_F(HeroTest, AFrenzyGrowsToItsLimit) {
-    Find<GameSpeed>("BattleSpeed").SetValue(1);
-    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("Glooves"));
+    TheBattle().battleSpeed->SetValue(1);
+    TheHero().equippedWeapon->SetValue(&Find<WeaponData>("Glooves"));
     Place("Undead", {0, 0, 1.5f});
     game.Run(1);
     std::vector<double> times;
@@ -719,7 +735,7 @@ TEST_F(HeroTest, HisBlowsThrowThemBackOnceHeHasLearntIt) {
 }
 
 TEST_F(HeroTest, WhomABatHitsFliesBackToTheEyeAlone) {
-    Find<WeaponDataVariable>("EquippedWeapon").SetValue(WeaponManager::GetWeaponData(WeaponSet::BaseballBat));
+    TheHero().equippedWeapon->SetValue(WeaponManager::GetWeaponData(WeaponSet::BaseballBat));
     auto& enemy = Place("Undead", {0, 0, 2});
     float farthest = 0;
     for (int frame = 0; frame < 90; ++frame) {
@@ -733,14 +749,14 @@ TEST_F(HeroTest, WhomABatHitsFliesBackToTheEyeAlone) {
 TEST_F(HeroTest, WhateverMakesHimStrongerShowsInHisPower) {
     Statics<Content>().Add("power.json", R"({"Template": {"Power": {"DPSController": {}}}})");
     Statics<Content>().Bind();
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    TheHero().heroDamage->SetValue(100);
     Find<Template>("Power").Instantiate();
     game.Run(0.1);
     Find<BoostSO>("DamageBoost").Values = {50};
     struct { const char* about; std::function<void()> does; double factor; } cases[] = {
         {"a boost", [] { Find<BoostSO>("DamageBoost").StartBoost(); }, 1.5},
-        {"an upgrade", [] { Find<SharedLargeValue>("HeroDamage").SetValue(200), Find<SharedVoidEvent>("OnChangeAttackValues").Raise(); }, 2}};
-    auto power = [] { return double(Find<SharedLargeValue>("CurrentDPS").GetValue()); };
+        {"an upgrade", [] { TheHero().heroDamage->SetValue(200); TheHero().onChangeAttackValues->Raise(); }, 2}};
+    auto power = [] { return double(TheBattle().currentDPS->GetValue()); };
     for (auto& [about, does, factor] : cases) {
         double before = power();
         does();
@@ -763,7 +779,7 @@ TEST_F(HeroTest, TapsAndAttacksPayAndHeal) {
         {"an attack in the fever", [] { Find<DuringFeverObtainMoneyPerAttack>("DuringFeverObtainMoneyPerAttack").Attack(2); }, true, 6, 0},
         {"an attack that may heal", [this] { Find<AfterXAttacksHeal>("AfterXAttacksHeal").Attack(Health(), 1000, 2); }, false, 0, 400}};
     for (auto& [what, happens, inFever, kills, health] : cases) {
-        Find<SharedBool>("FeverActive").SetValue(inFever);
+        TheBattle().feverActive->SetValue(inFever);
         double had = money.Value(), before = Health();
         for (int i = 0; i < 6; ++i) happens();
         EXPECT_NEAR(money.Value() - had, kills * kill, 0.01) << what;
@@ -773,7 +789,7 @@ TEST_F(HeroTest, TapsAndAttacksPayAndHeal) {
 
 TEST_F(HeroTest, HisStrengthCanFollowHisIncome) {
     for (SkillType skill : {SkillType::PS_HLT_INR_PER_INC_UPG, SkillType::PS_ATK_INR_PER_INC_UPG}) Skill(skill).DebugActive(5, 10);
-    Find<SharedLargeValue>("HeroDamage").SetValue(1000);
+    TheHero().heroDamage->SetValue(1000);
     while (UpgradeManager::GetLevel(UpgradeType::Income) < 14) UpgradeManager::ForceUpgrade(UpgradeType::Income);
     EXPECT_NEAR(double(hero->health->TotalHealth()), 1200, 0.1) << "a tenth for every five levels";
     EXPECT_NEAR(double(hero->attack->TotalDamage()), 1200, 0.1);

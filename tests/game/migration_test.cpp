@@ -76,8 +76,10 @@ TEST_F(MigrationTest, NothingThatAnOldPlayerHadIsLeftBehind) {
     for (auto& one : times) hidden.SetText(one.old, "2026-01-04T20:00:00");
     hidden.SetFloat("CAMP_XP", 250);
     hidden.SetInt("EXPEDITION_Venture_COMPLETED", 8);
-    hidden.SetBool("HERO_Ranger_LOCKED", false), hidden.SetBool("QUALITY_CHANGED", true);
-    plain.SetInt("KV_Pistol_Card_Amount", 12), plain.SetInt("KV_Weapon_Level_Pistol", 5);
+    hidden.SetBool("HERO_Ranger_LOCKED", false);
+    hidden.SetBool("QUALITY_CHANGED", true);
+    plain.SetInt("KV_Pistol_Card_Amount", 12);
+    plain.SetInt("KV_Weapon_Level_Pistol", 5);
     plain.SetInt("audioON", 0);
     hidden.SetText("TUTORIAL_SAVE_COMPLETED_TUTORIALS_NEW", R"("L1","Heroes")");
     Migrate();
@@ -172,14 +174,16 @@ TEST_F(MigrationTest, APowerCutDuringTheUpdateCostsNothing) {
     plain.SetInt("KV_TUTORIAL_COMPLETED_6", 1);
     game = nullptr;
     ForgetfulDisk disk(data);
-    Begin(), Migrate();
+    Begin();
+    Migrate();
     game->Run(0.2);
     game = nullptr;
     disk.Stop();
     for (unsigned cut = 0; disk.GoOn(); ++cut) {
         if (cut % 5) continue;
         disk.Cut(cut / 5 % 6);
-        Begin(), Migrate();
+        Begin();
+        Migrate();
         EXPECT_EQ(Read("StatUpgradesSave", "STAT_ATTACK_LEVEL", 0), 12) << cut;
         EXPECT_EQ(Read<std::vector<std::string>>("TutorialSave", "Completeds"), std::vector<std::string>{"L6"}) << cut;
         game = nullptr;
@@ -194,7 +198,8 @@ TEST_F(MigrationTest, OldAdCountersAreTakenOverOnce) {
     MigrationInitializer migration;
     migration.TryMigrate();
     EXPECT_TRUE(exists(data / "adData.dat")) << "nobody knows the key";
-    migration.EncryptionKeyPrefix = "old-prefix-", migration.packageIdentifier = "com.example";
+    migration.EncryptionKeyPrefix = "old-prefix-";
+    migration.packageIdentifier = "com.example";
     migration.TryMigrate();
     migration.TryMigrate();
     EXPECT_FALSE(exists(data / "adData.dat"));

@@ -6,6 +6,7 @@
 #include "game/economy/Spend.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "tests/EnterBattle.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -16,7 +17,11 @@ protected:
 
     std::size_t CountFaultsOf(std::initializer_list<std::function<void()>> frames) {
         std::size_t before = books.FindFaults().size();
-        for (auto& does : frames) does(), game->Step(1. / 30), books.Look();
+        for (auto& does : frames) {
+            does();
+            game->Step(1. / 30);
+            books.Look();
+        }
         return books.FindFaults().size() - before;
     }
 };
@@ -30,18 +35,17 @@ TEST_F(MischiefTest, CostsAndDoublesNothing) {
 /// What they would say if something were wrong.
 TEST_F(MischiefTest, TheBooksHearWhatIsMissing) {
     Begin({.seed = 4});
-    game->LoadScene("05_Main");
-    game->Run(1);
+    EnterBattle(*game);
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons->Earn(9);
     books.Open("a game");
     books.Skip();
     auto pay = [] { Spend(Currency::Coupon, 1, "exchange", "somewhere"); };
     auto count = [](const char* key) { return [key] { Preferences::Hidden().SetInt(key, Preferences::Hidden().GetInt(key) + 1); }; };
-    EXPECT_EQ(CountFaultsOf({[&] { pay(), count("Goods")(); }}), 0);
+    EXPECT_EQ(CountFaultsOf({[&] { pay(); count("Goods")(); }}), 0);
     EXPECT_EQ(CountFaultsOf({pay, count("Goods")}), 1) << "the goods came a frame later";
     EXPECT_EQ(CountFaultsOf({[] { TheAds().videoWatched->Raise("slot"); }}), 1) << "a video for nothing";
-    EXPECT_EQ(CountFaultsOf({[&] { coupons->Earn(6), GameBoxHelper::SendInfoEarn(Currency::Coupon, 3, "gift", "", "reward"); }}), 1) << "paid twice";
+    EXPECT_EQ(CountFaultsOf({[&] { coupons->Earn(6); GameBoxHelper::SendInfoEarn(Currency::Coupon, 3, "gift", "", "reward"); }}), 1) << "paid twice";
     EXPECT_EQ(CountFaultsOf({[&] { coupons->SetValue(1); }}), 1) << "lost";
 }
 

@@ -1,6 +1,7 @@
 // What managers say of their own data when a designer makes a mistake: --check-content tells him where.
 #include "app/CheckContent.h"
 #include "engine/system/Application.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/hero/training/HeroTree.h"
@@ -55,7 +56,7 @@ TEST(MistakesTest, ATreeThatNobodyCouldLearnIsNamed) {
 TEST(MistakesTest, WhomNobodyCouldGetIsNamed) {
     Application game({.seed = 3});
     auto& perks = Find<PerksManagerSO>("Perks");
-    auto& roster = Find<AlliesManager>("Roster");
+    auto& roster = *TheAllies().roster;
     auto& progression = *perks.perks[0]->progression;
     EXPECT_EQ(Judge(perks) + Judge(roster) + Judge(progression), "");
     perks.perks[1]->Id = perks.perks[0]->Id;

@@ -86,13 +86,18 @@ TEST_F(Remote, WhatTheGameMayHaveChangedYieldsOnlyToARealValue) {
     auto& suite = Statics<RemoteSuite>();
     SharedBool asks;
     SharedString campaigns;
-    asks.name = "pn_coldstart", campaigns.name = "pn_config";
+    asks.name = "pn_coldstart";
+    campaigns.name = "pn_config";
     struct Case { std::string sent; bool asks; std::string campaigns; };
     for (auto& [sent, expected, text] : {Case{"", true, "pn01"}, {"0", false, "0"}, {"TRUE", true, "TRUE"}, {"maybe", true, "maybe"}, {" NULL", true, ""}}) {
         Server().entries.clear();
         for (auto* key : {"pn_coldstart", "pn_config"}) if (!sent.empty()) Server()[key] = sent;
-        asks.SetValue(true), campaigns.SetValue("pn01");
-        suite.Fetch(), game.Run(0.1), suite.Activate(), game.Run(0.1);
+        asks.SetValue(true);
+        campaigns.SetValue("pn01");
+        suite.Fetch();
+        game.Run(0.1);
+        suite.Activate();
+        game.Run(0.1);
         KV_ServiceSuiteRemoteVariables::Apply(std::vector<Ref<SharedBool>>{&asks});
         KV_ServiceSuiteRemoteVariables::Apply(std::vector<Ref<SharedString>>{&campaigns});
         EXPECT_EQ(asks.GetValue(), expected) << sent;

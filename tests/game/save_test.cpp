@@ -9,6 +9,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/notice/ProgressNotice.h"
+#include "game/ui/InterfaceBoard.h"
 #include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 #include <fcntl.h>
@@ -46,7 +47,8 @@ protected:
             "KV_SaveGroup": {"Group": {"GroupName": "group"}, "Other": {"GroupName": "other", "SaveType": "PlainPrefs"},
                              "Cloud": {"GroupName": "cloud", "SaveType": "CloudSave"}}})");
         auto& content = Statics<Content>();
-        group = content.Find<KV_SaveGroup>("Group"), other = content.Find<KV_SaveGroup>("Other");
+        group = content.Find<KV_SaveGroup>("Group");
+        other = content.Find<KV_SaveGroup>("Other");
         cloud = content.Find<KV_SaveGroup>("Cloud");
     }
     void ReachTheCloud() {
@@ -84,7 +86,8 @@ TEST_F(SaveTest, TheCloudHasNothingThatTheDiskRefused) {
     LogCapture log;
     {
         FullDisk disk(10);
-        auto save = (cloud->Set("level", 41, false), cloud->SaveDirtyDataAsync());
+        cloud->Set("level", 41, false);
+        auto save = cloud->SaveDirtyDataAsync();
         game->Run(1);
         EXPECT_TRUE(save.HasFailed()) << "nobody may be told that he has a backup";
         EXPECT_EQ(InCloud("cloud"), R"({"level":40})");
@@ -169,12 +172,16 @@ TEST_F(SaveTest, WhatCantBeReadIsKeptBesideIt) {
 TEST_F(SaveTest, ABatchWritesEachGroupOnce) {
     auto writes = [&] { return std::array{group->BackendWriteCount(), other->BackendWriteCount()}; };
     auto before = writes();
-    auto change = [&] { group->Set("a", 1), group->Set("b", 2), other->Set("a", 1); };
+    auto change = [&] {
+        group->Set("a", 1);
+        group->Set("b", 2);
+        other->Set("a", 1);
+    };
     EXPECT_TRUE(KV_SaveService::BatchAsync(change, true, {group, other, group, nullptr}).IsDone());
     EXPECT_EQ(writes(), (std::array{before[0] + 1, before[1] + 1}));
     EXPECT_FALSE(group->IsDirty() || group->HasPendingFlush() || other->HasPendingFlush());
 
-    auto fail = [&] { group->Set("a", 7), throw std::runtime_error("no"); };
+    auto fail = [&] { group->Set("a", 7); throw std::runtime_error("no"); };
     EXPECT_THROW(KV_SaveService::BatchAsync(fail, true, {group}).Get(), std::runtime_error);
     EXPECT_TRUE(group->IsDirty());
     auto nested = [&] { KV_SaveService::BatchAsync([] {}, false, {other, group}).Get(); };
@@ -239,7 +246,7 @@ TEST_F(SaveTest, ThePlayerIsToldWhatBecameOfHisProgress) {
     Begin();
     notice = Find<Template>("ProgressNotice").Instantiate().Get<ProgressNotice>();
     std::string told;
-    Find<PopupConfirmDataEvent>("OpenConfirm").Register(notice, [&](const PopupConfirmData& data) { told += data.Title + data.Description; });
+    TheInterface().openConfirm->Register(notice, [&](const PopupConfirmData& data) { told += data.Title + data.Description; });
     game->Run(0.1);
     EXPECT_EQ(told, notice->damaged.Get() + notice->fromCopy.Get());
 }

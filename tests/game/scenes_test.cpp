@@ -131,13 +131,16 @@ TEST_F(ScenesTest, ADownloadAsksAndTriesAgain) {
         auto& loader = object.Add<StreamedAssetsLoader>();
         std::string told;
         auto hear = [&](auto& list, std::string what) { list.Register(&loader, [&told, what] { told += what + " "; }); };
-        loader.labels = labels, loader.extraRequiredFreeSpaceBytes = extraSpace;
+        loader.labels = labels;
+        loader.extraRequiredFreeSpaceBytes = extraSpace;
         loader.onDownloadSizeFetched.Register(&loader, [&](std::int64_t size) { told += fmt::format("size{} ", size); });
-        loader.onRequestDownloadConfirm.Register(&loader, [&] { told += "ask ", loader.ProceedWithDownload(); });
+        loader.onRequestDownloadConfirm.Register(&loader, [&] { told += "ask "; loader.ProceedWithDownload(); });
         loader.onRetry.Register(&loader, [&](int attempt) { told += fmt::format("retry{} ", attempt); });
         loader.onComplete.Register(&loader, [&](bool isGood) { told += fmt::format("end{:d} ", isGood); });
-        hear(loader.onErrorMessage, "error"), hear(loader.onInsufficientStorage, "space");
-        hear(loader.onDownloadStart, "start"), hear(loader.onDownloadEnd, "stop");
+        hear(loader.onErrorMessage, "error");
+        hear(loader.onInsufficientStorage, "space");
+        hear(loader.onDownloadStart, "start");
+        hear(loader.onDownloadEnd, "stop");
         game.Run(10);
         EXPECT_EQ(told, expected);
         Destroy(object);
@@ -179,8 +182,8 @@ protected:
         .isLoaded = [this](int) { return isThere; },
         .reportError = [this](std::exception_ptr error) { said += "(" + MessageOf(error) + ")"; },
     }};
-    void EndLoad() { isThere = true, load->Give(); }
-    void EndUnload() { isThere = false, unload->Give(); }
+    void EndLoad() { isThere = true; load->Give(); }
+    void EndUnload() { isThere = false; unload->Give(); }
     static std::exception_ptr Failure(const char* why) { return std::make_exception_ptr(std::runtime_error(why)); }
 };
 

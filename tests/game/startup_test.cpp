@@ -13,6 +13,7 @@
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
@@ -25,6 +26,7 @@
 #include "game/level/environment/KV_LoadingEnvironmentPreloader.h"
 #include "game/level/run/LevelConfiguration.h"
 #include "game/save/versions/UIPatchNotes.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
@@ -105,7 +107,7 @@ TEST_F(Startup, TheFirstPictureHasItsMusic) {
 
 /// All that a player would miss.
 std::string Describe() {
-    std::string left = fmt::format("level {}", Find<SharedInt>("CurrentLevel").GetValue());
+    std::string left = fmt::format("level {}", TheRun().currentLevel->GetValue());
     for (auto* wallet : Statics<Content>().All<KV_Currency>()) left += fmt::format(", {} {}", wallet->name, wallet->Value());
     return left + ", " + std::string(EnumName(WeaponManager::Primary()));
 }
@@ -119,7 +121,7 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
         game.Run(2);
         Finger finger(game);
         auto tap = [&](std::string_view button) { finger.Tap(button); };
-        auto isAnyOpen = [] { return Find<SharedBool>("AnyWindowIsOpen").GetValue(); };
+        auto isAnyOpen = [] { return TheInterface().anyWindowIsOpen->GetValue(); };
         auto tabs = TheWorld().FindAll<TabButton>();
         EXPECT_EQ(tabs.size(), 5u);
         for (auto* tab : tabs) {
@@ -167,7 +169,11 @@ TEST_F(Startup, WhoComesBackLateIsGreetedAsAtAStart) {
         Application game(options);
         Preferences::Hidden().SetInt("kv_current_level", 10);
         Enter(game);
-        auto hide = [&](double hours) { game.Pause(true), Statics<GameClock>().Pass(hours * 3600), game.Pause(false); };
+        auto hide = [&](double hours) {
+            game.Pause(true);
+            Statics<GameClock>().Pass(hours * 3600);
+            game.Pause(false);
+        };
         hide(0.4);
         game.Run(1);
         EXPECT_FALSE(game.HasQuit());
@@ -183,7 +189,7 @@ TEST_F(Startup, WhoComesBackLateIsGreetedAsAtAStart) {
 TEST_F(Startup, ALongWaitForAServiceHasAWayOut) {
     Application game(options);
     Enter(game);
-    Find<SharedVoidEvent>("ShowLoading").Raise();
+    TheInterface().showLoading->Raise();
     game.Run(3);
     EXPECT_FALSE(Hand::FindButton("GoOn"));
     Finger(game).Tap("GoOn");

@@ -6,8 +6,10 @@
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/screens/UIHero.h"
 #include "game/hero/skills/PassiveSkills.h"
@@ -60,7 +62,7 @@ TEST_F(TrainingTest, ANodeOpensOnceAllThatLeadToItAreTrained) {
     Start("2026-01-05T09:00:00");
     EXPECT_GT(learnt, 0);
     EXPECT_EQ(Skill(SkillType::PS_HLT_IMP).X(), learnt) << "what he has learnt stays";
-    EXPECT_EQ(Statics<Content>().Find<SharedInt>("AmountTrained")->GetValue(), 8);
+    EXPECT_EQ(TheHero().amountTrained->GetValue(), 8);
 }
 
 TEST_F(TrainingTest, WhoHasLearntSomethingOfAllLeavesThePlaceToAnother) {
@@ -74,13 +76,17 @@ TEST_F(TrainingTest, WhoHasLearntSomethingOfAllLeavesThePlaceToAnother) {
     while (Walker().IsLockedSkill(last))
         for (auto& [id, _] : Walker().Infos.entries) if (id != last && !Walker().IsLockedSkill(id)) Learn(id);
     EXPECT_EQ(HeroTreesManager::GetTrainee()->name, "Walker");
-    Walker().Purchases.Purchase(last), Walker().Purchases.OnPurchaseComplete(last);
+    Walker().Purchases.Purchase(last);
+    Walker().Purchases.OnPurchaseComplete(last);
     EXPECT_TRUE(Walker().HasMore()) << "it goes on, once everybody has come so far";
     KV_AlertManager::ClearGroup("Hero/Training");
-    Food().SetValue(0), game->Run(1);
-    Food().SetValue(1e6), game->Run(1);
+    Food().SetValue(0);
+    game->Run(1);
+    Food().SetValue(1e6);
+    game->Run(1);
     EXPECT_TRUE(KV_AlertManager::HasAlert(HeroTreesManager::GetAlert(ranger)));
-    Finger(*game).Tap("Hero", 2), Finger(*game).Tap("TrainingTab", 2);
+    Finger(*game).Tap("Hero", 2);
+    Finger(*game).Tap("TrainingTab", 2);
     EXPECT_EQ(TheWorld().Find<UIHeroTree>()->ShownTree(), ranger.TrainingTree);
     for (const char* arrow : {"Next", "Previous"}) {
         Finger(*game).Tap(arrow);
@@ -97,7 +103,8 @@ TEST_F(TrainingTest, WhoeverHasDoneIsShownFirst) {
     auto& nodes = ranger.TrainingTree->Data->Infos.entries;
     auto open = std::ranges::find_if(nodes, [&](auto& node) { return ranger.TrainingTree->Data->Purchases.CanTrain(node.first); });
     ASSERT_TRUE(open != nodes.end() && ranger.TrainingTree->Data->Purchases.Purchase(open->first));
-    Statics<GameClock>().Pass(24 * 3600), game->Run(2);
+    Statics<GameClock>().Pass(24 * 3600);
+    game->Run(2);
     for (auto& shown : {ranger.TrainingTree->name, std::string("WalkerTree")}) {
         OpenPage(*game, "TrainingTab");
         EXPECT_EQ(TheWorld().Find<UIHeroTree>()->ShownTree()->name, shown);
@@ -172,7 +179,7 @@ TEST_F(TrainingTest, PriceAndTimeFollowTheLevelAndWhatWasLearnt) {
 
 TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
     Finger::SkipTutorials();
-    Statics<Content>().Find<SharedInt>("CurrentLevel")->SetValue(20);
+    TheRun().currentLevel->SetValue(20);
     Food().SetValue(1000);
     OpenPage(*game, "TrainingTab");
     Finger(*game).Tap("Train", 0.1);
@@ -189,7 +196,7 @@ TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
 
 TEST_F(TrainingTest, NobodyPaysForAFifthReduction) {
     Finger::SkipTutorials();
-    Find<SharedInt>("CurrentLevel").SetValue(20);
+    TheRun().currentLevel->SetValue(20);
     Food().SetValue(1000);
     auto& coupons = Find<KV_Currency>("Coupon");
     coupons.SetValue(9);
@@ -201,13 +208,17 @@ TEST_F(TrainingTest, NobodyPaysForAFifthReduction) {
     EXPECT_EQ(coupons.Value(), 5);
     auto record = Walker().Purchases.Find("walker-atk-imp");
     EXPECT_NEAR(record->RemainingTrainingTime(), 7 * 60, 1);
-    for (record->RVUsed = 0; record->RemainingTrainingTime() > 0;) Statics<GameClock>().Pass(10), game->Step(1.0 / 30);
+    for (record->RVUsed = 0; record->RemainingTrainingTime() > 0;) {
+        Statics<GameClock>().Pass(10);
+        game->Step(1.0 / 30);
+    }
     EXPECT_FALSE(record->Training) << "nor for one that has just ended";
 }
 
 TEST_F(TrainingTest, WhoCantWaitPaysForEachFiveMinutesBegun) {
     TreeTrainingTimeReduction prices;
-    prices.BaseValueTimeComplete = 2, prices.EveryXMinutesTime = 5;
+    prices.BaseValueTimeComplete = 2;
+    prices.EveryXMinutesTime = 5;
     for (auto [minutes, price] : {std::pair(0.f, 0), {0.1f, 2}, {5.f, 2}, {5.1f, 4}, {60.f, 24}})
         EXPECT_EQ(prices.GetPriceToComplete(minutes), price) << minutes;
 }
@@ -244,7 +255,8 @@ TEST_F(TrainingTest, EverySkillCanBeLearntAndSaysWhatItGives) {
     for (const char* gain : {"30%", "30\u00a0→\u00a060%", "60%"}) {
         std::string text = Statics<Content>().Find<HeroTree>("WalkerTree")->GetSkillDescription("walker-atk-imp", true);
         EXPECT_EQ(text, fmt::format("All attacks do {} more damage.", gain)) << "he sees what he pays for";
-        Walker().Purchases.Purchase("walker-atk-imp"), Walker().Purchases.OnPurchaseComplete("walker-atk-imp");
+        Walker().Purchases.Purchase("walker-atk-imp");
+        Walker().Purchases.OnPurchaseComplete("walker-atk-imp");
     }
 }
 

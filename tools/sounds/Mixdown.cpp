@@ -16,7 +16,8 @@ double LoudnessOf(const Samples& samples, double seconds) {
     Filter speaker, ear;
     double most = 1e-12;
     for (std::size_t i = 0; i < samples.size(); ++i) {
-        speaker.Run(samples[i], 200), ear.Run(speaker.high, 1500);
+        speaker.Run(samples[i], 200);
+        ear.Run(speaker.high, 1500);
         energy[i + 1] = energy[i] + std::pow(speaker.high + 0.6 * ear.high, 2);
         most = std::max(most, energy[i + 1] - energy[i + 1 - std::min(i + 1, window)]);
     }
@@ -56,13 +57,19 @@ static void AddRoom(Stereo& mix, double seconds, double share) {
     std::array<Samples, lengths.size()> lines;
     std::array<double, lengths.size()> damped{}, fade{};
     std::array<std::size_t, lengths.size()> place{};
-    for (std::size_t k = 0; k < lines.size(); ++k) lines[k].resize(lengths[k]), fade[k] = Gain(-60 * double(lengths[k]) / (seconds * sampleRate));
+    for (std::size_t k = 0; k < lines.size(); ++k) {
+        lines[k].resize(lengths[k]);
+        fade[k] = Gain(-60 * double(lengths[k]) / (seconds * sampleRate));
+    }
     const std::size_t length = std::max(mix[0].size(), mix[1].size()) + CountSamples(seconds);
     for (Samples& side : mix) side.resize(length);
     for (std::size_t i = 0; i < length; ++i) {
         const std::array in{mix[0][i], mix[1][i]};
         double sum = 0;
-        for (std::size_t k = 0; k < lines.size(); ++k) damped[k] += 0.6 * (lines[k][place[k]] - damped[k]), sum += damped[k];
+        for (std::size_t k = 0; k < lines.size(); ++k) {
+            damped[k] += 0.6 * (lines[k][place[k]] - damped[k]);
+            sum += damped[k];
+        }
         for (std::size_t k = 0; k < lines.size(); ++k) {
             lines[k][place[k]] = float(in[k % 2] * (k % 4 < 2 ? 0.7 : -0.7) + fade[k] * (damped[k] - sum / 8));
             if (++place[k] == lengths[k]) place[k] = 0;
@@ -83,7 +90,10 @@ static void Trim(Samples& samples) {
 
 static void Finish(Samples& channel, std::size_t loop, double gain, double peak) {
     Filter rumble;
-    for (float& value : channel) rumble.Run(value, 45), value = float(rumble.high);
+    for (float& value : channel) {
+        rumble.Run(value, 45);
+        value = float(rumble.high);
+    }
     if (loop == 0) Trim(channel);
     else {
         for (std::size_t i = loop; i < channel.size(); ++i) channel[i % loop] += channel[i];  // what still rings goes on from the start

@@ -71,7 +71,10 @@ static void AddStep(std::vector<Note>& notes, std::string word, double at, doubl
 }
 
 static void AddBar(std::vector<Note>& notes, const Words& steps, double at, double seconds, const Layer& layer, const std::string& chord, Dice& dice) {
-    for (auto& word : steps) AddStep(notes, word, at, seconds, layer, chord, dice), at += seconds;
+    for (auto& word : steps) {
+        AddStep(notes, word, at, seconds, layer, chord, dice);
+        at += seconds;
+    }
 }
 
 /// A pattern shorter than its section repeats; a section without one is silent. "AC" holds for the sections A and C.

@@ -8,7 +8,9 @@ struct Dice {
 
     explicit Dice(std::string_view seed);
     double Throw() {  // -1 to 1
-        state ^= state << 13, state ^= state >> 17, state ^= state << 5;
+        state ^= state << 13;
+        state ^= state >> 17;
+        state ^= state << 5;
         return double(state) / 2147483648.0 - 1;
     }
 };

@@ -10,8 +10,12 @@ double Glide::At(double progress) const {
 }
 
 void ValueIo<Glide>::Read(Glide& curve, const JsonValue& from, Reader& reader) {
-    if (from.GetKind() == JsonKind::List) reader.Read(curve.points, from);
-    else reader.Read(curve.points.emplace_back(), from), curve.points.erase(curve.points.begin(), curve.points.end() - 1);
+    if (from.GetKind() == JsonKind::List) {
+        reader.Read(curve.points, from);
+    } else {
+        reader.Read(curve.points.emplace_back(), from);
+        curve.points.erase(curve.points.begin(), curve.points.end() - 1);
+    }
     if (curve.points.empty() || std::ranges::min(curve.points) <= 0) {
         reader.AddProblem(from, "expected values above 0");
         curve.points = {1};

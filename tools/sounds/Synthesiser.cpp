@@ -69,7 +69,10 @@ Samples Synthesise(const Layer& layer, const Note& note, double size, Dice& dice
         if (layer.rough > 0) wander.Run(dice.Throw(), 70);
         double bend = layer.pitch.At(double(i) / double(samples.size())) / layer.pitch.At(0);
         double step = hertz * bend * std::max(0.2, 1 + 12 * layer.rough * wander.low) / sampleRate;
-        if (!layer.fm.empty()) modulator += step * layer.fm[0], push += layer.fm[1] * level * std::sin(turn * modulator) / turn;
+        if (!layer.fm.empty()) {
+            modulator += step * layer.fm[0];
+            push += layer.fm[1] * level * std::sin(turn * modulator) / turn;
+        }
         phase = std::fmod(phase + step, 1);
         samples[i] = float(level * WaveAt(wave, std::fmod(phase + push, 1), step, dice));
     }
@@ -83,10 +86,19 @@ void Shape(Samples& samples, const Layer& layer, double size) {
     for (std::size_t i = 0; i < samples.size(); ++i) {
         double progress = double(i) / double(samples.size()), value = samples[i];
         if (!layer.vowel.empty()) value = throat.Run(value, layer.vowel, progress, size);
-        if (layer.band) band.Run(value, layer.band.At(progress), layer.ring), value = band.band / layer.ring;
+        if (layer.band) {
+            band.Run(value, layer.band.At(progress), layer.ring);
+            value = band.band / layer.ring;
+        }
         if (layer.drive > 0) value = std::tanh(value * (1 + layer.drive));
-        if (layer.low) low.Run(value, layer.low.At(progress), layer.ring), value = low.low;
-        if (layer.high) high.Run(value, layer.high.At(progress), layer.ring), value = high.high;
+        if (layer.low) {
+            low.Run(value, layer.low.At(progress), layer.ring);
+            value = low.low;
+        }
+        if (layer.high) {
+            high.Run(value, layer.high.At(progress), layer.ring);
+            value = high.high;
+        }
         samples[i] = float(value);
     }
 }

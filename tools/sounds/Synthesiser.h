@@ -15,11 +15,16 @@ struct Filter {
     double low = 0, band = 0, high = 0, first = 0, second = 0, tuned = 0, g = 0, scale = 0;
 
     void Run(double in, double hertz, double ring = 0.7) {
-        if (hertz != tuned) tuned = hertz, g = std::tan(turn / 2 * std::min(hertz / sampleRate, 0.45)), scale = 1 / (1 + g * (g + 1 / ring));
+        if (hertz != tuned) {
+            tuned = hertz;
+            g = std::tan(turn / 2 * std::min(hertz / sampleRate, 0.45));
+            scale = 1 / (1 + g * (g + 1 / ring));
+        }
         band = (first + g * (in - second)) * scale;
         low = second + g * band;
         high = in - band / ring - low;
-        first = 2 * band - first, second = 2 * low - second;
+        first = 2 * band - first;
+        second = 2 * low - second;
     }
 };
 

@@ -73,15 +73,24 @@ public:
         std::fputs(problems.c_str(), stderr);
         JsonWriter clips;
         std::string keys;
-        clips.BeginObject(), clips.Key("AudioClip"), clips.BeginObject();
+        clips.BeginObject();
+        clips.Key("AudioClip");
+        clips.BeginObject();
         for (const Take& take : takes) {
             if (take.seconds == 0) continue;
-            clips.Key(take.title), clips.BeginObject(), clips.Key("length"), clips.Number(float(take.seconds));
-            if (take.plan->IsMusic()) clips.Key("bar"), clips.Number(240 / take.plan->tempo);
+            clips.Key(take.title);
+            clips.BeginObject();
+            clips.Key("length");
+            clips.Number(float(take.seconds));
+            if (take.plan->IsMusic()) {
+                clips.Key("bar");
+                clips.Number(240 / take.plan->tempo);
+            }
             clips.EndObject();
             keys += fmt::format("{} {} {}\n", take.title, take.key, take.seconds);
         }
-        clips.EndObject(), clips.EndObject();
+        clips.EndObject();
+        clips.EndObject();
         std::ofstream(folder / "keys.txt") << keys;
         if (!(std::ofstream(folder / "clips.json") << clips.GetResult() << '\n')) throw std::runtime_error("cannot write to " + folder.string());
     }

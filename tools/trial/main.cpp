@@ -1,6 +1,8 @@
-// Lets a saved player fight with one perk, weapon or kind of ally after the other: ashwalk_trial perks|weapons|allies FOLDER TOO_FAR
-// A line for each has its name and rarity, how many plain zombies it felled in a minute, then how his own fights went with it:
-// seconds, levels won of how many, and what was left of his health at worst. tools/alone makes tables of them.
+// Lets a saved player fight with one perk, weapon or kind of ally after the other, or with his own allies and more tiers:
+// ashwalk_trial perks|weapons|allies|tiers FOLDER TOO_FAR
+// A line for each has its name and rarity, how many plain zombies it felled in a minute, and how much each ally took from a giant
+// in a second, in percent of the hero's attack. Then how his own fights went with it: seconds, levels won of how many, and what was
+// left of his health at worst. tools/alone makes tables of them.
 #include "app/console/AllCommands.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
@@ -11,6 +13,8 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/boosts/Speed2XBoost.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
@@ -20,6 +24,7 @@
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/startup/intro/BuildScenes.h"
+#include "game/ui/windows/UIWindow.h"
 #include <array>
 #include <cstdio>
 #include <map>
@@ -31,31 +36,33 @@ constexpr double frame = 1.0 / 30;
 template <class T>
 T& Get(std::string_view name) { return *Statics<Content>().Find<T>(name); }
 
-/// What the dead lose, in plain ones of that level, and no more than each has left.
+/// What the dead lose, in plain ones of that level, and no more than each has left. A giant bears as much as a crowd, and counts apart.
 class Toll {
 public:
-    void Begin(int level) { unit = double(Get<EnemyStatConfigurationData>("UndeadHealth").GetValueAt(level)), by = {}; }
+    void Begin(int level) { unit = double(Get<EnemyStatConfigurationData>("UndeadHealth").GetValueAt(level)); by = {}; giants = 0; }
     double By(DamageOrigin origin) const { return by[std::size_t(origin)]; }
+    double OfGiants() const { return giants * unit; }
 
     void Look() {  // in each frame, since more of them come
         for (auto* one : TheWorld().FindAll<EnemyController>()) {
-            auto [place, isNew] = left.try_emplace(one);
-            place->second = one->Died() || !one->GetObject().IsActive() ? 0 : double(one->Health());
-            if (isNew) Hear(*one, place->second);
+            auto& [who, hasLeft] = left[one];
+            hasLeft = one->Died() || !one->GetObject().IsActive() ? 0 : double(one->Health());
+            if (!std::exchange(who, one)) Hear(*one, hasLeft);  // never seen, or another one in the place of who is gone
         }
     }
 
 private:
     void Hear(EnemyController& enemy, double& hasLeft) {
-        enemy.Get<DamageController>()->Register(&enemy, [this, &hasLeft](const DamageInfo& hit) {
+        enemy.Get<DamageController>()->Register(&enemy, [this, &enemy, &hasLeft](const DamageInfo& hit) {
             double taken = std::min(double(hit.Damage()), hasLeft);
-            hasLeft -= taken, by[std::size_t(hit.Origin())] += taken / unit;
+            hasLeft -= taken;
+            (enemy.IsBoss() ? giants : by[std::size_t(hit.Origin())]) += taken / unit;
         });
     }
 
-    std::map<EnemyController*, double> left;
+    std::map<EnemyController*, std::pair<Ref<EnemyController>, double>> left;
     std::array<double, 3> by{};
-    double unit = 1;
+    double unit = 1, giants = 0;
 };
 
 /// As long as this lives, he hurts nobody with his weapon, and nobody fells him. His allies may fight, or only stand there, too.
@@ -67,8 +74,10 @@ public:
         for (auto& one : weapon->AttackConfigurations) Disarm(one);
     }
     ~Spectator() {
-        weapon->AttackConfiguration = attack, weapon->AttackConfigurations = attacks;
-        health.SetValue(had), dampener = hadDampener;
+        weapon->AttackConfiguration = attack;
+        weapon->AttackConfigurations = attacks;
+        health.SetValue(had);
+        dampener = hadDampener;
     }
     void Heal() { health.SetValue(1e200); }  // once the level has begun
 
@@ -95,12 +104,16 @@ public:
         Object& listener = Get<SharedInt>("CurrentLevel");
         TheRun().onLevelWin->Register(&listener, [this] { isOver = isWon = true; });
         TheRun().onLevelLose->Register(&listener, [this] { isOver = true; });
+        // Or whoever comes first would seem the best.
+        for (auto* boost : Statics<Content>().All<BoostSO>()) boost->StopBoost();
+        for (auto* boost : Statics<Content>().All<Speed2XBoost>()) boost->PauseBoost();
         Fight(level, 240);  // the first one after a night is easier
     }
 
     void TryPerks() {
         ThePerks().SetAutoOn(true);
         for (auto* perk : Statics<Content>().All<PerkSO>()) {
+            if (!IsWanted(perk->name)) continue;
             Carry(*perk);
             double felled = Watch(false, 60);
             Tell(perk->name, EnumName(perk->rarity), felled);
@@ -110,6 +123,7 @@ public:
     void TryWeapons() {
         int had = WeaponManager::GetWeaponLevel(WeaponManager::Primary());
         for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
+            if (!IsWanted(EnumName(weapon))) continue;
             AllCommands::Run(fmt::format("take_weapon {}", EnumName(weapon)));
             AllCommands::Run(fmt::format("improve_weapon {}", had));
             Tell(std::string(EnumName(weapon)), EnumName(WeaponManager::GetWeaponData(weapon)->Rarity), -1);
@@ -121,14 +135,28 @@ public:
         auto& roster = *TheAllies().roster;
         ThePerks().SetAutoOn(false);
         for (auto& kind : roster.allies) {
-            for (auto& ally : std::vector(roster.AlliesSlot())) roster.MoveStorage(ally), roster.DiscardAlly(ally);
+            if (!IsWanted(kind->name)) continue;
+            for (auto& ally : std::vector(roster.AlliesSlot())) {
+                roster.MoveStorage(ally);
+                roster.DiscardAlly(ally);
+            }
             roster.ConfirmDiscard();
             for (int place = 0; place < 8; ++place) {
                 roster.CloneAlly({.IndexAlly = roster.GetIndexAlly(kind), .Tier = 2}, true);
                 roster.PutAllyInSlot(roster.AlliesStorage().back(), place);
             }
-            double felled = Watch(true, 45);
-            Tell(kind->name, EnumName(kind->Rarity), felled);
+            double felled = Watch(true, 45), taken = FightGiants();
+            Tell(kind->name, EnumName(kind->Rarity), felled, taken);
+        }
+    }
+
+    /// His own allies, each of them one tier higher, then another one.
+    void TryTiers() {
+        ThePerks().SetAutoOn(false);
+        for (int more = 0; more < 3; ++more) {
+            double felled = Watch(true, 45), taken = FightGiants();
+            Tell(fmt::format("{}_more", more), "Tiers", felled, taken);
+            for (auto& ally : TheAllies().roster->AlliesSlot()) ++ally->Tier;
         }
     }
 
@@ -139,6 +167,11 @@ private:
         return options;
     }
 
+    static bool IsWanted(std::string_view name) {
+        const char* only = std::getenv("ONLY");
+        return !only || fmt::format(",{},", only).find(fmt::format(",{},", name)) != std::string::npos;
+    }
+
     /// As high as what he carries, and alone.
     static void Carry(PerkSO& perk) {
         int highest = 1;
@@ -146,7 +179,8 @@ private:
             if (other->Unlocked() && other->rarity == perk.rarity) highest = std::max(highest, other->Level());
         for (auto& slot : ThePerks().perkSlots) if (slot->IsOccupied()) slot->Unequip();
         auto record = std::make_shared<PerkSave>();
-        record->Level = highest, record->AmountCard = 1;
+        record->Level = highest;
+        record->AmountCard = 1;
         perk.Initialize(record);
         ThePerks().perkSlots.front()->Equip(&perk);
     }
@@ -158,10 +192,18 @@ private:
         isOver = isWon = false;
     }
 
+    /// One frame. Whatever opens over the battle is closed again.
+    void Step() {
+        if (TheRun().gameState->GetValue() == KV_GameState::Paused)
+            for (auto* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();
+        toll.Look();
+        game.Step(frame);
+    }
+
     void Fight(int which, double most) {
         Begin(which);
         for (least = 1, fought = 0; fought < most && !isOver; fought += frame) {
-            toll.Look(), game.Step(frame);
+            Step();
             least = std::min(least, double(TheBattle().heroHealthShare->GetValue()));
         }
     }
@@ -173,22 +215,56 @@ private:
         for (int which = level; which > level - 3; --which) {
             Begin(which);
             spectator.Heal();
-            for (fought = 0; fought < most && !isOver; fought += frame) toll.Look(), game.Step(frame);
-            felled += toll.By(DamageOrigin::Protagonist) + toll.By(DamageOrigin::Ally), seconds += fought;
+            for (fought = 0; fought < most && !isOver; fought += frame) Step();
+            felled += toll.By(DamageOrigin::Protagonist) + toll.By(DamageOrigin::Ally);
+            seconds += fought;
         }
         return felled / seconds * 60;
     }
 
-    void Tell(const std::string& name, std::string_view rarity, double felled) {
+    static EnemyController* FindGiant() {
+        for (auto* one : TheWorld().FindAll<EnemyController>()) if (one->IsBoss() && one->IsFighting() && !one->IsPresenting()) return one;
+        return nullptr;
+    }
+
+    /// With nobody else there: percent of the hero's attack that each ally takes from him in a second.
+    double FightGiants() {
+        Spectator spectator(false);
+        double taken = 0, seconds = 0;
+        for (int which = level; which > level - 3; --which) {
+            Begin(which);
+            spectator.Heal();
+            for (fought = 0; fought < 240 && !isOver && !FindGiant(); fought += frame) StepAlone();
+            for (fought = 0; fought < 12 && FindGiant(); fought += frame) StepAlone();
+            taken += toll.OfGiants();
+            seconds += fought;
+        }
+        double attack = double(Get<SharedLargeValue>("HeroDamage").GetValue()) * double(TheAllies().roster->AlliesSlot().size());
+        return 100 * taken / seconds / attack;
+    }
+
+    /// Whoever comes with the giant falls at once.
+    void StepAlone() {
+        for (auto* one : TheWorld().FindAll<EnemyController>())
+            if (!one->IsBoss() && one->IsFighting()) one->Get<DamageController>()->HitDamage({DamageOrigin::Zombie, one->Health(), false});
+        Step();
+    }
+
+    void Tell(const std::string& name, std::string_view rarity, double felled, double takenFromGiant = 0) {
         double seconds = 0, health = 0, byHero = 0;
         int won = 0;
-        constexpr int fights = 6;
+        const char* wanted = std::getenv("FIGHTS");
+        const int fights = wanted ? std::atoi(wanted) : 6;
         for (int i = 0; i < fights; ++i) {
-            Fight(level - i, 240);
-            seconds += fought, health += least, won += isWon, byHero += toll.By(DamageOrigin::Protagonist);
+            Fight(level - i % 6, 240);
+            seconds += fought;
+            health += least;
+            won += isWon;
+            byHero += toll.By(DamageOrigin::Protagonist);
         }
         if (felled < 0) felled = byHero / seconds * 60;
-        std::printf("%s %s %.2f %.0f %d %d %.2f\n", name.c_str(), std::string(rarity).c_str(), felled, seconds / fights, won, fights, health / fights);
+        std::printf("%s %s %.2f %.0f %.0f %d %d %.2f\n", name.c_str(), std::string(rarity).c_str(), felled, takenFromGiant,
+                    seconds / fights, won, fights, health / fights);
         std::fflush(stdout);
     }
 
@@ -202,10 +278,14 @@ private:
 }  // namespace
 
 int main(int count, char** words) {
-    if (count != 4) return std::fputs("ashwalk_trial perks|weapons|allies FOLDER TOO_FAR\n", stderr), 2;
+    if (count != 4) {
+        std::fputs("ashwalk_trial perks|weapons|allies|tiers FOLDER TOO_FAR\n", stderr);
+        return 2;
+    }
     Trial trial(words[2], std::atoi(words[3]));
     const std::string_view what = words[1];
     if (what == "perks") trial.TryPerks();
     else if (what == "weapons") trial.TryWeapons();
-    else trial.TryAllies();
+    else if (what == "allies") trial.TryAllies();
+    else trial.TryTiers();
 }

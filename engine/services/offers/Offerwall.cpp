@@ -135,7 +135,9 @@ void Offerwall::CountDays() {
 
 void Offerwall::Pay(OpenOffer& one, const WallOffer& offer) {
     one.paidOn = GetDay();
-    kept.revenue += offer.revenue, kept.ingots += offer.ingots, kept.ingotsSoFar += offer.ingots;
+    kept.revenue += offer.revenue;
+    kept.ingots += offer.ingots;
+    kept.ingotsSoFar += offer.ingots;
     kept.paid.insert(kept.paid.begin(), one);
     if (kept.paid.size() > mostRemembered) kept.paid.pop_back();
     Services::Keep("offerwall", kept);

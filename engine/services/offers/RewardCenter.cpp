@@ -8,6 +8,8 @@ Task<> RewardCenter::Initialize() {
 }
 
 void RewardCenter::ShowButton(Vector2 shareOfScreen, int sortOrder) {
-    place = shareOfScreen, order = sortOrder, isButtonVisible = isReady;
+    place = shareOfScreen;
+    order = sortOrder;
+    isButtonVisible = isReady;
     if (isButtonVisible) ShowOfferView("RewardCenter", view);
 }

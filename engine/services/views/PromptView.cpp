@@ -29,7 +29,10 @@ void PromptView::OnFrame() {
 }
 
 void PromptView::Stage(const std::string& figure) {
-    if (staged) staged->SetActive(false), Destroy(*staged);  // else this frame's picture shows both
+    if (staged) {  // else this frame's picture shows both
+        staged->SetActive(false);
+        Destroy(*staged);
+    }
     auto* model = Statics<Content>().Find<Template>(figure);
     staged = model ? &model->Instantiate(stage.Get()) : nullptr;
 }

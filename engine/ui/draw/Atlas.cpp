@@ -35,9 +35,15 @@ const Rect& Atlas::GetIcon(const std::string& name) {
     if (!isNew) return place->second;
     auto& drawings = Statics<Drawings>();
     std::string drawing = drawings.Find(name);
-    if (drawing.empty()) return Log::Error("there is no drawing \"{}\"{}", name, drawings.Suggest(name)), place->second;
+    if (drawing.empty()) {
+        Log::Error("there is no drawing \"{}\"{}", name, drawings.Suggest(name));
+        return place->second;
+    }
     const auto coverage = Drawings::Render(drawing, iconSize);
-    if (coverage.empty()) return Log::Error("the drawing {} can't be read: {}", name, IMG_GetError()), place->second;
+    if (coverage.empty()) {
+        Log::Error("the drawing {} can't be read: {}", name, IMG_GetError());
+        return place->second;
+    }
     return place->second = Add(coverage.data(), iconSize, iconSize, iconSize);
 }
 
@@ -55,7 +61,8 @@ void Atlas::DrawGlyph(Glyph& glyph) {
 Rect Atlas::Add(const std::uint8_t* coverage, int width, int height, int pitch) {
     const float far = 1e5f;
     const int w = width + 2 * reach, h = height + 2 * reach;
-    outside.assign(std::size_t(w) * std::size_t(h), far), inside.assign(std::size_t(w) * std::size_t(h), 0);
+    outside.assign(std::size_t(w) * std::size_t(h), far);
+    inside.assign(std::size_t(w) * std::size_t(h), 0);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             auto i = std::size_t((y + reach) * w + x + reach);
@@ -78,10 +85,14 @@ Rect Atlas::Add(const std::uint8_t* coverage, int width, int height, int pitch) 
 
 /// Replaces each cell by its squared distance to the nearest seed, along one row: the lower envelope of parabolas.
 void Atlas::SpreadDistance(float* cells, int count, int step) {
-    value.resize(std::size_t(count)), border.resize(std::size_t(count) + 1), site.resize(std::size_t(count));
+    value.resize(std::size_t(count));
+    border.resize(std::size_t(count) + 1);
+    site.resize(std::size_t(count));
     for (int i = 0; i < count; ++i) value[i] = cells[i * step];
     std::size_t last = 0;
-    site[0] = 0, border[0] = -1e9f, border[1] = 1e9f;
+    site[0] = 0;
+    border[0] = -1e9f;
+    border[1] = 1e9f;
     for (int i = 1; i < count; ++i) {
         float meet;
         for (;; --last) {
@@ -90,7 +101,9 @@ void Atlas::SpreadDistance(float* cells, int count, int step) {
             if (meet > border[last] || last == 0) break;
         }
         ++last;
-        site[last] = i, border[last] = meet, border[last + 1] = 1e9f;
+        site[last] = i;
+        border[last] = meet;
+        border[last + 1] = 1e9f;
     }
     for (int i = 0, k = 0; i < count; ++i) {
         while (border[std::size_t(k) + 1] < float(i)) ++k;
@@ -100,10 +113,15 @@ void Atlas::SpreadDistance(float* cells, int count, int step) {
 }
 
 Rect Atlas::Reserve(int width, int height) {
-    if (penX + width > side) penX = 0, penY += std::exchange(rowHeight, 0);
+    if (penX + width > side) {
+        penX = 0;
+        penY += std::exchange(rowHeight, 0);
+    }
     if (int pageEnd = int(texels.size() / side); penY + height > pageEnd) {
         texels.resize(texels.size() + pageSize);
-        penX = 0, penY = pageEnd, rowHeight = 0;
+        penX = 0;
+        penY = pageEnd;
+        rowHeight = 0;
     }
     rowHeight = std::max(rowHeight, height);
     firstNew = std::min(firstNew, penY);

@@ -24,8 +24,12 @@ void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
     auto shape = [&](const Rect& place) {
         DrawnShape made = Begin(place);
         made.radius = std::min({look.radius, made.half.x, made.half.y});
-        made.edgeWidth = look.edgeWidth, made.drop = look.drop, made.blur = look.blur, made.burn = look.burn;
-        made.edge = Paint(shaded(look.edge)), made.shadow = Paint(shaded(look.shadow));
+        made.edgeWidth = look.edgeWidth;
+        made.drop = look.drop;
+        made.blur = look.blur;
+        made.burn = look.burn;
+        made.edge = Paint(shaded(look.edge));
+        made.shadow = Paint(shaded(look.shadow));
         return made;
     };
     bool hasLip = look.lip > 0;
@@ -37,7 +41,8 @@ void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
     }
     DrawnShape front = shape(face);
     front.shine = look.shine;
-    front.above = Paint(shaded(look.above)), front.below = Paint(shaded(look.below));
+    front.above = Paint(shaded(look.above));
+    front.below = Paint(shaded(look.below));
     if (hasLip) front.shadow = {};
     AddBox(front);
 }
@@ -70,7 +75,8 @@ void Brush::AddBox(const DrawnShape& whole) {
 /// Larger than the window, often: what the atlas has of an icon would be seen as steps.
 void Brush::Rays(const Rect& box, const Ink& ink, const Tint& tint) {
     DrawnShape shape = Begin(box);
-    shape.above = Paint(tint.isSet ? tint.color : ink.above), shape.below = Paint(tint.isSet ? tint.color : ink.below);
+    shape.above = Paint(tint.isSet ? tint.color : ink.above);
+    shape.below = Paint(tint.isSet ? tint.color : ink.below);
     shape.texels = {-shape.half, shape.half};
     shapes.Add(ShapeKind::Rays, shape);
 }
@@ -124,7 +130,8 @@ void Brush::DrawLetter(const Letter& letter, float x, const LetterPaint& paint, 
     DrawnShape shape = Begin({x + glyph.box.x * size + letter.offset.x * paint.size, paint.baseline + glyph.box.y * size + letter.offset.y * paint.size,
                          glyph.box.width * size, glyph.box.height * size});
     shape.texels = {glyph.texels.x, glyph.texels.y, glyph.texels.width, glyph.texels.height};
-    shape.grow = glyph.bold * size, shape.texelSize = texel;
+    shape.grow = glyph.bold * size;
+    shape.texelSize = texel;
     if (outline) {
         shape.grow += std::min(outline->outline, Atlas::reach * texel - 1.6f);  // the atlas knows no farther
         shape.drop = outline->drop;
@@ -133,7 +140,8 @@ void Brush::DrawLetter(const Letter& letter, float x, const LetterPaint& paint, 
         shape.above = shape.below = Paint(letter.color, paint.alpha);
     } else {  // the gradient spans the capitals of the whole line, not the single letter
         auto at = [&](float y) { return Paint(Mix(paint.above, paint.below, std::clamp(y / capitals + 1, 0.f, 1.f))); };
-        shape.above = at(glyph.box.y), shape.below = at(glyph.box.y + glyph.box.height);
+        shape.above = at(glyph.box.y);
+        shape.below = at(glyph.box.y + glyph.box.height);
     }
     shapes.Add(outline ? ShapeKind::Sprite : ShapeKind::Letter, shape);
 }
@@ -160,9 +168,11 @@ void Brush::Veil(const Rect& box, const Color& color) {
     float end = shape.half.y, top = end, bottom = -end;
     for (const Vector4& hole : holes) {
         float middle = (hole.y - shape.middle.y) / shape.down.y, reach = hole.w / std::abs(shape.down.y) + soft;
-        top = std::min(top, middle - reach), bottom = std::max(bottom, middle + reach);
+        top = std::min(top, middle - reach);
+        bottom = std::max(bottom, middle + reach);
     }
-    top = std::clamp(top, -end, end), bottom = std::clamp(bottom, top, end);
+    top = std::clamp(top, -end, end);
+    bottom = std::clamp(bottom, top, end);
     auto add = [&](std::uint32_t kind, float from, float to) {
         shape.texels = {-shape.half.x, from, shape.half.x, to};
         if (from < to) shapes.Add(kind, shape);

@@ -29,7 +29,10 @@ Drawings::~Drawings() {
     if (!hasNew) return;
     JsonWriter text;
     text.BeginObject();
-    for (auto& [name, drawing] : known) text.Key(name), text.Text(drawing);
+    for (auto& [name, drawing] : known) {
+        text.Key(name);
+        text.Text(drawing);
+    }
     text.EndObject();
     auto draft = shelf.string() + "." + std::to_string(::getpid());
     std::ofstream(draft) << text.GetResult();
@@ -88,7 +91,10 @@ Drawings::Span Drawings::GetSpan(const std::string& name) {
     const auto coverage = Render(Find(name), side);
     int first = side, last = -1;
     for (int i = 0; i < int(coverage.size()); ++i)
-        if (coverage[i] > 64) first = std::min(first, i % side), last = std::max(last, i % side);
+        if (coverage[i] > 64) {
+            first = std::min(first, i % side);
+            last = std::max(last, i % side);
+        }
     if (last >= first) place->second = {float(first) / side, float(last + 1) / side};
     return place->second;
 }

@@ -19,7 +19,7 @@ struct DrawnShape {
     float drop = 0, blur = 0, shine = 0, burn = 0;             // shine: of a live picture, how grey it is
     ShapeColor above, below, edge, shadow;
 
-    /// Around all that is seen of it.
+    /// The edges around all that is seen of it.
     Vector4 GetBounds() const;
 };
 

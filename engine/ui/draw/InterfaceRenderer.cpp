@@ -51,7 +51,10 @@ void InterfaceRenderer::Gather(Vector2Int pixels) {
 void InterfaceRenderer::Draw() {
     if (shapes.GetShapes().empty()) return;
     Send();
-    for (Shader* shader : {&plain, &box, &burnt, &sprite, &letter, &veil, &rays, &live}) shader->Use(), shader->Set("screen", size);
+    for (Shader* shader : {&plain, &box, &burnt, &sprite, &letter, &veil, &rays, &live}) {
+        shader->Use();
+        shader->Set("screen", size);
+    }
     live.SetTexture("live", 1);
     for (auto& run : shapes.GetRuns()) {
         const Shader* shaders[] = {&plain, &box, &burnt, &sprite, &letter, &veil, &rays, &live};
@@ -73,7 +76,8 @@ static bool IsFarOff(const Brush::State& state, Vector2 size) {
     Vector2 low(1e9f), high(-1e9f);
     for (Vector2 corner : {Vector2(-margin), Vector2(size.x + margin, -margin), Vector2(-margin, size.y + margin), size + margin}) {
         Vector2 pixel = state.corner + state.across * corner.x + state.down * corner.y;
-        low = glm::min(low, pixel), high = glm::max(high, pixel);
+        low = glm::min(low, pixel);
+        high = glm::max(high, pixel);
     }
     return high.x < state.clip.x || high.y < state.clip.y || low.x > state.clip.z || low.y > state.clip.w;
 }
@@ -103,13 +107,20 @@ void InterfaceRenderer::Paint(Element& element) {
     const Brush::State before = brush.state;
     Brush::State& state = brush.state;
     state.alpha *= element.alpha * element.pose.alpha;
-    if (state.alpha < 0.002f) return void(state = before);
+    if (state.alpha < 0.002f) {
+        state = before;
+        return;
+    }
     Vector2 size(element.box.width, element.box.height), pivot = element.pivot * size;
     const Matrix& place = element.GetObject().GetPlace();
     if (element.pose != SkeletonPose()) Bend(state, place, element.pose);
-    state.across = state.bend * Vector2(place[0]), state.down = state.bend * -Vector2(place[1]);
+    state.across = state.bend * Vector2(place[0]);
+    state.down = state.bend * -Vector2(place[1]);
     state.corner = state.bend * Vector2(place[3]) + state.moved - state.across * pivot.x - state.down * pivot.y;
-    if (IsFarOff(state, size)) return void(state = before);
+    if (IsFarOff(state, size)) {
+        state = before;
+        return;
+    }
 
     float lip = 0;
     if (element.on) {
@@ -117,7 +128,8 @@ void InterfaceRenderer::Paint(Element& element) {
         brush.Box({0, 0, size.x, size.y}, look);
         lip = look.lip + look.sink;
         state.lip = lip > 0 ? look.lipColor : Color{0, 0, 0, 0};
-        state.corner += state.down * look.sink, state.moved += state.down * look.sink;  // what lies on a pressed button sinks with it
+        state.corner += state.down * look.sink;
+        state.moved += state.down * look.sink;  // what lies on a pressed button sinks with it
     }
     const Padding& pad = element.pad;
     if (element.graphic && element.graphic->IsActiveAndEnabled())

@@ -33,7 +33,7 @@ unsigned Paintings::Get(const std::string& name, float pixelsWide) {
     return 0;
 }
 
-/// On a thread of its own.
+/// It is painted on a thread of its own.
 Paintings::Sheet Paintings::Paint(std::string file, int width) {
     SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
     SDL_Surface* image = source ? IMG_LoadSizedSVG_RW(source, width, 0) : nullptr;
@@ -49,7 +49,10 @@ Paintings::Sheet Paintings::Paint(std::string file, int width) {
 }
 
 unsigned Paintings::Send(const Sheet& sheet) {
-    if (sheet.pixels.empty()) return Log::Error("a painting can't be read"), 0;
+    if (sheet.pixels.empty()) {
+        Log::Error("a painting can't be read");
+        return 0;
+    }
     unsigned texture = 0;
     glGenTextures(1, &texture);
     glActiveTexture(GL_TEXTURE1);

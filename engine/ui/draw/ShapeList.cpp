@@ -21,7 +21,9 @@ Vector4 DrawnShape::GetBounds() const {
 void ShapeList::Begin(Vector2 size) {
     screen = size;
     hidden = 0;
-    shapes.clear(), items.clear(), open.clear();
+    shapes.clear();
+    items.clear();
+    open.clear();
 }
 
 static bool Overlap(const Vector4& a, const Vector4& b) { return a.x < b.z && b.x < a.z && a.y < b.w && b.y < a.w; }
@@ -38,10 +40,16 @@ void ShapeList::Add(std::uint32_t kind, const DrawnShape& shape) {
     bounds = {std::max(bounds.x, shape.clip.x), std::max(bounds.y, shape.clip.y), std::min(bounds.z, shape.clip.z), std::min(bounds.w, shape.clip.w)};
     if (bounds.x >= bounds.z || bounds.y >= bounds.w) return;  // nobody would see it
     bool isOpaque = kind == ShapeKind::Plain && shape.above.a == 255 && shape.below.a == 255 && shape.across.y == 0;
-    if (isOpaque && bounds.x <= 0.5f && bounds.y <= 0.5f && bounds.z >= screen.x - 0.5f && bounds.w >= screen.y - 0.5f) Begin(screen), hidden = screen.y;
+    if (isOpaque && bounds.x <= 0.5f && bounds.y <= 0.5f && bounds.z >= screen.x - 0.5f && bounds.w >= screen.y - 0.5f) {
+        Begin(screen);
+        hidden = screen.y;
+    }
     std::size_t run = open.size();
     while (run > 0 && open[run - 1].kind != kind && !Touches(open[run - 1], bounds)) --run;
-    if (run == 0 || open[run - 1].kind != kind) open.push_back({bounds, kind}), run = open.size();
+    if (run == 0 || open[run - 1].kind != kind) {
+        open.push_back({bounds, kind});
+        run = open.size();
+    }
     OpenRun& home = open[--run];
     home.bounds = {glm::min(Vector2(home.bounds), Vector2(bounds)), glm::max(Vector2(home.bounds.z, home.bounds.w), Vector2(bounds.z, bounds.w))};
     items.push_back({bounds, std::uint32_t(run), std::exchange(home.latest, std::uint32_t(items.size()))});

@@ -61,26 +61,30 @@ void Layout::AddOld(Element& root) {
 void Layout::Run() {
     isRunning = true;
     for (auto& one : oldRoots)
-        if (Element* top = one.Get(); top && top->GetObject().IsActive() && top->GetParent()) WishAfloat(*top);
+        if (Element* top = one.Get(); top && top->GetObject().IsActive() && top->GetParent()) WishAlone(*top);
     for (std::size_t i = 0; i < oldRoots.size(); ++i) {
         Element* top = oldRoots[i].Get();
         if (!top || !top->GetObject().IsActive()) continue;
         Element* parent = top->GetParent();
         if (!parent) LayOut(*top);
-        else if (top->isOld && !parent->isOld) LayOutAfloat(*parent, *top);
+        else if (top->isOld && !parent->isOld) LayOutAlone(*parent, *top);
     }
     oldRoots.clear();
     isRunning = false;
 }
 
 /// First of all: its parent may get another size by what it lies in, and gives it another one then.
-void Layout::WishAfloat(Element& child) {
+void Layout::WishAlone(Element& child) {
     WishWidth(child);
     for (Element* above = child.GetParent(); child.hasTakers && above && !std::exchange(above->hasTakers, true);) above = above->GetParent();
 }
 
 /// Its parent stays as it is, and so does whatever else lies there.
-void Layout::LayOutAfloat(Element& parent, Element& child) {
+void Layout::LayOutAlone(Element& parent, Element& child) {
+    if (!child.afloat) {  // as large as before, and in its place
+        GiveWidth(child, child.givenWidth);
+        return Place(child, child.box);
+    }
     GiveRoom(parent, child, parent.givenWidth - parent.pad.left - parent.pad.right);
     PlaceAfloat(parent, child);
 }
@@ -225,7 +229,10 @@ void Layout::PlaceAfloat(const Element& parent, Element& child) {
 
 void Layout::PlaceRow(const Element& row, const Children& children, std::size_t begin, std::size_t end, Rect room, float pack) {
     float free = room.width + row.gap, growing = 0;
-    for (std::size_t i = begin; i < end; ++i) free -= children[i].givenWidth + row.gap, growing += children[i].grow;
+    for (std::size_t i = begin; i < end; ++i) {
+        free -= children[i].givenWidth + row.gap;
+        growing += children[i].grow;
+    }
     float pen = room.x + (growing > 0 ? 0 : std::max(0.f, free) * pack);
     for (std::size_t i = begin; i < end; ++i) {
         Element& child = children[i];
@@ -250,7 +257,10 @@ void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
     };
     children.EachLine(column, [&](std::size_t begin, std::size_t end) {
         free -= heightOf(begin, end) + column.gap;
-        if (column.columns == 0) growing += children[begin].grow, yielding += children[begin].yields;
+        if (column.columns == 0) {
+            growing += children[begin].grow;
+            yielding += children[begin].yields;
+        }
         widest = std::max(widest, widthOf(begin, end));
     });
     float yielded = std::clamp(-free, 0.f, yielding);
@@ -284,7 +294,10 @@ static bool ComesBefore(const SceneObject& a, const SceneObject& b) {
     std::vector<const SceneObject*> pathA, pathB;
     for (const SceneObject* one = &a; one; one = one->GetParent()) pathA.push_back(one);
     for (const SceneObject* one = &b; one; one = one->GetParent()) pathB.push_back(one);
-    while (!pathA.empty() && !pathB.empty() && pathA.back() == pathB.back()) pathA.pop_back(), pathB.pop_back();
+    while (!pathA.empty() && !pathB.empty() && pathA.back() == pathB.back()) {
+        pathA.pop_back();
+        pathB.pop_back();
+    }
     if (pathA.empty() || pathB.empty()) return pathA.empty() && !pathB.empty();
     Scene* sceneA = pathA.back()->GetScene();
     Scene* sceneB = pathB.back()->GetScene();

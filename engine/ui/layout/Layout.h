@@ -15,7 +15,7 @@ public:
     Layout();
     static Layout& Get();
 
-    /// Before anything reads a size or a place.
+    /// Whoever reads a size or a place calls it before.
     void Settle() { if (!oldRoots.empty() && !isRunning) Run(); }
     void AddOld(Element& root);
 
@@ -38,8 +38,8 @@ private:
     void FitScreen();
     void Run();
     void LayOut(Element& root);
-    void WishAfloat(Element&);
-    void LayOutAfloat(Element& parent, Element& child);
+    void WishAlone(Element&);
+    void LayOutAlone(Element& parent, Element& child);
     void WishWidth(Element&);
     void GiveWidth(Element&, float width);
     void GiveRoom(const Element& parent, Element& child, float room);

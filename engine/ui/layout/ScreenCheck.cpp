@@ -58,7 +58,10 @@ void ScreenCheck::Check(const Template& screen) {
     std::vector<SceneObject*> roots = screen.BuildRootsAsleep();
     for (SceneObject* root : roots) KeepInterface(*root);
     TheWorld().Wake(roots);
-    for (SceneObject* root : roots) root->SetActive(true), ShowLayers(*root);
+    for (SceneObject* root : roots) {
+        root->SetActive(true);
+        ShowLayers(*root);
+    }
     auto labels = Find<Label>(roots);
     auto buttons = Find<Button>(roots);
     auto& texts = Statics<Texts>();

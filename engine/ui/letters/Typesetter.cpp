@@ -60,7 +60,10 @@ std::shared_ptr<const ShapedText> Typesetter::Shape(std::string_view text, std::
     float line = 0;
     for (const Letter& letter : shaped->letters) {
         shaped->width = std::max(shaped->width, line += letter.advance);
-        if (letter.endsLine) ++shaped->breaks, line = 0;
+        if (letter.endsLine) {
+            ++shaped->breaks;
+            line = 0;
+        }
     }
     if (known.size() >= 4000) Forget();
     known.emplace(key, shaped);
@@ -84,7 +87,7 @@ static void EndLine(ShapedText& shaped) {
     shaped.letters.back().endsLine = true;
 }
 
-/// As wide as it is drawn, and as far from its neighbours as their outlines need.
+/// A picture in a text is as wide as it is drawn, and as far from its neighbours as their outlines need.
 static void AddPicture(const IconLook& look, float size, ShapedText& shaped) {
     constexpr float before = 0.1f, after = 0.24f;
     auto [left, right] = Statics<Drawings>().GetSpan(look.drawing);
@@ -178,12 +181,16 @@ void Typesetter::Wrap(const ShapedText& text, float room, std::vector<TextLine>&
     for (std::size_t i = 0; i < letters.size(); ++i) {
         if (lines.back().width + letters[i].advance > room && !letters[i].isBlank && lastBreak > lines.back().begin) {
             TextLine next{lastBreak, i, lines.back().width - widthAtBreak};
-            lines.back().end = lastBreak, lines.back().width = widthAtBreak;
+            lines.back().end = lastBreak;
+            lines.back().width = widthAtBreak;
             lines.push_back(next);
         }
         lines.back().width += letters[i].advance;
         lines.back().end = i + 1;
-        if (letters[i].mayBreakAfter) lastBreak = i + 1, widthAtBreak = lines.back().width;
+        if (letters[i].mayBreakAfter) {
+            lastBreak = i + 1;
+            widthAtBreak = lines.back().width;
+        }
         if (letters[i].endsLine && i + 1 < letters.size()) lines.push_back({i + 1, i + 1, 0});
     }
     for (TextLine& line : lines)

@@ -38,7 +38,7 @@ public:
     std::shared_ptr<const ShapedText> Shape(std::string_view text, std::string_view font);
     /// Breaks it into lines of that width, a share of the type size.
     static void Wrap(const ShapedText&, float room, std::vector<TextLine>& lines);
-    /// As many lines as allowed, shrinking to 70 percent at most.
+    /// Breaks the text into as many lines as allowed, and shrinks it to 70 percent at most.
     static void Fit(TextLines&, float width, float size, int mostLines);
 
 private:

@@ -91,7 +91,10 @@ void Theme::AddFilled(const std::string& name, const SurfacePlan& shape, const C
     plan.fill = {colors.begin(), colors.begin() + std::min<std::ptrdiff_t>(2, std::ssize(colors))};
     Surface look = Resolve(plan, problems);
     if (colors.size() > 2) look.lipColor = ReadColor(colors[2], problems);
-    if (state == "pressed") look.sink = look.lip * 0.7f, look.lip -= look.sink;
+    if (state == "pressed") {
+        look.sink = look.lip * 0.7f;
+        look.lip -= look.sink;
+    }
     if (state == "disabled") look.shine *= 0.4f;
     bool isPlain = state.empty() || state == "normal";
     surfaces[isPlain ? name : name + "/" + std::string(state)] = std::make_shared<Surface>(look);
@@ -121,7 +124,10 @@ Color Theme::ReadColor(const std::string& text, std::vector<std::string>& found)
 Surface Theme::Resolve(const SurfacePlan& plan, std::vector<std::string>& found) const {
     Surface surface{.above = {0, 0, 0, 0}, .below = {0, 0, 0, 0}, .radius = plan.radius, .edgeWidth = plan.edgeWidth, .shine = plan.shine,
                     .burn = plan.burn, .drop = plan.drop, .blur = plan.blur, .spread = plan.spread, .lip = plan.lip};
-    if (!plan.fill.empty()) surface.above = ReadColor(plan.fill.front(), found), surface.below = ReadColor(plan.fill.back(), found);
+    if (!plan.fill.empty()) {
+        surface.above = ReadColor(plan.fill.front(), found);
+        surface.below = ReadColor(plan.fill.back(), found);
+    }
     if (!plan.edge.empty()) surface.edge = ReadColor(plan.edge, found);
     if (!plan.shadow.empty()) surface.shadow = ReadColor(plan.shadow, found);
     return surface;
@@ -183,8 +189,15 @@ void ValueIo<SurfaceName>::Read(SurfaceName& surface, const JsonValue& from, Rea
 }
 
 void ValueIo<Tint>::Read(Tint& tint, const JsonValue& from, Reader& reader) {
-    if (from.IsNull() || (from.GetKind() == JsonKind::Text && from.GetText().empty())) return void(tint = {});
-    if (from.GetKind() == JsonKind::List) return ValueIo<Color>::Read(tint.color, from, reader), void(tint.isSet = true);
+    if (from.IsNull() || (from.GetKind() == JsonKind::Text && from.GetText().empty())) {
+        tint = {};
+        return;
+    }
+    if (from.GetKind() == JsonKind::List) {
+        ValueIo<Color>::Read(tint.color, from, reader);
+        tint.isSet = true;
+        return;
+    }
     if (!reader.Expect(from, JsonKind::Text, "a colour")) return;
     if (auto color = Theme::Get().FindColor(from.GetText())) tint = *color;
     else reader.AddProblem(from, JudgeColour(from.GetText()));

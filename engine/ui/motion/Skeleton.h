@@ -47,7 +47,7 @@ public:
 
     // Both answer with none for an animation that the data lack.
     Entry Play(const std::string& animation, bool loops = false);  // at once, and nothing waits any more
-    /// After the one before it, a looping one ending with its present round; and so many seconds later.
+    /// The animation follows the one before it, so many seconds later; a looping one ends with its present round.
     Entry Queue(const std::string& animation, bool loops = false, float delay = 0);
 
     /// Told on the next frame at the earliest, so that whoever made the call can still register.

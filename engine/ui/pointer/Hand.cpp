@@ -119,7 +119,10 @@ Button* Hand::FindButton(std::string_view name) {
     int best = -1;
     for (Button* button : TheWorld().FindAll<Button>([&](Button& one) { return IsCalled(one, name); })) {
         int reach = FindPlace(button->GetObject()) ? 2 : FindScroll(button->GetObject()) ? 1 : 0;
-        if (reach >= best) found = button, best = reach;
+        if (reach >= best) {
+            found = button;
+            best = reach;
+        }
     }
     return found;
 }
@@ -130,7 +133,8 @@ bool Hand::Tap(const SceneObject& target) {
     if ((refuses && refuses(target)) || !CanReach(target)) return false;
     wanted = const_cast<SceneObject*>(&target);
     scrollsLeft = 20;
-    rest = 0, looksLeft = 20;
+    rest = 0;
+    looksLeft = 20;
     if (!isDown) Reach();
     return true;
 }
@@ -145,8 +149,12 @@ bool Hand::Drag(const SceneObject& what, const SceneObject& where) {
 
 void Hand::Drag(Vector2 begin, Vector2 end, float lasts, float gripSeconds) {
     if (isDown) Statics<Input>().EndTouch(finger, to);
-    from = begin, to = end, seconds = lasts, passed = -gripSeconds;
-    isDown = true, downSince = Time::Frame();
+    from = begin;
+    to = end;
+    seconds = lasts;
+    passed = -gripSeconds;
+    isDown = true;
+    downSince = Time::Frame();
     Statics<Input>().BeginTouch(finger, from);
 }
 
@@ -159,7 +167,10 @@ void Hand::Reach() {
         return TapAt(*place);
     }
     auto scroll = wanted && scrollsLeft-- > 0 ? FindScroll(*wanted) : std::nullopt;
-    if (!scroll) return void(wanted = nullptr);
+    if (!scroll) {
+        wanted = nullptr;
+        return;
+    }
     Drag(scroll->from, scroll->to);
     rest = 0.2f;
 }

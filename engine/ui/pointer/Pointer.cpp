@@ -33,7 +33,7 @@ static void TellPointer(const Ref<SceneObject>& object, Act act) {
     }
 }
 
-/// From what was hit upwards; in the world then from whoever reaches into it.
+/// The search goes from what was hit upwards; in the world then from whoever reaches into it.
 template <class Is>
 SceneObject* Pointer::FindUpwards(const Hit& hit, Is is) {
     for (SceneObject* from : {hit.object.Get(), hit.reach.Get()})
@@ -106,12 +106,17 @@ void Pointer::Advance() {
             fingers.back() = finger;
         } else if (known != fingers.end()) {
             Finger finger = *known;  // a handler may restart the game
-            finger.event.position = touch.position, finger.event.delta = touch.delta;
+            finger.event.position = touch.position;
+            finger.event.delta = touch.delta;
             finger.event.heldSeconds += Time::UnscaledDelta();
             bool hasEnded = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
             if (touch.delta != Vector2(0)) Move(finger);
-            if (hasEnded) fingers.erase(known), Release(finger, touch.phase == TouchPhase::Ended);
-            else *known = finger;
+            if (hasEnded) {
+                fingers.erase(known);
+                Release(finger, touch.phase == TouchPhase::Ended);
+            } else {
+                *known = finger;
+            }
         }
     }
     TellPointer<PointerSelected>(selected, [](PointerSelected& one) { one.OnSelectedFrame(); });

@@ -22,7 +22,8 @@ void WorldLabel::OnDisable() { AllLabels().Leave(*this); }
 
 void WorldLabel::Shape() {
     if (letters.text && shaped == text && shapedIcon == icon) return;
-    shaped = text, shapedIcon = icon;
+    shaped = text;
+    shapedIcon = icon;
     letters.text = Typesetter::Get().Shape(icon ? "<sprite name=" + icon->name + ">" + (text.empty() ? "" : " ") + text : text, ink.look->font);
     letters.size = ink.look->size;
     letters.lines.assign(1, {0, letters.text->letters.size(), letters.text->width});
@@ -62,7 +63,8 @@ bool WorldMarks::StandAt(Brush& brush, const Vector3& place, float unitsPerMetre
     if (!isFlat && shown.w < 0.1f) return false;
     float unit = metre / (isFlat ? 1 : shown.w) / unitsPerMetre * scale;
     brush.state.corner = (Vector2(shown) / shown.w * 0.5f + 0.5f) * screen;
-    brush.state.across = {unit, 0}, brush.state.down = {0, -unit};
+    brush.state.across = {unit, 0};
+    brush.state.down = {0, -unit};
     return true;
 }
 
@@ -105,7 +107,8 @@ void WorldMarks::Draw(Brush& brush, WorldLabel& label) const {
         const float high = label.letters.size * 1.7f, wide = std::max(high, line.width * label.letters.size + high * 0.3f);
         const auto upright = brush.state;
         brush.state.corner += upright.down * (high * 0.4f);
-        brush.state.across = (upright.across + upright.down) * 0.7071f, brush.state.down = (upright.down - upright.across) * 0.7071f;
+        brush.state.across = (upright.across + upright.down) * 0.7071f;
+        brush.state.down = (upright.down - upright.across) * 0.7071f;
         brush.Box({-high * 0.3f, -high * 0.3f, high * 0.6f, high * 0.6f}, *label.badge.look);  // its tip
         brush.state = upright;
         brush.Box({-wide / 2, -high / 2, wide, high}, *label.badge.look);

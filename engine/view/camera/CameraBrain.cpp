@@ -11,7 +11,7 @@ void CameraBrain::OnDisable() {
     Statics<Roster<CameraBrain>>().Leave(*this);
     Cut();
 }
-void CameraBrain::Cut() { live = nullptr, isBlending = false; }
+void CameraBrain::Cut() { live = nullptr; isBlending = false; }
 
 void CameraBrain::UpdateAll() {
     Statics<Roster<CameraBrain>>().Each([](CameraBrain& one) {
@@ -44,7 +44,8 @@ void CameraBrain::Update(float seconds) {
     if (next != live.Get()) {
         bool isFirst = !live.WasSet();
         live = next;
-        before = shown, blended = 0;
+        before = shown;
+        blended = 0;
         blendLength = isFirst || blend == CameraBlend::Cut ? 0 : blendSeconds;
         next->Settle();
         isBlending = blendLength > 0;

@@ -13,7 +13,7 @@ public:
     bool ignoresTimeScale = false;
     bool isManual = false;  // moves only when somebody calls ManualUpdate
 
-    void SetBlend(CameraBlend kind, float seconds) { blend = kind, blendSeconds = seconds; }
+    void SetBlend(CameraBlend kind, float seconds) { blend = kind; blendSeconds = seconds; }
     void Cut();  // the next picture is a new shot, whoever films it
     void ManualUpdate();
     bool IsBlending() const { return isBlending; }

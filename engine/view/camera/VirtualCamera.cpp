@@ -4,7 +4,7 @@
 
 REGISTER(VirtualCamera);
 
-void VirtualCamera::OnEnable() { Statics<Roster<VirtualCamera>>().Enter(*this), Settle(); }
+void VirtualCamera::OnEnable() { Statics<Roster<VirtualCamera>>().Enter(*this); Settle(); }
 void VirtualCamera::OnDisable() { Statics<Roster<VirtualCamera>>().Leave(*this); }
 
 Vector3 VirtualCamera::CatchUp(Vector3 last, Vector3 wanted, float seconds) const {

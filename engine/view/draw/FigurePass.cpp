@@ -5,7 +5,8 @@ static void* BufferPlace(std::size_t offset) { return reinterpret_cast<void*>(of
 
 FigurePass::FigurePass(MeshPool& pool) : pool(pool) {
     glGenVertexArrays(1, &array);
-    glGenBuffers(1, &instanceBuffer), glGenBuffers(1, &rowBuffer);
+    glGenBuffers(1, &instanceBuffer);
+    glGenBuffers(1, &rowBuffer);
     glBindVertexArray(array);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, pool.GetIndexBuffer());
     glBindBuffer(GL_ARRAY_BUFFER, pool.GetVertexBuffer());
@@ -56,7 +57,10 @@ std::size_t FigurePass::HashPlaces() const {
 
 /// In software drawing the pixels of these are filled while the next ones are sorted.
 void FigurePass::CountTriangles(int more) {
-    if ((unfilled += more) > 12'000) glFlush(), unfilled = 0;
+    if ((unfilled += more) > 12'000) {
+        glFlush();
+        unfilled = 0;
+    }
 }
 
 void FigurePass::Draw(const Shader& shader, DrawList& list, bool inOrder) {

@@ -44,7 +44,10 @@ DrawTarget::~DrawTarget() {
 }
 
 void DrawTarget::Begin(Vector2Int wanted) {
-    if (!frame) glGenFramebuffers(1, &frame), glGenTextures(1, &texture);
+    if (!frame) {
+        glGenFramebuffers(1, &frame);
+        glGenTextures(1, &texture);
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, wanted.x, wanted.y);
     if (size == wanted) return;

@@ -2,9 +2,11 @@
 #include <algorithm>
 
 void Stillness::Begin() {
-    std::swap(seen, before), seen.clear();
+    std::swap(seen, before);
+    seen.clear();
     std::ranges::sort(before);
-    std::swap(now, last), now.things = 0;
+    std::swap(now, last);
+    now.things = 0;
 }
 
 bool Stillness::RestsAs(std::size_t key) {
@@ -15,7 +17,8 @@ bool Stillness::RestsAs(std::size_t key) {
 }
 
 void Stillness::End(const Weather& weather, const std::vector<Lamp>& lamps) {
-    now.weather = weather, now.lamps = lamps;
+    now.weather = weather;
+    now.lamps = lamps;
     calmFrames = now.IsLike(last) ? calmFrames + 1 : 0;
 }
 

@@ -65,25 +65,33 @@ void WorldRenderer::DrawPicture(Camera& camera) {
 void WorldRenderer::LookThrough(const Camera& camera, bool isPicture) {
     const SceneObject& object = camera.GetObject();
     eye.view = camera.GetProjection() * camera.GetView();
-    eye.at = object.GetPosition(), eye.right = object.GetRight(), eye.up = object.GetUp(), eye.ahead = object.GetAhead();
+    eye.at = object.GetPosition();
+    eye.right = object.GetRight();
+    eye.up = object.GetUp();
+    eye.ahead = object.GetAhead();
     eye.zoom = camera.isOrthographic ? 10 / camera.orthographicSize : std::tan(glm::radians(30.f)) / std::tan(glm::radians(camera.fieldOfView / 2));
     Vector2 pixels = camera.GetPixelSize();
     eye.tall = std::max(pixels.y * 9 / (pixels.x * 16), 1.f);
     eye.isPicture = isPicture;
     eye.camera = &camera;
     MeasureRoad(camera);
-    light.eye = eye.at, light.right = eye.right, light.up = eye.up, light.ahead = eye.ahead;
+    light.eye = eye.at;
+    light.right = eye.right;
+    light.up = eye.up;
+    light.ahead = eye.ahead;
 }
 
 /// Where the corners of the picture meet the ground; above the horizon they never do.
 void WorldRenderer::MeasureRoad(const Camera& camera) {
     constexpr float reach = 190;
-    eye.nearZ = 1e6f, eye.farZ = -1e6f;
+    eye.nearZ = 1e6f;
+    eye.farZ = -1e6f;
     for (Vector2 corner : {Vector2(0, 0), {1, 0}, {0, 1}, {1, 1}}) {
         auto [origin, direction] = camera.ViewportRay(corner);
         float way = direction.y < -1e-3f ? std::min(-origin.y / direction.y, 2 * reach) : 2 * reach;
         float z = std::clamp(origin.z + direction.z * way, eye.at.z - reach, eye.at.z + reach);
-        eye.nearZ = std::min(eye.nearZ, z), eye.farZ = std::max(eye.farZ, z);
+        eye.nearZ = std::min(eye.nearZ, z);
+        eye.farZ = std::max(eye.farZ, z);
     }
 }
 
@@ -214,7 +222,10 @@ void WorldRenderer::SetAir(const Shader& shader) const {
 
 void WorldRenderer::SetLamps(const Shader& shader) const {
     std::array<Vector3, 8> at{}, shine{};
-    for (std::size_t i = 0; i < std::min(light.lamps.size(), at.size()); ++i) at[i] = light.lamps[i].at, shine[i] = light.lamps[i].light;
+    for (std::size_t i = 0; i < std::min(light.lamps.size(), at.size()); ++i) {
+        at[i] = light.lamps[i].at;
+        shine[i] = light.lamps[i].light;
+    }
     shader.Set("lampAt[0]", at);
     shader.Set("lampLight[0]", shine);
 }

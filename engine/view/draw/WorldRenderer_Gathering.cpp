@@ -12,9 +12,14 @@
 
 void WorldRenderer::Gather() {
     for (DrawList* list : {&ground, &details, &restingShadows, &restingFigures, &figures, &shadows, &outlined, &dissolving}) list->Clear();
-    light.sprites.clear(), light.arcs.clear(), light.lamps.clear();
+    light.sprites.clear();
+    light.arcs.clear();
+    light.lamps.clear();
     pass.BeginPlaces();
-    if (!eye.isPicture) stillness.Begin(), AddRoad();
+    if (!eye.isPicture) {
+        stillness.Begin();
+        AddRoad();
+    }
     for (const FigureModel* one : Statics<Roster<FigureModel>>().GetAll())
         if (one && eye.camera->culling.Has(one->GetObject().layer)) AddFigure(*one);
     std::uint32_t layers = eye.camera->culling.bits;
@@ -44,7 +49,8 @@ std::size_t WorldRenderer::HashView(Vector2Int size) {
     return hash;
 }
 
-/// Of what flickers and floats. A battle that halts takes it along; on a visit, such as to the camp, only the battle behind it has halted.
+/// The time of what flickers and floats. A battle that halts takes it along; on a visit, such as to the camp, only the battle behind it has
+/// halted.
 static float AirTime() { return float(std::fmod(Surroundings::Get().isVisit ? Time::Unscaled() : Time::Scaled(), 3600.0)); }
 
 /// Lamps at one place are no brighter together than the strongest: else whoever stands where many shoot would be white. A lamp beside
@@ -105,8 +111,10 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     auto pose = model.GetPose();
     int look = model.GetDrawnLook();
     AddShape(*shape, look, pose, place, instance, dust, size, outline);
-    if (float glow = 0.65f * std::clamp(paint.numbers[Paint::HeldHue], 0.f, 1.f); glow > 0)
-        instance.tint = Vector4(ToLight(paint.shades[Paint::HeldHueColor]), glow), instance.cover.w *= 1 - glow;
+    if (float glow = 0.65f * std::clamp(paint.numbers[Paint::HeldHue], 0.f, 1.f); glow > 0) {
+        instance.tint = Vector4(ToLight(paint.shades[Paint::HeldHueColor]), glow);
+        instance.cover.w *= 1 - glow;
+    }
     for (auto& [joint, thing] : model.GetHeld())
         AddShape(*thing, std::min(look, thing->looks - 1), thing->rest, place * pose[joint], instance, dust, size, outline);
     if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) {  // behind his shoulders: it washes out neither him nor the ground
@@ -115,7 +123,7 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     }
 }
 
-/// As far as size on the picture goes: a map shows everything from the same distance.
+/// The distance that decides size on the picture: a map shows everything from the same one.
 float WorldRenderer::DistanceTo(Vector3 at) const {
     return eye.camera->isOrthographic ? eye.camera->orthographicSize * 0.8f : glm::distance(at, eye.at);
 }
@@ -196,7 +204,8 @@ void WorldRenderer::AddUsualRoad(const Landscape& land) {
 void WorldRenderer::AddRoad() {
     const Ref<Landscape>& shown = Surroundings::Get().GetLandscape();
     if (!shown) return;
-    grounds.clear(), sceneries.clear();
+    grounds.clear();
+    sceneries.clear();
     for (const RoadPiece* piece : Statics<Roster<RoadPiece>>().GetAll()) {
         if (!piece || !eye.camera->culling.Has(piece->GetObject().layer)) continue;
         float z = piece->GetObject().GetPosition().z;

@@ -22,7 +22,8 @@ public:
         float from = 0, height = 0;
         for (const GroundBand& band : land.ground) {
             AddBand(band, from, height, isCoarse);
-            from = band.to, height = band.height;
+            from = band.to;
+            height = band.height;
         }
         End(ground.base);
         Begin(ground.details);
@@ -36,7 +37,7 @@ public:
     }
 
 private:
-    void Begin(MeshRange& range) { range = {int(store.indices.size()), 0, int(store.vertices.size())}, first = range.firstVertex; }
+    void Begin(MeshRange& range) { range = {int(store.indices.size()), 0, int(store.vertices.size())}; first = range.firstVertex; }
     void End(MeshRange& range) { range.indexCount = int(store.indices.size()) - range.firstIndex; }
 
     void AddBand(const GroundBand& band, float from, float before, bool isCoarse) {

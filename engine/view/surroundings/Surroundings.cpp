@@ -13,7 +13,8 @@ void Surroundings::Show(const Ref<Landscape>& to, float seconds) {
     if (!to || to == self.landscape) return;
     self.landscape = to;
     self.before = self.weather;
-    self.blendSeconds = seconds, self.blended = 0;
+    self.blendSeconds = seconds;
+    self.blended = 0;
     if (seconds <= 0) self.weather = to->weather;
 }
 
@@ -26,8 +27,10 @@ static Weather MixWeather(const Weather& from, const Weather& to, float share) {
                tone(from.sun.color, to.sun.color), mix(from.sun.strength, to.sun.strength)};
     now.disc = {glm::mix(from.disc.at, to.disc.at, share), mix(from.disc.size, to.disc.size), tone(from.disc.color, to.disc.color)};
     now.light = {tone(from.light.sky, to.light.sky), tone(from.light.ground, to.light.ground), tone(from.light.fill, to.light.fill)};
-    now.rim = tone(from.rim, to.rim), now.shadow = tone(from.shadow, to.shadow);
-    now.dust = tone(from.dust, to.dust), now.lamp = tone(from.lamp, to.lamp);
+    now.rim = tone(from.rim, to.rim);
+    now.shadow = tone(from.shadow, to.shadow);
+    now.dust = tone(from.dust, to.dust);
+    now.lamp = tone(from.lamp, to.lamp);
     now.dustAmount = mix(from.dustAmount, to.dustAmount);
     now.fog = {tone(from.fog.color, to.fog.color), mix(from.fog.start, to.fog.start),
                mix(from.fog.end, to.fog.end), mix(from.fog.height, to.fog.height), to.fog.isOn};

@@ -12,7 +12,7 @@ public:
     float stage = 0;       // metres before the eye in which nobody is: who is presented behind them is the one to see
     float leastColour = 0; // 1: everything in its own colours, however grey the place is
 
-    /// At once, or blending over so many seconds of true time.
+    /// The place changes at once, or blends over so many seconds of true time.
     static void Show(const Ref<Landscape>&, float seconds = 0);
     static Surroundings& Get();
     const Ref<Landscape>& GetLandscape() const { return landscape; }

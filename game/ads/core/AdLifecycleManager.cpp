@@ -21,7 +21,10 @@ static std::string NameOf(AdLoadScheduler::Format format) {
 AdLifecycleManager::AdLifecycleManager() : scheduler({AdIds::BannerAdUnitId, AdIds::InterstitialAdUnitId, AdIds::RewardedVideoAdUnitId}) {}
 
 void AdLifecycleManager::OnCreate() {
-    for (Format format : {Format::Interstitial, Format::Rewarded}) ListenToLoads(format), ListenToShows(format);
+    for (Format format : {Format::Interstitial, Format::Rewarded}) {
+        ListenToLoads(format);
+        ListenToShows(format);
+    }
     ListenToBanner();
 }
 
@@ -75,7 +78,10 @@ void AdLifecycleManager::ShowRewardAd(const std::string& placement) {
 
 void AdLifecycleManager::ShowInterstitialAd(const std::string& placement) {
     if (!CanShow(Format::Interstitial)) return;
-    if (IsInterstitialReady()) return void(Begin(Format::Interstitial, placement));
+    if (IsInterstitialReady()) {
+        Begin(Format::Interstitial, placement);
+        return;
+    }
     AdLog::Debug("Show request -> InterstitialAd -> FAILED : ad not ready");
     InterstitialNotReady.Invoke(placement);
     QueueLoad(Format::Interstitial, AdLoadScheduler::Priority::Demand, "demand");

@@ -77,8 +77,14 @@ void AdLoadScheduler::Suspend(double now) {
 
 std::optional<AdLoadScheduler::Start> AdLoadScheduler::TryStart(double now, std::int64_t frame, bool eligible, const IsReady& isReady) {
     double before = std::exchange(lastTick, now);
-    if (!eligible) return Suspend(now), std::nullopt;
-    if (!std::exchange(wasEligible, true)) return stableFrame = frame, std::nullopt;  // it must last
+    if (!eligible) {
+        Suspend(now);
+        return std::nullopt;
+    }
+    if (!std::exchange(wasEligible, true)) {  // it must last
+        stableFrame = frame;
+        return std::nullopt;
+    }
     Age(before, now);
     if (stableFrame >= frame || lastStartFrame == frame || now < nextStart) return {};
     for (int round = 0; round < Capacity; ++round) {

@@ -29,7 +29,7 @@ public:
 
     bool Request(Format, Priority, double now, std::int64_t frame, std::string reason, double delay = 0);
     bool Reload(Format, double now, std::int64_t frame, double delay);  // after one was shown
-    /// Once a frame while anything waits. The load that is to begin now, if any.
+    /// The load that is to begin now, if any. It is asked for once a frame while anything waits.
     std::optional<Start> TryStart(double now, std::int64_t frame, bool eligible, const IsReady&);
     /// False: nobody waits for that answer any more.
     bool Complete(Format, const std::string& unit, bool success, double now, std::int64_t frame, bool retryOnFailure);

@@ -12,8 +12,9 @@ struct MadeAds {
 bool AdsTemplate::IsThere() {
     if (Application::Get().HasEnded()) return false;
     MadeAds& made = Statics<MadeAds>();
+    if (made.root || made.isMaking) return bool(made.root);
     auto* ads = Statics<Content>().Find<Template>("Ads");
-    if (made.root || made.isMaking || !ads) return bool(made.root);
+    if (!ads) return false;
     made.isMaking = true;
     SceneObject& root = ads->Instantiate();
     TheWorld().Keep(root);

@@ -41,8 +41,8 @@ public:
 
 protected:
     void OnFrame() override;
-    void OnFocus(bool hasFocus) override { gate.HasFocus = hasFocus, Tell(); }
-    void OnPause(bool isPaused) override { gate.IsPaused = isPaused, Tell(); }
+    void OnFocus(bool hasFocus) override { gate.HasFocus = hasFocus; Tell(); }
+    void OnPause(bool isPaused) override { gate.IsPaused = isPaused; Tell(); }
     void OnDestroy() override;
     int GetOrder() const override { return -90; }
 

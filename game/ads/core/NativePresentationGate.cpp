@@ -1,7 +1,7 @@
 #include "game/ads/core/NativePresentationGate.h"
 #include <random>
 
-/// Not out of the game's own random numbers: one seed gives one game, with ads or without.
+/// The id takes none of the game's own random numbers: one seed gives one game, with ads or without.
 static std::string MakeTicketId() {
     static std::random_device device;
     std::string id = "zol_";

@@ -36,13 +36,13 @@ struct CouponOrVideo {
     template <class Does>
     bool Take(Does award) { return TakeAward(MakeAward(std::move(award))); }
     bool IsWatching() const { return !video.expired(); }
-    /// For whoever shows one: called when its offer may have changed, such as by a new coupon or a pause between videos.
+    /// Whoever shows one is called when its offer may have changed, such as by a new coupon or a pause between videos.
     static void Watch(const Handler<>&);
 
     /// How reports call the way in which something was earned.
     static const char* GetReason(Offer paid);
 
-    /// Of whatever can be called with or without the offer, and says something or nothing.
+    /// Makes one of whatever can be called with or without the offer, and says something or nothing.
     template <class Does>
     static Award MakeAward(Does does) {
         return [does = std::move(does)](Offer paid) mutable {
@@ -50,8 +50,12 @@ struct CouponOrVideo {
                 if constexpr (std::is_invocable_v<Does&, Offer>) return does(paid);
                 else return does();
             };
-            if constexpr (std::is_void_v<decltype(call())>) return call(), true;
-            else return call();
+            if constexpr (std::is_void_v<decltype(call())>) {
+                call();
+                return true;
+            } else {
+                return call();
+            }
         };
     }
 

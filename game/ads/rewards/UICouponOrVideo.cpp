@@ -25,7 +25,8 @@ void UICouponOrVideo::OnFrame() {
 }
 
 void UICouponOrVideo::SetUseful(bool to, std::string why) {
-    isUseful = to, whyNot = std::move(why);
+    isUseful = to;
+    whyNot = std::move(why);
     Refresh();
 }
 

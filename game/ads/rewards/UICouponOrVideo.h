@@ -21,7 +21,7 @@ public:
 
     Event<> onWatch;             // a video was asked for
 
-    /// As for Take: it may run after the screen has gone.
+    /// The call may run after the screen has gone, as for Take.
     template <class Does>
     void Setup(Does does) { award = MakeAward(std::move(does)); }
     /// Off: there is nothing to gain now, whatever it would cost. Whoever taps it is told why.

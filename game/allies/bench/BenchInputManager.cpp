@@ -46,7 +46,8 @@ void BenchInputManager::OnPointerDown(const PointerEvent& event) {
     if (!touched) return;
     finger = Finger::Rests;
     startScrollPos = uiBench->scrollRect->GetPosition().y;
-    held = 0, hasMoved = false;
+    held = 0;
+    hasMoved = false;
     GameBoxHelper::StartVibration(vibrationInputBeginning);
 }
 
@@ -96,8 +97,7 @@ void BenchInputManager::PickUp() {
 
 void BenchInputManager::Move(const PointerEvent& touch) {
     draggedCard->GetObject().SetPosition(Vector3(touch.position, 0));
-    contVibration += touch.delta == Vector2(0) ? 0 : Time::UnscaledDelta();
-    if (contVibration > 0.15f) contVibration = 0, GameBoxHelper::StartVibration(vibrationMoving);
+    if (touch.delta != Vector2(0) && trembling.IsDue()) GameBoxHelper::StartVibration(vibrationMoving);
     bool isOverRoad = !Pointer::IsOverInterface(touch.position);
     draggedCard->GetObject().SetLocalScale(Vector3(isOverRoad ? 0.6f : 1.05f));  // there the slots must be seen
     Mark(SlotPosition::FindAt(touch.position));
@@ -146,13 +146,13 @@ void BenchInputManager::Drop(Vector2 pixel) {
 void BenchInputManager::DropOnCard(UIBenchAlly& card) {
     SavedAlly mine = draggedItem, other = card.AllySave();
     if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier)
-        return MoveTo(*draggedCard, card.GetPlace(), [this, mine, other] { TheRoster().Merge(mine, other), EndDrag(); });
+        return MoveTo(*draggedCard, card.GetPlace(), [this, mine, other] { TheRoster().Merge(mine, other); EndDrag(); });
     auto* home = uiBench->FindCard(mine);
     changedCard->Show(other);
     changedCard->GetObject().SetPosition(card.GetPlace());
     uiBench->Lift({mine, other});
     MoveTo(*changedCard, home ? home->GetPlace() : card.GetPlace(), {});
-    MoveTo(*draggedCard, card.GetPlace(), [this, mine, other] { TheRoster().Change(mine, other), EndDrag(); });
+    MoveTo(*draggedCard, card.GetPlace(), [this, mine, other] { TheRoster().Change(mine, other); EndDrag(); });
 }
 
 void BenchInputManager::DropOnSlot(SlotPosition& slot) {

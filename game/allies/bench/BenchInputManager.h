@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
+#include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/pointer/PointerEvents.h"
 #include "game/allies/types.h"
@@ -61,6 +62,7 @@ private:
     Finger finger = Finger::Away;
     SavedAlly touched, draggedItem;  // not their cards: a row that scrolls out of view serves others
     Ref<SlotPosition> currentSlotPosition;
-    float startScrollPos = 1, held = 0, contVibration = 0;
+    float startScrollPos = 1, held = 0;
+    Interval trembling{0.15f};  // of the device, while a card is on its way
     bool hasMoved = false;
 };

@@ -22,7 +22,8 @@ REGISTER(BenchMerges);
 
 static SavedAlly MakeLike(const SavedAlly& ally, int tier) {
     auto made = std::make_shared<AllySave>();
-    made->IndexAlly = ally->IndexAlly, made->Tier = tier;
+    made->IndexAlly = ally->IndexAlly;
+    made->Tier = tier;
     return made;
 }
 
@@ -72,7 +73,8 @@ Routine BenchMerges::Fuse(SavedAlly ally, std::vector<Seat> parts, float delay) 
         auto& card = flyingCard->Instantiate(&GetObject());
         card.Get<UIAllyCard>()->Show(MakeLike(who, tier));
         card.SetPosition(place);
-        cards.emplace_back(&card), flying.emplace_back(&card);
+        cards.emplace_back(&card);
+        flying.emplace_back(&card);
     }
     co_await RealSeconds{delay + 0.05f};
     if (auto place = FindPlace(ally))
@@ -106,5 +108,7 @@ void BenchMerges::Finish() {
     StopRoutines();
     for (auto& card : flying)
         if (card) Destroy(*card);
-    flying.clear(), coming.clear(), seats.clear();
+    flying.clear();
+    coming.clear();
+    seats.clear();
 }

@@ -25,7 +25,10 @@ static SlotPosition* FindWeakestSlot(const AlliesController& formation, const Al
     SlotPosition* weakest = nullptr;
     for (auto& slot : formation.slots) {
         double strength = slot->Ally() ? roster.GetAllyDPS(*slot->Ally()->GetAllySave()) : than;
-        if (strength < than * 0.99) weakest = slot.Get(), than = strength;
+        if (strength < than * 0.99) {
+            weakest = slot.Get();
+            than = strength;
+        }
     }
     return weakest;
 }

@@ -10,7 +10,8 @@
 REGISTER(UIAllyCard);
 
 void UIAllyCard::Show(const SavedAlly& who) {
-    ally = who, tier = who->Tier;
+    ally = who;
+    tier = who->Tier;
     auto& kind = TheRoster().GetAllyData(*ally);
     AllyFaces::Show(*allyIcon, kind, ally->Tier);
     allyTypeIcon->SetIcon(kind->Type == AllyType::Ranged ? typeRanged : typeMelee);

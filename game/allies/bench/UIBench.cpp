@@ -64,8 +64,8 @@ void UIBench::ListenToRoster() {
     roster.OnChangeAlliesToDiscard.Register(this, &UIBench::UpdateRows);
     roster.OnReturnToStorage.Register(this, &UIBench::ShowReturned);
     roster.OnDiscardAllies.Register(this, [this] { SetDiscardMode(false); });
-    roster.OnMerge.Register(this, [this](const SavedAlly& ally) { merged.push_back(ally), UpdateRows(); });
-    bench->OnAddRow.Register(this, [this] { ShowRows(), scrollRect->SetVertical(0); });
+    roster.OnMerge.Register(this, [this](const SavedAlly& ally) { merged.push_back(ally); UpdateRows(); });
+    bench->OnAddRow.Register(this, [this] { ShowRows(); scrollRect->SetVertical(0); });
     bench->OnPurchaseInfiniteRows.Register(this, &UIBench::ShowRows);
 }
 

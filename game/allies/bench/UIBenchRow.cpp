@@ -16,7 +16,10 @@ void UIBenchRow::Setup(UIBench& bench, int row) {
     lockedPanel->SetActive(false);
     auto& waiting = TheRoster().AlliesStorage();
     std::size_t place = std::size_t(row) * benchAllies.size();
-    for (auto& cell : benchAllies) cell->Setup(bench, place < waiting.size() ? waiting[place] : nullptr), ++place;
+    for (auto& cell : benchAllies) {
+        cell->Setup(bench, place < waiting.size() ? waiting[place] : nullptr);
+        ++place;
+    }
 }
 
 void UIBenchRow::SetupLocked() {

@@ -11,7 +11,7 @@ REGISTER(UIPopupBenchRows);
 void UIPopupBenchRows::OnFirstFrame() {
     TheAllies().openPopupBenchRows->Register(this, &UIPopupBenchRows::Open);
     alliesTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
-    bench->OnAddRow.Register(this, [this] { ShowSeats(), seats->Get<KV_UtilityAnimations>()->Punch(); });
+    bench->OnAddRow.Register(this, [this] { ShowSeats(); seats->Get<KV_UtilityAnimations>()->Punch(); });
     bench->OnPurchaseInfiniteRows.Register(this, [this] { if (IsOpen()) Close(); });
 }
 

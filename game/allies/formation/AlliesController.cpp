@@ -20,12 +20,15 @@ void AlliesController::OnFirstFrame() {
     auto arrive = [this](AllyController& ally) { Welcome(ally); };
     auto leave = [this](const SavedAlly& ally) { Remove(ally); };
     auto strengthen = [this](const SavedAlly& ally) {
-        if (auto kept = GetAllyControllerBySave(ally)) kept->MergeFX(), kept->UpdateAllyTier();
+        if (auto kept = GetAllyControllerBySave(ally)) {
+            kept->MergeFX();
+            kept->UpdateAllyTier();
+        }
         TheBattle().onModifyAllies->Raise();
     };
     roster.OnPutAllyInSlot.Register(this, [=, this](const SavedAlly& ally) { AddAllyInSlot(ally, arrive); });
-    roster.OnChangeInStorageSlot.Register(this, [=, this](const SavedAlly& placed, const SavedAlly& left) { leave(left), AddAllyInSlot(placed, arrive); });
-    roster.UpdateAlliesOnMerge.Register(this, [=](const SavedAlly& used, const SavedAlly& kept) { leave(used), strengthen(kept); });
+    roster.OnChangeInStorageSlot.Register(this, [=, this](const SavedAlly& placed, const SavedAlly& left) { leave(left); AddAllyInSlot(placed, arrive); });
+    roster.UpdateAlliesOnMerge.Register(this, [=](const SavedAlly& used, const SavedAlly& kept) { leave(used); strengthen(kept); });
     roster.UpdateAllyOnMerge.Register(this, strengthen);
     roster.OnReturnToStorage.Register(this, leave);
     roster.OnDiscardByButton.Register(this, leave);

@@ -42,7 +42,10 @@ void AlliesMoveController::OnPointerDown(const PointerEvent& finger) {
     currentSlot = IsListening() ? SlotPosition::FindSeen(finger.position) : nullptr;  // no free place can be carried
     ally = currentSlot ? currentSlot->Ally() : nullptr;
     hasMoved = false;
-    if (!ally || !ally->CanInteract()) return void(ally = nullptr);
+    if (!ally || !ally->CanInteract()) {
+        ally = nullptr;
+        return;
+    }
     ally->IsDragging(true);
     TheAllies().isDraggingAlly->SetValue(true);
     KV_AudioHelper::Play(onGrab);
@@ -70,8 +73,7 @@ void AlliesMoveController::OnDrag(const PointerEvent& finger) {
     auto* area = FindBenchReturn(pixel);
     HoverOver(area, pixel);
     Mark(area ? nullptr : SlotPosition::FindAt(pixel));
-    contVibration += Time::UnscaledDelta();
-    if (contVibration > 0.15f) contVibration = 0, GameBoxHelper::StartVibration(vibrationMoving);
+    if (trembling.IsDue()) GameBoxHelper::StartVibration(vibrationMoving);
     Vector3 point = Camera::GetMain()->ToWorld(Vector3(pixel, 10));
     ally->GetObject().SetPosition({point.x, std::clamp(point.y, 0.f, maxHeight) + snapDistance, point.z});
 }
@@ -113,7 +115,10 @@ void AlliesMoveController::PutOn(SlotPosition& slot) {
         slot.Ally()->Merging = ally;
         ally->MoveAnimation = Tween::Move(ally->GetObject(), slot.Target().GetPosition(), 0.3f, Clock::Real);
         ally->MoveAnimation.OnComplete(this, [mine, kept = slot.Ally()] {
-            if (kept) kept->Merging = nullptr, TheRoster().DoMergeData({mine, kept->GetAllySave()});
+            if (kept) {
+                kept->Merging = nullptr;
+                TheRoster().DoMergeData({mine, kept->GetAllySave()});
+            }
         });
         merging = ally->MoveAnimation;
         return;

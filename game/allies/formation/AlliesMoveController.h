@@ -2,6 +2,7 @@
 // to merge, or back to the bench. What a tap does, each SlotPosition knows. It stands beside the AlliesController.
 #pragma once
 #include "engine/services/Haptics.h"
+#include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/ui/pointer/WorldReach.h"
@@ -50,6 +51,6 @@ private:
     Tween merging;
     Ref<SlotPosition> currentSlot, tryMoveSlot;
     Ref<BenchReturn> benchReturn;
-    float contVibration = 0;
+    Interval trembling{0.15f};  // of the device, while he is on his way
     bool hasMoved = false;
 };

@@ -20,19 +20,12 @@ static constexpr float besideHero = 1.3f;
 
 // ---- how strong he is
 
-LargeValue AllyController::CalcTotalDamage() const {
-    LargeValue damage = allyDamageCalculation->GetAllyDamageOnHit(*allySave);
-    if (alliesDamageBoost && alliesDamageBoost->Active()) damage *= 1 + alliesDamageBoost->CurrentValue() / 100;
-    return damage;
-}
+float AllyController::GetBoost() const { return alliesDamageBoost && alliesDamageBoost->Active() ? 1 + alliesDamageBoost->CurrentValue() / 100 : 1; }
 
 LargeValue AllyController::GetNormalAllyDPS() const {
-    LargeValue rate = CalcTotalDamage() / allyDamageCalculation->GetSpeed(*allySave);
-    if (!TheBattle().feverActive->GetValue() || !PS_FVR_ALL || !PS_FVR_ALL->Active() || !TheHero().equippedHero->View()) return rate;
-    auto& knacks = TheHero().equippedHero->View()->Knacks;
-    if (auto* knack = FindKnack(knacks, KnackType::ImprovedAttack)) rate *= knack->Percent;
-    if (auto* knack = FindKnack(knacks, KnackType::AttackSpeed)) rate /= knack->GetCalcPercent();
-    return rate;
+    LargeValue rate = allyDamageCalculation->GetAllyDPS(*allySave) * GetBoost();
+    bool sharesFever = TheBattle().feverActive->GetValue() && PS_FVR_ALL && PS_FVR_ALL->Active() && TheHero().equippedHero->View();
+    return sharesFever ? rate * GetFactorInASecond(TheHero().equippedHero->View()->Knacks) : rate;
 }
 
 // ---- what the hero does
@@ -107,7 +100,10 @@ void AllyController::ChooseTarget() {
     for (auto& [enemy, fromHero] : formation->GetNearEnemies()) {
         if (fromHero > range || !enemy || enemy->Died()) continue;
         Vector3 way = enemy->GetObject().GetPosition() - here;
-        if (float distance = glm::dot(way, way); distance <= least) nearest = enemy.Get(), least = distance;
+        if (float distance = glm::dot(way, way); distance <= least) {
+            nearest = enemy.Get();
+            least = distance;
+        }
     }
     if (target && (isLost || !nearest)) weaponController->StopAttack();
     target = nearest;
@@ -128,7 +124,7 @@ void AllyController::Fight() {
     if (!IsInReach()) return;
     LargeValue damage = 0;
     if (weaponController->WillStrike()) {
-        damage = CalcTotalDamage() / float(weaponController->data->Pellets());
+        damage = allyDamageCalculation->GetStrength(*allySave).damage * GetBoost();
         if (target->IsBoss())
             for (auto& skill : {PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR})
                 if (skill) damage *= skill->GetMultiplierPercentX();
@@ -150,7 +146,10 @@ void AllyController::OnStep() {
 /// On the way to the next wave he reloads or wipes his blade, and looks at the others: each at a time of his own.
 void AllyController::Rest(float seconds) {
     constexpr float every = 3;
-    if (!animator || gait == Gait::Hurries || target) return void(restedSeconds = 0);
+    if (!animator || gait == Gait::Hurries || target) {
+        restedSeconds = 0;
+        return;
+    }
     const float begins = 0.15f + 0.3f * float(allySave->SlotIndex % 5), before = std::exchange(restedSeconds, std::fmod(restedSeconds + seconds, every));
     if (before < begins && restedSeconds >= begins) animator->SetTrigger("Care");
 }
@@ -168,7 +167,10 @@ void AllyController::Greet() {
     const Vector3 place = slot->Target().GetPosition(), before = place + Vector3(0, 0, -0.7f), here = GetObject().GetPosition();
     const bool isLifted = glm::distance(here, glm::clamp(here, before, place)) > 0.01f;
     if (!isLifted) GetObject().SetPosition(glm::mix(here, before, std::min(1.f, 12 * Time::UnscaledDelta())));
-    if (animator) animator->SetBool("Greeting", !isLifted), animator->SetBool("Draging", isLifted);
+    if (animator) {
+        animator->SetBool("Greeting", !isLifted);
+        animator->SetBool("Draging", isLifted);
+    }
 }
 
 Vector3 AllyController::GetHome() const { return (posePosition ? *posePosition : slot->Target()).GetPosition(); }
@@ -196,7 +198,7 @@ Vector3 AllyController::GetWayRoundHero(Vector3 goal) const {
     return ahead + Vector3((isAhead ? to : from) * besideHero, 0, 0);
 }
 
-/// As fast as the hero, and twice as fast to get there.
+/// He walks as fast as the hero, and twice as fast to get there.
 void AllyController::Walk(Vector3 goal, float seconds) {
     Vector3 here = GetObject().GetPosition(), way = goal - here;
     float distance = glm::length(way), step = TheBattle().heroRunSpeed->GetValue() * seconds;

@@ -45,7 +45,6 @@ public:
     AllyState State() const { return gait == Gait::Hurries ? AllyState::GettingPosition : state; }
     const Ref<WeaponController>& Weapon() const { return weaponController; }
     const Ref<EnemyTarget>& Target() const { return target; }
-    LargeValue CalcTotalDamage() const;     // of a hit, with all that lasts
     LargeValue GetNormalAllyDPS() const;
     float GetRange() const;                 // round the hero, in which he looks for enemies
     bool CanAttack() const;                 // his target is in that range
@@ -85,6 +84,7 @@ private:
 
     // AllyController.cpp
     void SetState(AllyState);
+    float GetBoost() const;
     void Fight();
     void ChooseTarget();
     bool IsInReach() const;

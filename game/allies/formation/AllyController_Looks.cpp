@@ -17,7 +17,9 @@
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, AlliesController& leader) {
-    configuration = kind, allySave = std::move(ally), formation = &leader;
+    configuration = kind;
+    allySave = std::move(ally);
+    formation = &leader;
     ShowTraining();
     OnBossFighting();  // he may join in the middle of it
 }
@@ -30,7 +32,7 @@ void AllyController::OnCreate() {
     TheBattle().bossSpawned->onChange.Register(this, &AllyController::OnBossFighting);
     for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
         if (skill) skill->Register(this, &AllyController::ShowTraining);
-    if (figure) figure->SetColor("_Overlay_Color", {0.16f, 0.14f, 0.2f});
+    if (figure) figure->SetPaint(Paint::OverlayColor, {0.16f, 0.14f, 0.2f});
 }
 
 // ---- what he holds
@@ -63,14 +65,20 @@ void AllyController::TakeWeapon() {
 
 void AllyController::PutWeaponAway() {
     if (weaponController) weaponController->Hide();
-    if (figure) figure->Hold("handR", ""), figure->Hold("handL", "");
+    if (figure) {
+        figure->Hold("handR", "");
+        figure->Hold("handL", "");
+    }
 }
 
 void AllyController::IsDragging(bool is) {
     isDragged = is;
     if (is) PutWeaponAway();
     else TakeWeapon();
-    if (animator) animator->SetBool("Greeting", is), animator->SetBool("Draging", false);
+    if (animator) {
+        animator->SetBool("Greeting", is);
+        animator->SetBool("Draging", false);
+    }
 }
 
 // ---- what is seen on him
@@ -82,10 +90,16 @@ static float ShadeInBattle(int tier) { return tier >= 5 ? 0.65f : 0.5f; }
 void AllyController::UpdateAllyTier() {
     if (!allySave) return;
     const bool isInSection = TheBattle().alliesSection->GetValue();
-    if (figure) figure->SetLook(LookOfTier(allySave->Tier)), figure->SetFloat("_Overlay", isInSection ? 0 : ShadeInBattle(allySave->Tier));
+    if (figure) {
+        figure->SetLook(LookOfTier(allySave->Tier));
+        figure->SetPaint(Paint::Overlay, isInSection ? 0 : ShadeInBattle(allySave->Tier));
+    }
     GetObject().SetLocalScale(Vector3(isInSection ? 1 : sizeInBattle));
     for (auto& [label, text] : {std::pair{tierText, std::to_string(allySave->Tier)}, {nameText, configuration->Name}})
-        if (label) label->SetText(text), label->GetObject().SetActive(isInSection);
+        if (label) {
+            label->SetText(text);
+            label->GetObject().SetActive(isInSection);
+        }
     auto* bench = TheWorld().Find<UIBench>();
     if (nameText && bench && bench->IsOpening()) nameText->GetObject().SetActive(false);  // they stand too close for their names
 }
@@ -107,8 +121,8 @@ static constexpr Color trainedRed{1, 0.19f, 0};
 
 void AllyController::OnBossFighting() {
     if (!figure || !PS_ALL_BSS_DMG_INR || !PS_ALL_BSS_DMG_INR->Active()) return;
-    figure->SetColor("_Outline_Color", trainedRed);
-    figure->SetFloat("_Outline", TheBattle().bossSpawned->GetValue());
+    figure->SetPaint(Paint::OutlineColor, trainedRed);
+    figure->SetPaint(Paint::Outline, TheBattle().bossSpawned->GetValue());
 }
 
 /// Red weapons tell what training has given to all, a glow round him what only those get who strike, or who shoot.
@@ -118,6 +132,6 @@ void AllyController::ShowTraining() {
     Color aura(1, 1, 1, 0);
     if (configuration->Type == AllyType::Melee && isOn(PS_ALL_MEL_ATK_IMP)) aura = {0.4f, 0.8f, 1, 0.4f};
     if (configuration->Type == AllyType::Ranged && isOn(PS_ALL_RAN_ATK_IMP)) aura = {1, 0.85f, 0.2f, 0.4f};
-    figure->SetColor("_Aura_Color", aura);
+    figure->SetPaint(Paint::AuraColor, aura);
     if (weaponController) weaponController->SetHueActive(isOn(PS_ALL_ATK_IMP), trainedRed);
 }

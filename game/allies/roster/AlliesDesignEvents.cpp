@@ -17,7 +17,7 @@ void AlliesDesignEvents::NewAlly(const SavedAlly& ally) {
     Statics<DesignEvents>().Design(fmt::format("allies:tier:{}:{}", EnumName(kind->Rarity), kind->Name), TheRun().Level());
 }
 
-/// With the number of levels that were claimed.
+/// The report has the number of levels that were claimed.
 void AlliesDesignEvents::AlliesCollection(AllyRarity rarity) {
     int level = alliesManager->collection->GetTierRarity(rarity);
     std::string claimed = level > 10 ? "high" : std::to_string(level - 1);

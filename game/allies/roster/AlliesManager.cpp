@@ -65,12 +65,16 @@ void AlliesManager::LoadAllies() {
         if (ally && ally->InSlot()) seats.insert(GetSeat(*ally));
     int mended = 0;
     auto take = [&](const SavedAlly& ally, bool isPlaced) {
-        if (!ally || (!isPlaced && seats.contains(GetSeat(*ally)))) return void(++mended);
+        if (!ally || (!isPlaced && seats.contains(GetSeat(*ally)))) {
+            ++mended;
+            return;
+        }
         if (!Knows(ally->IndexAlly)) return (isPlaced ? strangersInSlots : strangersOnBench).push_back(ally);
         bool isTaken = std::ranges::find(alliesSlot, ally->SlotIndex, &AllySave::SlotIndex) != alliesSlot.end();
         int tier = std::clamp(ally->Tier, 1, 100), slot = isPlaced && !isTaken ? std::max(ally->SlotIndex, -1) : -1;
         mended += tier != ally->Tier || slot != ally->SlotIndex || isPlaced != (slot >= 0);
-        ally->Tier = tier, ally->SlotIndex = slot;
+        ally->Tier = tier;
+        ally->SlotIndex = slot;
         (slot >= 0 ? alliesSlot : alliesStorage).push_back(ally);
     };
     for (auto& ally : placed) take(ally, true);
@@ -78,13 +82,18 @@ void AlliesManager::LoadAllies() {
     std::size_t unknown = strangersOnBench.size() + strangersInSlots.size();
     if (mended || unknown)
         Log::Warning("[{}] Of the saved allies {} made no sense and were put right, and {} of unknown kinds are left alone", name, mended, unknown);
-    if (mended) SaveBench(), SaveFormation();
+    if (mended) SaveAllies();
     collection->Load(Join(Join(alliesStorage, alliesSlot), Join(strangersOnBench, strangersInSlots)));
 }
 
 AlliesManager::SavedAllies AlliesManager::GetAll() const { return Join(alliesSlot, alliesStorage); }
 void AlliesManager::SaveBench() { alliesSave->Set("Allies", Join(alliesStorage, strangersOnBench)); }
 void AlliesManager::SaveFormation() { alliesSave->Set("AlliesSlot", Join(alliesSlot, strangersInSlots)); }
+void AlliesManager::SaveAllies() {
+    SaveBench();
+    SaveFormation();
+}
+
 void AlliesManager::GrowBench() { bench->EnsureEnoughRows(int(alliesStorage.size() + alliesSlot.size())); }
 
 // ---- questions

@@ -143,8 +143,10 @@ private:
     void LoadAllies();
     void SaveBench();
     void SaveFormation();
+    void SaveAllies();  // both
     void GrowBench();  // if it is an endless one
 
+    SavedAllies Seat(const Kinds&, int tier);  // on the bench
     void Add(const Kinds&, int tier, bool isReward);
     Kinds RecruitFirstOfAll();
 

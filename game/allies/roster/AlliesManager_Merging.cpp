@@ -36,7 +36,7 @@ void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
     ++kept->Tier;
     kept->IsNews = collection->Reach(kept->IndexAlly, kept->Tier) && !kept->InSlot();
     alliesSave->Set("Merges", AmountMerges() + 1);
-    SaveBench(), SaveFormation();
+    SaveAllies();
     kept->ChangedTier.Raise();
     OnMerge.Raise(kept);
     KV_AudioHelper::Play(SFX_MergeAllies);

@@ -12,7 +12,7 @@ void AlliesManager::PutAllyInSlot(SavedAlly ally, int slot) {
     ally->IsNews = false;
     ally->SlotIndex = slot;
     alliesSlot.push_back(ally);
-    SaveBench(), SaveFormation();
+    SaveAllies();
     OnPutAllyInSlot.Raise(ally);
     KV_AudioHelper::Play(SFX_AddAlly);
     RestartLevelLater();
@@ -22,7 +22,7 @@ void AlliesManager::MoveStorage(SavedAlly ally) {
     if (!std::erase(alliesSlot, ally)) return;
     alliesStorage.push_back(ally);
     ally->SlotIndex = -1;
-    SaveFormation(), SaveBench();
+    SaveAllies();
     OnReturnToStorage.Raise(ally);
     KV_AudioHelper::Play(SFX_AddAlly);
     RestartLevelLater();
@@ -46,7 +46,7 @@ void AlliesManager::ChangeBenchSlot(SavedAlly fromBench, SavedAlly fromSlot) {
     fromBench->IsNews = false;
     std::swap(*place, *slot);
     fromBench->SlotIndex = std::exchange(fromSlot->SlotIndex, -1);
-    SaveBench(), SaveFormation();
+    SaveAllies();
     OnChangeInStorageSlot.Raise(fromBench, fromSlot);
     KV_AudioHelper::Play(SFX_SwapAlly);
     RestartLevelLater();

@@ -52,7 +52,7 @@ DropChance::Improves AlliesManager::GetImproveDrop() const {
     return improves;
 }
 
-/// So that everybody learns to place and to merge with the same ones.
+/// Nearly all of them are the same for everybody, so that he learns to place and to merge with them.
 AlliesManager::Kinds AlliesManager::RecruitFirstOfAll() {
     recruitsTutorial->SetValue(false);
     Kinds drawn;
@@ -79,15 +79,27 @@ bool AlliesManager::CloneAlly(const AllySave& like, bool isReward) {
 // ---- they come
 
 /// What was bought or granted may arrive before any battle has begun. All of them are his before anybody hears of the first.
-void AlliesManager::Add(const Kinds& kinds, int tier, bool isReward) {
-    if (!initialized) bench->Initialize(), Initialize();
-    const int rankBefore = Rank();
+AlliesManager::SavedAllies AlliesManager::Seat(const Kinds& kinds, int tier) {
     SavedAllies recruits;
     for (auto& kind : kinds) {
         auto& ally = recruits.emplace_back(std::make_shared<AllySave>());
-        ally->IndexAlly = GetIndexAlly(kind), ally->Tier = tier;
-        alliesStorage.push_back(ally);
-        if (!isReward) ladder.CountPull(), ladder.Rise();
+        ally->IndexAlly = GetIndexAlly(kind);
+        ally->Tier = tier;
+    }
+    alliesStorage.insert(alliesStorage.end(), recruits.begin(), recruits.end());
+    return recruits;
+}
+
+void AlliesManager::Add(const Kinds& kinds, int tier, bool isReward) {
+    if (!initialized) {
+        bench->Initialize();
+        Initialize();
+    }
+    const int rankBefore = Rank();
+    const SavedAllies recruits = Seat(kinds, tier);
+    for (std::size_t i = 0; !isReward && i < recruits.size(); ++i) {
+        ladder.CountPull();
+        ladder.Rise();
     }
     SaveBench();
     alliesSave->Set("Recruits", AmountRecruited() + int(recruits.size()));

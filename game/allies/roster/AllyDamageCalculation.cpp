@@ -4,7 +4,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
-#include "game/hero/weapons/WeaponData.h"
+#include "game/level/speed/InputConfiguration.h"
 
 REGISTER(AllyDamageCalculation);
 
@@ -20,12 +20,9 @@ LargeValue AllyDamageCalculation::GetAllyDamageOnHit(const AllySave& ally) const
     return GetAllyBaseDamage(ally) * training / TheRoster().damageDampener;
 }
 
-static float GetInterval(const AttackConfiguration& attack) { return attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown; }
-
-float AllyDamageCalculation::GetSpeed(const AllySave& ally) const {
+WeaponStrength AllyDamageCalculation::GetStrength(const AllySave& ally) const {
     const WeaponData& weapon = *TheRoster().GetAllyData(ally)->Weapon;
-    if (!weapon.MultipleAttack || weapon.AttackConfigurations.empty()) return GetInterval(weapon.GetAttack());
-    float sum = 0;
-    for (auto& attack : weapon.AttackConfigurations) sum += GetInterval(attack);
-    return sum / float(weapon.AttackConfigurations.size());
+    float wait = WeaponData::Shorten(weapon.GetWait(), PS_ALL_ATS_INR->GetPercentX());
+    return {.damage = GetAllyDamageOnHit(ally) / float(weapon.Pellets()), .hits = weapon.CountHits(), .seconds = inputConfiguration->AsCounted(wait),
+            .reach = weapon.GetAttack().GetReach(weapon.AttackConfiguration.Range)};
 }

@@ -3,18 +3,21 @@
 #pragma once
 #include "game/allies/types.h"
 #include "game/core/numbers/SharedLargeValue.h"
+#include "game/hero/weapons/WeaponData.h"
 
 class AlliesManager;
+class InputConfiguration;
 class PassiveSkillValues;
 
 class AllyDamageCalculation : public ConfigAsset {
 public:
-    Usual<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP;
+    Usual<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_ATS_INR;
+    Usual<InputConfiguration> inputConfiguration{"BattleInput"};
 
     LargeValue GetAllyBaseDamage(const AllySave&) const;
     LargeValue GetAllyDamageOnHit(const AllySave&) const;
-    float GetSpeed(const AllySave&) const;  // seconds between hits
-    LargeValue GetAllyDPS(const AllySave& ally) const { return GetAllyDamageOnHit(ally) / GetSpeed(ally); }
+    WeaponStrength GetStrength(const AllySave&) const;
+    LargeValue GetAllyDPS(const AllySave& ally) const { return GetStrength(ally).GetDPS(); }
 
-    FIELDS(AllyDamageCalculation, ConfigAsset, PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP)
+    FIELDS(AllyDamageCalculation, ConfigAsset, PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_ATS_INR, inputConfiguration)
 };

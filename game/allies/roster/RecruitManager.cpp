@@ -31,10 +31,10 @@ void RecruitManager::Enter() {
     TheBattle().changeCamera->Raise(GameCameras::AlliesSection);
     TheBattle().alliesSection->SetValue(true);
     delayEnterAlliesSection.Kill();
-    delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [this] { PauseManager::PauseGame(GetObject(), true), ExplainOnce(); });
+    delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [this] { PauseManager::PauseGame(GetObject(), true); ExplainOnce(); });
 }
 
-/// Only whoever knew his allies before this section: in its lesson nothing else speaks.
+/// Only whoever knew his allies before this section reads it: in its lesson nothing else speaks.
 void RecruitManager::ExplainOnce() {
     auto& save = *TheRoster().alliesSave;
     if (!save.Get("OpenAlliesInfo", true)) return;

@@ -27,7 +27,10 @@ void RenderAlly::Listen(bool isOn) {
 
 void RenderAlly::SetIdle() {
     ShowHideWeapon(true);
-    if (animator) animator->SetBool("Draging", false), animator->SetTrigger("Idle");
+    if (animator) {
+        animator->SetBool("Draging", false);
+        animator->SetTrigger("Idle");
+    }
 }
 
 void RenderAlly::SetDragging() {

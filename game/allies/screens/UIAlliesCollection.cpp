@@ -36,7 +36,7 @@ void UIAllyCollection::Setup(int kind) {
     UpdateVisual();
 }
 
-/// In the dress in which he has been seen.
+/// He wears the dress in which he has been seen.
 void UIAllyCollection::UpdateVisual() {
     auto& kind = TheRoster().allies[allyIndex];
     auto tier = TheRoster().collection->GetHigherAllyTier(kind);

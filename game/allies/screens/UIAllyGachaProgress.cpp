@@ -58,7 +58,7 @@ void UIAlliesDPS::OnFirstFrame() {
     UpdateAlliesDPS();
 }
 
-/// As they fight: with boosts, and with what training adds in battle.
+/// What they do as they fight: with boosts, and with what training adds in battle.
 void UIAlliesDPS::UpdateAlliesDPS() {
     auto* formation = TheWorld().Find<AlliesController>();
     LargeValue all = formation ? formation->GetAlliesNormalDPS() : 0;

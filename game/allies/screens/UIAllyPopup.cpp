@@ -15,6 +15,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/equipment/UIPopupProperties.h"
+#include "game/hero/equipment/WeaponFigures.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -45,7 +46,7 @@ void UIAllyPopup::Show(const UIPopupAllyData& request) {
     UpdateVisual();
 }
 
-/// And what he would be like: as the best that the player has had.
+/// The popup says where he is found, and shows him as the best that the player has had.
 void UIAllyPopup::ShowWhereFound() {
     const ::AllyData& kind = *data.AllyData;
     data.AllySave = std::make_shared<::AllySave>();
@@ -62,9 +63,6 @@ void UIAllyPopup::ShowKind() {
     typeIcon->SetIcon(kind.Type == AllyType::Melee ? "crossed-swords" : "target-arrows");
     weaponNameText->SetText(kind.Weapon->Name.Get());
     weaponIcon->SetSprite(kind.Weapon->Icon);
-    const AttackConfiguration& attack = kind.Weapon->GetAttack();
-    weaponRangeText->SetText("Unit.Metres"_text.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
-    atkSpeedText->SetText("Unit.Seconds"_text.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
     auto* figure = Statics<Content>().Find<Template>(kind.Render.GetKey());
     stage->Activate(UIRenderObjectData{.Template = figure, .CameraHeight = 1.2f, .CameraDistance = -4.8f, .TryToUnscaledAnimator = true});
 }
@@ -74,6 +72,7 @@ void UIAllyPopup::UpdateVisual() {
     tierText->SetLocalized("ally.Tier"_text, ally.Tier);
     dpsText->SetText(KV_KiloFormat::FormatNumber(TheRoster().GetAllyDPS(ally)));
     weaponHitDamageText->SetText(KV_KiloFormat::FormatNumber(double(TheRoster().allyDamageCalculation->GetAllyDamageOnHit(ally))));
+    WeaponFigures::ShowTimeAndReach(*atkSpeedText, *weaponRangeText, TheRoster().allyDamageCalculation->GetStrength(ally));
     buttonUpgrade->SetButtonColor(TheRoster().CanMergeAlly(data.AllySave) ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Grey);
     if (auto* shown = FindOnStage()) shown->ShowTier(ally.Tier);
     ShowLooks();
@@ -92,8 +91,7 @@ void UIAllyPopup::ShowLooks() {
 }
 
 void UIAllyPopup::ConfigureProperties() {
-    const WeaponData& weapon = *data.AllyData->Weapon;
-    properties = weaponFeatures->GetProperties(weapon, TheRoster().allyDamageCalculation->GetAllyDamageOnHit(*data.AllySave) / float(weapon.Pellets()));
+    properties = weaponFeatures->GetProperties(*data.AllyData->Weapon, TheRoster().allyDamageCalculation->GetStrength(*data.AllySave));
     for (std::size_t i = 0; i < propertyButtons.size(); ++i) {
         propertyButtons[i]->GetObject().SetActive(i < properties.size());
         if (i < properties.size()) propertyButtons[i]->GetInChildren<Picture>(true)->SetIcon(properties[i].Icon);
@@ -102,11 +100,12 @@ void UIAllyPopup::ConfigureProperties() {
 
 RenderAlly* UIAllyPopup::FindOnStage() const { return stage->root->GetInChildren<RenderAlly>(); }
 
-/// From now on it is about the one who stayed, which may be the other one.
+/// From now on the popup is about the one who stayed, which may be the other one.
 void UIAllyPopup::OnClickUpgrade() {
     if (!TheRoster().CanMergeAlly(data.AllySave)) {
         UIWarnings::ShowWarn(LOC_NoMerges.Get());
-        return storeTab->IsLocked() ? void() : TheAllies().offerCloneAlly->Raise(data.AllySave);
+        if (!storeTab->IsLocked()) TheAllies().offerCloneAlly->Raise(data.AllySave);
+        return;
     }
     if (auto kept = TheRoster().MergeAlly(data.AllySave)) data.AllySave = kept;
     data.TargetAnimation = nullptr;

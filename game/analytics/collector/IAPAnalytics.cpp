@@ -52,7 +52,8 @@ void IAPAnalytics::OnPurchaseComplete(const StoreProduct& product) {
     bool isRestored = TheStore().restoredPurchase->GetValue();
     TheStore().restoredPurchase->SetValue(false);
     Attribution::Attributes purchase;
-    purchase["product"] = product.id, purchase["restored"] = isRestored ? "true" : "false";
+    purchase["product"] = product.id;
+    purchase["restored"] = isRestored ? "true" : "false";
     Statics<Attribution>().Send("kv_iap", purchase);
     SendOwnEvent(product);
     if (isRestored) return;

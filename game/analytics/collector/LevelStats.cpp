@@ -8,8 +8,13 @@ LevelStats::LevelStats(const std::string& mode) : key("PlayLoseIndex_" + mode) {
 }
 
 void LevelStats::BeginLevel(int level) {
-    if (IsOf(level)) ++playIndex;
-    else currentLevel = level, playIndex = 1, loseIndex = 0;
+    if (IsOf(level)) {
+        ++playIndex;
+    } else {
+        currentLevel = level;
+        playIndex = 1;
+        loseIndex = 0;
+    }
     Save();
 }
 

@@ -30,7 +30,8 @@ void KV_AnalyticsField::RegisterTimer(Timers& timers, const Object& manager) {
     if (!known) known = std::make_shared<Timer>();
     timerRef = known;
     if (!useEvents) return;
-    onStart = {&manager, [this] { StartTimer(); }}, onReset = {&manager, [this] { ResetTimer(); }};
+    onStart = {&manager, [this] { StartTimer(); }};
+    onReset = {&manager, [this] { ResetTimer(); }};
     if (startEvent) startEvent->RegisterPlain(onStart);
     if (resetEvent) resetEvent->RegisterPlain(onReset);
 }

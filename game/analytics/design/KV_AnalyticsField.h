@@ -16,7 +16,7 @@ struct Timer {
     double startValue = 0;  // true time, in seconds
     double GetElapsedTime(double now) const { return started ? now - startValue : 0; }
 };
-/// By their keys: fields with the same key share one.
+/// The timers by their keys: fields with the same key share one.
 using Timers = std::map<std::string, std::shared_ptr<Timer>>;
 
 struct KV_AnalyticsField {

@@ -10,7 +10,10 @@ REGISTER_AS(KV_AnalyticsLoader, KV_AnalyticsLoader);
 
 void KV_AnalyticsLoader::OnCreate() {
     auto& service = Statics<DesignEvents>();
-    if (!service.IsInitialized()) service.SetCustomId(KV_IDGenerator::KV_ID()), service.Initialize();
+    if (!service.IsInitialized()) {
+        service.SetCustomId(KV_IDGenerator::KV_ID());
+        service.Initialize();
+    }
     for (auto& manager : managers) manager->Enable();
 }
 

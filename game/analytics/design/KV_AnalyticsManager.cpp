@@ -17,7 +17,8 @@ bool KV_AnalyticsManager::ShowLogs() { return Statics<LogSwitch>().isOn; }
 void KV_AnalyticsManager::OnEnable() { Statics<LogSwitch>().isOn = showLogs; }
 
 void KV_AnalyticsManager::Enable() {
-    timers.clear(), resources.clear();
+    timers.clear();
+    resources.clear();
     ForEach([this]<class Event>(Event& event) {
         event.Register(*this);
         event.RegisterTimers(timers, *this);
@@ -26,8 +27,9 @@ void KV_AnalyticsManager::Enable() {
 }
 
 void KV_AnalyticsManager::Disable() {
-    ForEach([](auto& event) { event.Unregister(), event.UnregisterTimers(); });
-    timers.clear(), resources.clear();
+    ForEach([](auto& event) { event.Unregister(); event.UnregisterTimers(); });
+    timers.clear();
+    resources.clear();
 }
 
 template <class Event>

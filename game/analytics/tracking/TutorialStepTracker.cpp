@@ -40,7 +40,8 @@ void TutorialStepTracker::TellAction(const char* what, const TutorialSet& tutori
 }
 
 void TutorialStepTracker::StartStep(const std::string&, const Ref<TutorialSet>& tutorial, const Ref<TutorialStep>& step) {
-    screen = GetScreen(), clicked = nullptr;
+    screen = GetScreen();
+    clicked = nullptr;
     TellAction("reached", *tutorial, step);
 }
 

@@ -8,7 +8,7 @@ public:
 
     void CollectParticles() { particles.Collect(GetObject()); }
     void ApplySpeedNow() { Apply(GetGS()); }
-    void RecollectAndApply() { CollectParticles(), ApplySpeedNow(); }
+    void RecollectAndApply() { CollectParticles(); ApplySpeedNow(); }
     void ResetToBaseSpeeds() { particles.Apply(1); }
     float GetGS() const;
 

@@ -46,7 +46,7 @@ void Trajectory::PlaceDot(std::size_t index, Vector3 at, float opacity) {
     dot.SetParent(GetObject().GetParent(), false);
     dot.SetLocalPosition(at);
     dot.SetLocalScale(Vector3(ValueOf(dotRadiusTrajectory, 1)));
-    if (auto* figure = dot.Get<FigureModel>()) figure->SetFloat("_Dither", opacity);
+    if (auto* figure = dot.Get<FigureModel>()) figure->SetPaint(Paint::Dither, opacity);
     dot.SetActive(true);
 }
 

@@ -7,8 +7,8 @@ class KV_SoundSet;
 
 struct KV_AudioHelper {
     static KV_PlayingAudio Play(const Ref<KV_SoundSet>&);  // music loops, all else is heard once
-    /// For all who fight beside the hero: softer, few at once, and each with another weapon, so that his own leads.
+    /// Plays for all who fight beside the hero: softer, few at once, and each with another weapon, so that his own leads.
     static KV_PlayingAudio PlayBeside(const Ref<KV_SoundSet>&);
-    /// Until it is stopped. Loops of the battle pause with the game's state.
+    /// Plays until it is stopped. Loops of the battle pause with the game's state.
     static KV_PlayingAudio PlayLooped(const Ref<KV_SoundSet>&, bool pauseWithGameState = false);
 };

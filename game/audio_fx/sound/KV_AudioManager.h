@@ -80,7 +80,7 @@ private:
         KV_SoundType type;
         bool loops, pausesWithGameState, isBeside = false;
     };
-    /// From one piece of music to the next.
+    /// The change from one piece of music to the next.
     struct Fade {
         int outId = -1, inId = -1;
         float fromVolume = 0, toVolume = 0, elapsed = 0;

@@ -48,7 +48,7 @@ Routine KV_AudioManager::FollowDefaultBackground(Ref<const KV_SoundSet> heard, R
     if (music()) PlayDefaultBackground();
 }
 
-/// In true time, and no longer once a great moment silences all.
+/// Waits in true time, and no longer once a great moment silences all.
 Routine KV_AudioManager::WaitWhileHeard(double seconds) {
     for (; seconds > 0 && isolatedSeconds <= 0; seconds -= Time::UnscaledDelta()) co_await NextFrame{};
 }
@@ -98,7 +98,7 @@ double KV_AudioManager::PlaceToBegin(const AudioClip& clip) const {
     return std::fmod(begins + clip.length - std::max(fadeSeconds, isolatedSeconds), clip.length);
 }
 
-/// In true time: it goes on while the game is paused.
+/// The fade runs in true time: it goes on while the game is paused.
 void KV_AudioManager::UpdateBackgroundFade() {
     fade->elapsed += Time::UnscaledDelta();
     const float share = std::min(fade->elapsed / fadeSeconds, 1.f);
@@ -129,7 +129,7 @@ void KV_AudioManager::FollowMusicLevel() {
     if (way != 0) ShowMusicLevel(musicLevel + std::clamp(way, -step, step));
 }
 
-/// On its group: the mixer's parameters belong to whoever silences all.
+/// The level is set on the music's group: the mixer's parameters belong to whoever silences all.
 void KV_AudioManager::ShowMusicLevel(float decibels) {
     musicLevel = decibels;
     if (auto* group = mixerGroups.Find("Background")) (*group)->decibels = decibels;

@@ -37,7 +37,7 @@ float BuildingData::GetTickAmount(float bonusStorage) const {
     return ResourceProduction->IsByPace() ? rate : rate * GetTickSeconds(Level());
 }
 
-/// By all that counts for whole ticks: the camp, its structures and who works here. A boost adds to the plain amount.
+/// All that counts for whole ticks raises it: the camp, its structures and who works here. A boost adds to the plain amount.
 float BuildingData::GetMadeIn(float ticks) const {
     float plain = ResourceProduction->GetProduction(Level(), GetBonusStorage()) * ticks;
     float structures = CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuildPercentBonus() : 1;

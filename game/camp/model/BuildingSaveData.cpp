@@ -20,13 +20,21 @@ void BuildingSaveData::Init(const Ref<KV_SaveGroup>& group, const std::string& s
 
 /// A wrong clock or a foreign hand may have written it.
 void BuildingSaveData::Mend(int maxLevel) {
-    auto set = [this](auto& value, auto sound) { if (value != sound) value = sound, wasMended = true; };
+    auto set = [this](auto& value, auto sound) {
+        if (value != sound) {
+            value = sound;
+            wasMended = true;
+        }
+    };
     set(Level, std::clamp(Level, 0, maxLevel));
     set(RemovedMinutes, std::max(RemovedMinutes, 0));
     set(RVUseds, std::max(RVUseds, 0));
     set(IndexAlly, std::max(IndexAlly, -1));
     set(Storage, std::isfinite(Storage) ? std::max(Storage, 0.f) : 0.f);
-    if (Producting) ReadTime(StartProductionString, StartProductionTime), ReadTime(StartLastProductionString, StartLastProductionTime);
+    if (Producting) {
+        ReadTime(StartProductionString, StartProductionTime);
+        ReadTime(StartLastProductionString, StartLastProductionTime);
+    }
     if (InConstruction) ReadTime(StartConstructionString, StartConstructionTime);
     if (Upgrading) ReadTime(StartUpgradeString, StartUpgradeTime);
 }
@@ -52,13 +60,15 @@ void BuildingSaveData::StartConstruction() {
 
 void BuildingSaveData::OnFinishConstruction() {
     EndWait();
-    InConstruction = false, Constructed = true;
+    InConstruction = false;
+    Constructed = true;
     Save();
 }
 
 void BuildingSaveData::StartUpgrade() {
     EndWait();
-    Upgrading = true, Producting = false;
+    Upgrading = true;
+    Producting = false;
     IndexAlly = -1;
     Stamp(StartUpgradeString, StartUpgradeTime);
     Save();
@@ -66,7 +76,8 @@ void BuildingSaveData::StartUpgrade() {
 
 void BuildingSaveData::OnFinishUpgrade() {
     EndWait();
-    Upgrading = false, UpgradeCompleted = true;
+    Upgrading = false;
+    UpgradeCompleted = true;
     Save();
 }
 
@@ -88,7 +99,8 @@ void BuildingSaveData::SetWorker(int indexAlly) {
     Producting = indexAlly >= 0;
     if (Producting) {
         Stamp(StartProductionString, StartProductionTime);
-        StartLastProductionString = StartProductionString, StartLastProductionTime = StartProductionTime;
+        StartLastProductionString = StartProductionString;
+        StartLastProductionTime = StartProductionTime;
     }
     Save();
 }

@@ -43,7 +43,7 @@ int CampLevel::LastRewardCollected() {
 
 void CampLevel::EarnXP(float value) { SetExp(EXP() + value); }
 
-/// To the very number where the next level begins: a sum might just miss it.
+/// The experience rises to the very number where the next level begins: a sum might just miss it.
 void CampLevel::ForceLevelUpgrade() {
     if (int level = GetLevel(); level < MaxLevel) SetExp(float(ExpRequired->GetValue(level)));
 }

@@ -148,7 +148,8 @@ double CampSectionManager::Gather(BuildingData& building, Gathered& resources, f
 }
 
 void CampSectionManager::GatherResources(const Ref<BuildingData>& building, Gathered& resources, float& exp) {
-    resources = {}, exp = 0;
+    resources = {};
+    exp = 0;
     if (!building->HasResourceToGather()) return;
     double amount = Gather(*building, resources, exp);
     GameBoxHelper::SendInfoEarn(building->ResourceProduction->Resource, amount, "camp", Utility::ToSnakeCase(EnumName(building->BuildingType)), "reward");
@@ -156,12 +157,14 @@ void CampSectionManager::GatherResources(const Ref<BuildingData>& building, Gath
 }
 
 void CampSectionManager::GatherResources(Gathered& resources, float& exp) {
-    resources = {}, exp = 0;
+    resources = {};
+    exp = 0;
     std::vector<std::string> types, names, details, amounts;
     for (auto& building : buildings) {
         if (!building->HasResourceToGather()) continue;
         double amount = Gather(*building, resources, exp);
-        types.push_back("currency"), details.push_back("0");
+        types.push_back("currency");
+        details.push_back("0");
         names.push_back(Utility::ToSnakeCase(EnumName(building->ResourceProduction->Resource)));
         amounts.push_back(EarnResourceInfoTrackSO::FormatAmount(amount));
     }

@@ -50,7 +50,7 @@ public:
     FIELDS(FormulaKillMoney, AwardCustomFormula, undeadMoney, Increment)
 };
 
-/// As much more as rewards pay today, and a little more for each level of the camp.
+/// Pays as much more as rewards do today, and a little more for each level of the camp.
 class FormulaWorth : public AwardCustomFormula {
 public:
     Needed<::Worth> Worth;

@@ -49,7 +49,7 @@ bool WorkerBonus::HasRewardOrSupplyBonus(ExpeditionPlace place, const Expedition
     return Qualifies(place) && (BonusExpeditionType != SupplyReward || reward.RewardType == ExpeditionRewardType::Supply);
 }
 
-/// Only what he really adds there: nobody is chosen for more money where there is none.
+/// Only what he really adds there counts: nobody is chosen for more money where there is none.
 bool WorkerBonus::HasAnyBonus(ExpeditionPlace place, const ExpeditionReward& reward) const {
     auto addsCurrency = [&](auto& one) { return ThisRewardHasCurrencyBonus(place, one); };
     return std::ranges::any_of(reward.Rewards, addsCurrency) || HasCampXPBonus(place) || HasDurationBonus(place) || AddsOnlyASupply(place, reward);

@@ -18,7 +18,10 @@ REGISTER(WorkersManager);
 void WorkersManager::OnCreate() {
     auto& allies = TheAllies().roster->allies;
     for (std::size_t i = 0; i < allies.size(); ++i)
-        if (auto worker = GetWorker(int(i))) worker->IndexAlly = int(i), worker->Icon = allies[i]->AllyNormalIcon;
+        if (auto worker = GetWorker(int(i))) {
+            worker->IndexAlly = int(i);
+            worker->Icon = allies[i]->AllyNormalIcon;
+        }
     Load();
 }
 
@@ -123,7 +126,10 @@ void WorkersManager::StopUseWorker(const Ref<Worker>& worker) {
 
 void WorkersManager::Assign(const Ref<Worker>& worker, BuildingData& building) {
     if (worker && GetWorkerSave(worker->IndexAlly)) return;
-    if (auto before = building.GetWorker()) before->SetNoUsing(), StopUseWorker(before);
+    if (auto before = building.GetWorker()) {
+        before->SetNoUsing();
+        StopUseWorker(before);
+    }
     if (worker) {
         worker->SetUsing({worker->IndexAlly, false, true, building.Place});
         StartUseWorker(worker);

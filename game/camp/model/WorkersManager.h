@@ -26,7 +26,7 @@ public:
     void StopUseWorker(const Ref<Worker>&);
     /// He works there from now on, in place of whoever did, unless he is busy. None: nobody does.
     void Assign(const Ref<Worker>&, BuildingData&);
-    const std::vector<WorkerSave>& WorkersInUsing() { return Load(), workersInUsing; }
+    const std::vector<WorkerSave>& WorkersInUsing() { Load(); return workersInUsing; }
 
     // ---- leaders; they are numbered as in heros
     int GetLeaderIndex(const Ref<HeroData>&) const;  // -1: he isn't there
@@ -39,7 +39,7 @@ public:
     void StartUseLeader(const Ref<HeroData>&, ExpeditionPlace);
     void StopUseLeader(const Ref<HeroData>& hero) { StopUseLeader(GetLeaderIndex(hero)); }
     void StopUseLeader(int protagonist);
-    const std::vector<HeroesUsage>& HeroesInUsing() { return Load(), heroesInUsing; }
+    const std::vector<HeroesUsage>& HeroesInUsing() { Load(); return heroesInUsing; }
 
     /// All who are on expeditions: whoever else is saved as away is free again.
     void KeepAway(const std::vector<int>& allies, const std::vector<int>& leaders);

@@ -35,8 +35,8 @@ void BuildingReference::UpdateVisual(BuildingState state) {
     for (auto& figure : firstBuildingRenderers) {
         if (!figure) continue;
         figure->SetMaterial(isBeingBuilt ? opacityMaterial : defaultMaterial);
-        figure->SetFloat("_Overlay", overlay);
-        if (overlay > 0) figure->SetColor("_Overlay_Color", color);
+        figure->SetPaint(Paint::Overlay, overlay);
+        if (overlay > 0) figure->SetPaint(Paint::OverlayColor, color);
     }
 }
 

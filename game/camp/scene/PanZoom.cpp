@@ -65,7 +65,7 @@ void PanZoom::OnDrag(const PointerEvent& finger) {
 float PanZoom::GetFarthest() const { return std::max(zoomOutMax, across / 2 / cam->GetAspect()); }
 void PanZoom::ZoomBy(float metres) { cam->orthographicSize = std::clamp(cam->orthographicSize - metres, zoomOutMin, GetFarthest()); }
 
-/// After all others: whoever acts on a tap still sees whether the camera has moved.
+/// This comes after all others: whoever acts on a tap still sees whether the camera has moved.
 void PanZoom::OnAfterFrame() {
     if (!Input::GetTouches().empty()) return;
     if (ActionDid()) Vibrate();

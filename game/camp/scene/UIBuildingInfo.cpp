@@ -22,7 +22,9 @@
 REGISTER(UIBuildingInfo);
 
 void UIBuildingInfo::Setup(const Ref<BuildingData>& what, const Ref<SceneObject>& where, Vector3 beside, float scale) {
-    data = what, building = where, offset = beside;
+    data = what;
+    building = where;
+    offset = beside;
     GetObject().SetPosition(building->GetPosition());
     for (auto& part : {Ref<Canvas>(bar), Ref<Canvas>(feet)}) part->GetObject().SetLocalScale(Vector3(scale));
     nameText->SetLocalized(data->Name);

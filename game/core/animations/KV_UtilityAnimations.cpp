@@ -9,7 +9,7 @@ REGISTER(KV_UtilityAnimations);
 
 KV_UtilityAnimations* KVAnimations(const SceneObject& object) { return object.Get<KV_UtilityAnimations>(); }
 
-/// On the axes that it names; the others stay as they are.
+/// The value changes on the axes that the element names; the others stay as they are.
 static Vector3 PickValue(const KV_UtilityAnimations::AnimationElement& element, Vector3 value, Vector3 current) {
     for (int i = 0; i < 3; ++i) {
         if (!(int(element.axis) >> i & 1)) value[i] = current[i];
@@ -88,7 +88,10 @@ void KV_UtilityAnimations::PopIn(float durationOverride, float delay, Handler<> 
 }
 
 void KV_UtilityAnimations::PopOut(Handler<> onComplete) {
-    if (disableOnPopOut) SetInteractable(false), isOff = true;
+    if (disableOnPopOut) {
+        SetInteractable(false);
+        isOff = true;
+    }
     if (Canvas* canvas = Get<Canvas>())
         onComplete = Then([onComplete] { if (onComplete && onComplete.IsAlive()) onComplete(); },
                           {canvas, [canvas] { canvas->SetEnabled(false); }});

@@ -36,7 +36,7 @@ public:
         FIELDS(AnimationElement, NoBase, type, mode, axis, startValue, startFloatValue, startFromCurrent, endValue, endFloatValue,
                endToCurrent, ease)
     };
-    /// Several at once.
+    /// Several elements that move at once.
     struct Animation {
         float duration = 0.3f;
         std::vector<AnimationElement> elements;

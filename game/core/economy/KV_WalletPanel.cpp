@@ -76,6 +76,9 @@ void KV_WalletPanel::PlaySpendCurrencyAnimation(double amount) {
     onSpendCurrency.Invoke(float(amount));
 }
 void KV_WalletPanel::PlayInsufficientCurrencyAnimation(double cost) {
-    if (useDefaultAnimations) Flash(insufficientCurrencyColor), Punch();
+    if (useDefaultAnimations) {
+        Flash(insufficientCurrencyColor);
+        Punch();
+    }
     onInsufficientCurrency.Invoke(float(cost));
 }

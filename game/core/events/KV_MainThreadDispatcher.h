@@ -6,7 +6,7 @@
 
 class KV_MainThreadDispatcher : public Component {
 public:
-    /// From any thread, once the main thread has called it or Prepare.
+    /// Any thread may call it, once the main thread has called it or Prepare.
     static void Enqueue(std::function<void()> action);
     static void Prepare();
     static bool IsHere();  // this is the main thread

@@ -57,11 +57,15 @@ template <class T> struct ValueIo<KV_SharedReference<T>> {
         reader.Read(reference.source, inScene ? *inScene : from);
         if (!reference.source) return;
         SharedValue<T>* source = reference.source.Get();
-        if (auto* local = dynamic_cast<SharedVariableInstance<T>*>(source))
-            reference.variable = &local->variable, reference.mode = SharedReferenceMode::Instancer;
-        else if (auto* variable = dynamic_cast<SharedVariable<T>*>(source))
-            reference.variable = variable, reference.mode = SharedReferenceMode::Variable;
-        else reference.mode = SharedReferenceMode::Constant;
+        if (auto* local = dynamic_cast<SharedVariableInstance<T>*>(source)) {
+            reference.variable = &local->variable;
+            reference.mode = SharedReferenceMode::Instancer;
+        } else if (auto* variable = dynamic_cast<SharedVariable<T>*>(source)) {
+            reference.variable = variable;
+            reference.mode = SharedReferenceMode::Variable;
+        } else {
+            reference.mode = SharedReferenceMode::Constant;
+        }
     }
     static void Write(const KV_SharedReference<T>& reference, JsonWriter& to, const Names& names) {
         ValueIo<T>::Write(reference.GetValue(), to, names);

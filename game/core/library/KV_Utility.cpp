@@ -42,7 +42,8 @@ Vector2 KV_Utility::RandomPosition(const Rect& area, float extendDistance) {
 }
 
 Rect KV_Utility::RandomSubRect(const Rect& area, float width, float height) {
-    width = std::min(width, area.width), height = std::min(height, area.height);
+    width = std::min(width, area.width);
+    height = std::min(height, area.height);
     float x = Random::Range(area.x, area.x + area.width - width);
     return {x, Random::Range(area.y, area.y + area.height - height), width, height};
 }
@@ -79,24 +80,30 @@ std::string KV_Utility::GetNameWithoutCopy(const SceneObject& object) {
 void KV_Utility::StripCopyFromName(SceneObject& object) { object.name = GetNameWithoutCopy(object); }
 
 SceneObject& KV_Utility::SetPosition(SceneObject& object, Maybe x, Maybe y, Maybe z) {
-    return object.SetPosition(Change3(object.GetPosition(), x, y, z)), object;
+    object.SetPosition(Change3(object.GetPosition(), x, y, z));
+    return object;
 }
 SceneObject& KV_Utility::SetLocalPosition(SceneObject& object, Maybe x, Maybe y, Maybe z) {
-    return object.SetLocalPosition(Change3(object.GetLocalPosition(), x, y, z)), object;
+    object.SetLocalPosition(Change3(object.GetLocalPosition(), x, y, z));
+    return object;
 }
 SceneObject& KV_Utility::SetLocalScale(SceneObject& object, Maybe x, Maybe y, Maybe z) {
-    return object.SetLocalScale(Change3(object.GetLocalScale(), x, y, z)), object;
+    object.SetLocalScale(Change3(object.GetLocalScale(), x, y, z));
+    return object;
 }
 SceneObject& KV_Utility::SetEulerAngles(SceneObject& object, Maybe x, Maybe y, Maybe z) {
-    return object.SetDegrees(Change3(object.GetDegrees(), x, y, z)), object;
+    object.SetDegrees(Change3(object.GetDegrees(), x, y, z));
+    return object;
 }
 SceneObject& KV_Utility::SetLocalEulerAngles(SceneObject& object, Maybe x, Maybe y, Maybe z) {
-    return object.SetLocalDegrees(Change3(object.GetLocalDegrees(), x, y, z)), object;
+    object.SetLocalDegrees(Change3(object.GetLocalDegrees(), x, y, z));
+    return object;
 }
 SceneObject& KV_Utility::SetWorldScale(SceneObject& object, Maybe x, Maybe y, Maybe z) {
     Vector3 wanted = Change3(object.GetScale(), x, y, z);
     object.SetLocalScale(Vector3(1));
-    return object.SetLocalScale(wanted / object.GetScale()), object;
+    object.SetLocalScale(wanted / object.GetScale());
+    return object;
 }
 
 Vector2 KV_Utility::Change2(Vector2 from, Maybe x, Maybe y) { return {x.value_or(from.x), y.value_or(from.y)}; }

@@ -28,17 +28,20 @@ bool HasElements(const std::vector<T>& list) { return !list.empty(); }
 /// The type's default for an empty list.
 template <class T>
 T RandomElement(const std::vector<T>& list) { return list.empty() ? T() : Random::Pick(list); }
-/// Without keeping the order the last one takes its place, which is faster.
+/// The last one takes its place unless the order is kept, which is slower.
 template <class T>
 T RemoveRandomElement(std::vector<T>& list, bool keepListOrder = true) {
     if (list.empty()) return T();
     auto at = list.begin() + (list.size() < 2 ? 0 : Random::Range(0, int(list.size())));
-    if (!keepListOrder) std::swap(*at, list.back()), at = list.end() - 1;
+    if (!keepListOrder) {
+        std::swap(*at, list.back());
+        at = list.end() - 1;
+    }
     T drawn = std::move(*at);
     list.erase(at);
     return drawn;
 }
-/// By weight; -1 where there is nothing to choose.
+/// Chooses by weight; -1 where there is nothing to choose.
 int RandomIndex(std::span<const float> chances);
 /// Different numbers from minIndex to maxIndex; 0 for each that there are too few for.
 std::vector<int> RandomIndexArray(int length, int minIndex, int maxIndex);
@@ -70,7 +73,7 @@ std::vector<SceneObject*> FindObjectsWithTag(const SceneObject& parent, std::str
 inline void AssignLayerToHierarchy(SceneObject& object, int layer) { object.SetLayer(layer, true); }
 std::string GetNameWithoutCopy(const SceneObject&);
 void StripCopyFromName(SceneObject&);
-/// In the active scene, on objects that are active.
+/// Searches the active scene, on objects that are active.
 template <class T>
 std::vector<T*> FindInterfaces() {
     std::vector<T*> found;

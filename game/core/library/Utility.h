@@ -21,7 +21,7 @@ float ToHour(double hours);                  // whole ones
 
 /// "PlayerHealth2XBoost" is "player_health_2_x_boost".
 std::string ToSnakeCase(std::string_view);
-/// For keys: the same whatever the device's language.
+/// Keys are written with it: it is the same whatever the device's language.
 std::string ToUpper(std::string_view);
 std::string ToLower(std::string_view);
 bool IsBlank(std::string_view);  // empty, or nothing but white space
@@ -32,7 +32,7 @@ std::vector<std::string> Split(std::string_view, char at);  // as they are, but 
 float GetDistance(const SceneObject&, const SceneObject&);
 bool IsDistanceLess(const SceneObject&, const SceneObject&, float distance);  // or equal
 
-/// So many of them, each at most once, in the order in which they were drawn.
+/// Draws so many of them, each at most once, in the order in which they were drawn.
 template <class T>
 std::vector<T> RandomElements(std::vector<T> items, int count) {
     std::vector<T> drawn;

@@ -6,7 +6,7 @@
 struct KV_KiloFormat {
     /// Two decimals; below 1 four, unless it is a case for two there as well.
     static std::string FormatNumber(double value, bool twoCases = true);
-    /// Of what percentages were added to: 10 and 30% are 13, though 1.3 has no exact float and cutting off would leave 12.99.
+    /// Writes what percentages were added to: 10 and 30% are 13, though 1.3 has no exact float and cutting off would leave 12.99.
     static std::string FormatStrength(double value) { return FormatNumber(value * (1 + 1e-6)); }
     /// Whole numbers up to 1000, then two decimals.
     static std::string FormatNumberNoCase(double value);

@@ -14,10 +14,14 @@ LargeValue::LargeValue(double coefficient, int magnitude) : LargeValue(coefficie
 LargeValue LargeValue::Normalised(double number, std::int64_t scale) {
     if (number == 0 || !std::isfinite(number)) return {};
     while (std::abs(number) >= limit || scale < 0) {
-        number /= limit, ++scale;
+        number /= limit;
+        ++scale;
         if (number == 0) return {};
     }
-    while (scale > 0 && std::abs(number) < 1) number *= limit, --scale;
+    while (scale > 0 && std::abs(number) < 1) {
+        number *= limit;
+        --scale;
+    }
     return {number, scale, AsItIs()};
 }
 
@@ -40,15 +44,21 @@ LargeValue::Parts LargeValue::GetParts() const {
     if (std::abs(rest.number) < 1000) return {rest.number, parts.magnitude};
     int power = int(std::log10(std::abs(rest.number)) / 3);
     parts.coefficient = rest.number / std::pow(10.0, 3 * power);
-    if (std::abs(parts.coefficient) >= 1000) parts.coefficient /= 1000, ++power;  // the logarithm was a hair too small
-    if (std::abs(parts.coefficient) < 1) parts.coefficient *= 1000, --power;
+    if (std::abs(parts.coefficient) >= 1000) {  // the logarithm was a hair too small
+        parts.coefficient /= 1000;
+        ++power;
+    }
+    if (std::abs(parts.coefficient) < 1) {
+        parts.coefficient *= 1000;
+        --power;
+    }
     parts.magnitude += power;
     return parts;
 }
 
 static constexpr std::string_view firstMagnitudes[] = {"", "K", "M", "B", "T"};
 
-/// After T like the columns of a table: a to z, aa to zz, aaa.
+/// Magnitudes after T are named like the columns of a table: a to z, aa to zz, aaa.
 static std::string NameOfMagnitude(int magnitude) {
     if (magnitude < int(std::size(firstMagnitudes))) return std::string(firstMagnitudes[magnitude]);
     std::string name;

@@ -12,9 +12,8 @@ class Names;
 class Reader;
 template <class T> struct ValueIo;
 
-/// As exact as a double, without its upper limit. Numbers turn into it by themselves (health - 1.5f * damage), back it
-/// goes by saying so: double(income), int(health). What no number can hold ends at that type's limit.
-/// Infinity and what is not a number become 0.
+/// A number as exact as a double, without its upper limit. Numbers turn into it by themselves (health - 1.5f * damage), back it goes by
+/// saying so: double(income), int(health). What no number can hold ends at that type's limit. Infinity and what is not a number become 0.
 class LargeValue {
 public:
     LargeValue() = default;

@@ -81,14 +81,16 @@ T* KV_DynamicPool<T>::Get(GetResult& result) {
     if (int idle = FindLiving(inactives.last, &Place::previous); idle >= 0) {
         result = GetResult::InactiveRecycled;
         object = places[idle].object.Get();
-        Detach(idle), Append(idle, actives);
+        Detach(idle);
+        Append(idle, actives);
     } else if (Count() < capacity) {
         result = GetResult::NewObjectCreated;
         object = Create(actives);
     } else if (int oldest = FindLiving(actives.first, &Place::next); oldest >= 0 && AllowRecyclingActiveObjectsWhenFull) {
         result = GetResult::ActiveRecycled;
         object = places[oldest].object.Get();
-        Detach(oldest), Append(oldest, actives);
+        Detach(oldest);
+        Append(oldest, actives);
     }
     if (!object) result = GetResult::Failed;
     else if (onGet) onGet(*object);
@@ -99,7 +101,8 @@ template <class T>
 void KV_DynamicPool<T>::Recycle(T& object) {
     Place* place = Find(object);
     if (!place || place->chain != &actives) return;
-    Detach(object.poolPlace), Append(object.poolPlace, inactives);
+    Detach(object.poolPlace);
+    Append(object.poolPlace, inactives);
     if (onRecycle) onRecycle(object);
 }
 
@@ -141,7 +144,10 @@ template <class T>
 T* KV_DynamicPool<T>::Create(Chain& chain) {
     T* object = createFunction();
     if (!object) return nullptr;
-    if (free.empty()) free.push_back(int(places.size())), places.emplace_back();
+    if (free.empty()) {
+        free.push_back(int(places.size()));
+        places.emplace_back();
+    }
     object->poolPlace = free.back();
     free.pop_back();
     places[object->poolPlace].object = object;
@@ -152,7 +158,9 @@ T* KV_DynamicPool<T>::Create(Chain& chain) {
 template <class T>
 void KV_DynamicPool<T>::Append(int index, Chain& chain) {
     Place& place = places[index];
-    place.chain = &chain, place.previous = chain.last, place.next = -1;
+    place.chain = &chain;
+    place.previous = chain.last;
+    place.next = -1;
     (chain.last >= 0 ? places[chain.last].next : chain.first) = index;
     chain.last = index;
     ++chain.count;

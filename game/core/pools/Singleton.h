@@ -36,7 +36,10 @@ Ref<T>& Singleton<T>::FindInstance() {
 
 template <class T>
 Ref<T> Singleton<T>::Instance() {
-    if (Singletons::AreOver()) return Singletons::Refuse(TypeName<T>()), nullptr;
+    if (Singletons::AreOver()) {
+        Singletons::Refuse(TypeName<T>());
+        return nullptr;
+    }
     Ref<T>& instance = FindInstance();
     if (!instance) {
         SceneObject& home = Singletons::MakeHome(TypeName<T>());
@@ -48,7 +51,7 @@ Ref<T> Singleton<T>::Instance() {
     return instance;
 }
 
-/// For assets of which there is one.
+/// An asset of which there is one.
 template <class T>
 class SingletonConfigAsset : public ConfigAsset {
 public:

@@ -13,7 +13,7 @@ void LeaveNotice(const Ref<KV_NotificationData>&, TimeSpan delay);
 
 bool IsNotificationActive(const Ref<KV_NotificationData>&);  // its campaign is live
 void SendNotification(const Ref<KV_NotificationData>&);
-/// After so long. What would come within the hour stays away.
+/// The notice comes after so long. What would come within the hour stays away.
 void SendNotification(const Ref<KV_NotificationData>&, const KV_Time& schedule);
 void CancelNotification(const Ref<KV_NotificationData>&);
 

@@ -16,8 +16,10 @@ void PushNotificationManagerSO::Init() {
 
 void PushNotificationManagerSO::OnDisable() {
     question.reset();
-    OnNotificationsEnabled.Reset(), OnRequestPushNotificationPopup.Reset();
-    OnRefusePushNotificationPopup.Reset(), OnAcceptPushNotificationPopup.Reset();
+    OnNotificationsEnabled.Reset();
+    OnRequestPushNotificationPopup.Reset();
+    OnRefusePushNotificationPopup.Reset();
+    OnAcceptPushNotificationPopup.Reset();
 }
 
 bool PushNotificationManagerSO::IsNotificationsEnabled() const { return PushNotificationManager::Instance()->NotificationsEnabled(); }

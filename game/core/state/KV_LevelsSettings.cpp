@@ -23,7 +23,9 @@ KV_LevelsSettings::Place KV_LevelsSettings::GetPackFromLevelIndex(int index) con
     for (std::size_t i = 0; i < levelPacks.size(); ++i) {
         int length = levelPacks[i] ? int(levelPacks[i]->levels.size()) : 0;
         if (position < length) {
-            place.pack = levelPacks[i], place.packIndex = int(i), place.indexInPack = position;
+            place.pack = levelPacks[i];
+            place.packIndex = int(i);
+            place.indexInPack = position;
             return place;
         }
         position -= length;

@@ -10,13 +10,13 @@ public:
     FIELDS(InternetTimeSettings, ConfigAsset, address)
 };
 
-/// For the game's clock. A server that doesn't say the time counts as an answer: then it is the device's.
+/// Asks for the game's clock. A server that doesn't say the time counts as an answer: then it is the device's.
 namespace GameInternetTime {
 constexpr double requestTimeout = 10;
 Task<std::optional<DateTime>> GetCurrentTimeAsync();
 }
 
-/// For the library's day counter and energy, which would rather ask again.
+/// Asks for the library's day counter and energy, which would rather ask again.
 namespace KV_InternetTime {
 Task<std::optional<DateTime>> GetCurrentTimeAsync();
 }

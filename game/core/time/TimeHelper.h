@@ -14,7 +14,7 @@ DateTime GetPastTime(DateTime);
 /// When a wait ends. One that would last longer than it can was begun by a wrong clock, and is over.
 DateTime GetEndOfWait(std::string_view text, TimeSpan longest);
 
-/// Below zero once it is over. What was removed, by skips, counts as passed.
+/// The time that is left, below zero once it is over. What was removed, by skips, counts as passed.
 TimeSpan RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime = {});
 /// Whether so many seconds lie between an earlier moment and a later one.
 bool TimePassed(DateTime later, DateTime earlier, double seconds);

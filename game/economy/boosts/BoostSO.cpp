@@ -16,7 +16,8 @@ void BoostSO::FindMistakes(Mistakes& mistakes) const {
 void BoostSO::Load() {
     loaded = true;
     Save saved = BoostSave ? BoostSave->Get<Save>(EnumName(Type)) : Save{};
-    level = std::max(1, saved.Level), progress = saved.Progress;
+    level = std::max(1, saved.Level);
+    progress = saved.Progress;
     active = saved.Active;
     boostTimeUsing = active ? saved.BoostTimeUsing : 0;
     duration = std::clamp(saved.Duration, 0, Duration.GetValue());
@@ -30,13 +31,16 @@ void BoostSO::SaveBoost() const {
 
 void BoostSO::CountUse() {
     if (MaxLevel() || ++progress < UsesNextLevel()) return;
-    ++level, progress = 0;
+    ++level;
+    progress = 0;
     OnLevelUp.Raise(this);
 }
 
 void BoostSO::StartBoost(int seconds) {
     if (!loaded) Load();
-    active = true, boostTimeUsing = 0, ++starts;
+    active = true;
+    boostTimeUsing = 0;
+    ++starts;
     duration = std::clamp(seconds, 0, Duration.GetValue());
     if (SFX_OnActive) KV_AudioHelper::Play(SFX_OnActive);
     CountUse();
@@ -45,7 +49,8 @@ void BoostSO::StartBoost(int seconds) {
 }
 
 void BoostSO::StopBoost() {
-    active = false, boostTimeUsing = 0;
+    active = false;
+    boostTimeUsing = 0;
     SaveBoost();
     OnCompleted.Raise(this);
 }

@@ -60,7 +60,11 @@ public:
     void FindMistakes(Mistakes&) const;
 
 protected:
-    void OnEnable() override { active = loaded = false, boostTimeUsing = 0, starts = 0; }
+    void OnEnable() override {
+        active = loaded = false;
+        boostTimeUsing = 0;
+        starts = 0;
+    }
 
 private:
     template <class T> T OfLevel(const std::vector<T>& table) const {

@@ -24,7 +24,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnFocus(bool hasFocus) override { isFocused = hasFocus, framesSinceFocus = 0; }
+    void OnFocus(bool hasFocus) override { isFocused = hasFocus; framesSinceFocus = 0; }
     void OnPause(bool isPaused) override { if (isPaused) SaveBoosts(); }
     void OnQuit() override { SaveBoosts(); }
     void OnDestroy() override { SaveBoosts(); }

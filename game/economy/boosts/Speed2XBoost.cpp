@@ -35,7 +35,9 @@ static double HoursOf(Speed2XIAP::Duration duration) {
 }
 
 void Speed2XBoost::OnEnable() {
-    run = {}, starts = 0, loaded = needUnpaused = false;
+    run = {};
+    starts = 0;
+    loaded = needUnpaused = false;
     Hear(TheBattle().alliesSection->onChange, true, this, &Speed2XBoost::OnEnterExitAlliesSection);
 }
 
@@ -91,7 +93,10 @@ void Speed2XBoost::StartBoost(int seconds) {
         SaveBoost();
         UnpauseBoost();
     } else {
-        run.Active = true, run.Paused = false, run.TimeUsing = 0, run.Duration = std::max(0, seconds);
+        run.Active = true;
+        run.Paused = false;
+        run.TimeUsing = 0;
+        run.Duration = std::max(0, seconds);
         SaveBoost();
         KV_AudioHelper::Play(SFX_OnActive);
         OnStart.Raise(this);
@@ -106,7 +111,9 @@ void Speed2XBoost::OnPurchaseIAP(const Ref<Speed2XIAP>& item) {
         if (run.IAP) run.HoursStorage = BoughtHours();
         else run.HoursStorage = TimeRemaining() / 3600;
         if (!run.IAP) run.StartIAPDate = InternetTimeHelper::TimeNowString();
-        run.IAP = true, run.DurationIAP = item->DurationType, run.DurationAmount = item->DurationAmount;
+        run.IAP = true;
+        run.DurationIAP = item->DurationType;
+        run.DurationAmount = item->DurationAmount;
     }
     if (isNew) {
         StartBoost();
@@ -128,7 +135,8 @@ void Speed2XBoost::StopBoost() {
 void Speed2XBoost::WaitForSubscription() {
     bool waits = IsVipRewardActive(VIPRewardType::FreeSpeed);
     if (waits == run.Waits || InternetTimeHelper::IsDoubtful()) return;
-    run.HoursStorage = TimeRemaining() / 3600, run.DurationAmount = 0;
+    run.HoursStorage = TimeRemaining() / 3600;
+    run.DurationAmount = 0;
     run.StartIAPDate = InternetTimeHelper::TimeNowString();
     run.Waits = waits;
     SaveBoost();
@@ -158,6 +166,10 @@ void Speed2XBoost::SetPaused(bool to) {
 }
 
 void Speed2XBoost::OnEnterExitAlliesSection(bool isInside) {
-    if (isInside && BoostOn()) PauseBoost(), needUnpaused = true;
-    else if (!isInside && std::exchange(needUnpaused, false)) UnpauseBoost();
+    if (isInside && BoostOn()) {
+        PauseBoost();
+        needUnpaused = true;
+    } else if (!isInside && std::exchange(needUnpaused, false)) {
+        UnpauseBoost();
+    }
 }

@@ -27,7 +27,8 @@ void UIBoost::Setup(const Ref<BoostSO>& shown) {
     boost = shown;
     icon->SetIcon(boost->Icon);
     titleText->SetLocalized(boost->Title);
-    activateButton->request = boost->Request, activateButton->detail = Utility::ToSnakeCase(boost->BoostName);
+    activateButton->request = boost->Request;
+    activateButton->detail = Utility::ToSnakeCase(boost->BoostName);
     activateButton->Setup([boost = boost](UICouponOrVideo::Offer paid) { StartAndReport(boost, paid); });
     for (auto* event : {&boost->OnStart, &boost->OnCompleted, &boost->OnLoad}) event->Register(this, &UIBoost::Refresh);
     panelLocked->Setup(boost->opens);

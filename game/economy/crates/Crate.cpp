@@ -32,13 +32,18 @@ std::span<const std::shared_ptr<SceneObject>> Crate::Things() const {
 void Crate::Show(const Template& look, Vector3 position) {
     if (model) model->SetActive(false);
     model = &GetModel(look);
-    collected = false, spawned = true;
+    collected = false;
+    spawned = true;
     GetObject().SetPosition(position);
     GetObject().SetActive(true);
     model->SetActive(true);
     Animate(*model, "Idle");
-    for (auto& thing : Things()) Tween::KillAll(thing.get()), thing->SetActive(false);
-    Switch(idleEffect, true), Switch(openEffect, false);
+    for (auto& thing : Things()) {
+        Tween::KillAll(thing.get());
+        thing->SetActive(false);
+    }
+    Switch(idleEffect, true);
+    Switch(openEffect, false);
     Tween::KillAll(model.Get());
     model->SetLocalScale(Vector3(1));
     model->SetLocalPosition({0, fallHeight, 0});
@@ -59,7 +64,8 @@ void Crate::Open() {
 /// What was in it leaps out, away from the hero, and comes to rest behind it.
 void Crate::BurstOpen() {
     Animate(*model, "Open");
-    Switch(idleEffect, false), Switch(openEffect, true);
+    Switch(idleEffect, false);
+    Switch(openEffect, true);
     float part = 190 / float(std::max<std::size_t>(Things().size(), 1)), turn = -95 - part / 2;
     for (auto& thing : Things()) {
         Vector3 aside = TurnFromDegrees({0, turn += part, 0}) * Vector3(0, 0, Random::Range(1.7f, 2.6f));

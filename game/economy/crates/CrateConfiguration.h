@@ -42,7 +42,7 @@ public:
     Usual<KV_SaveGroup> playerConfigs;
     bool RedropNextLevelIfNotCollect = true;  // one that was left on the road lies there again
 
-    /// Never twice the same one, while there are several. None when none is unlocked.
+    /// Draws never twice the same one, while there are several. None when none is unlocked.
     Ref<CrateType> GetRandomCrate() const;
 
     static constexpr Limit limits[] = {{"CrateSpawnTimer", {1, 1'000'000}}};

@@ -52,10 +52,11 @@ void UICrate::Wander() {
 }
 
 void UICrate::Rise() {
-    bobbing.Kill(), wandering.Kill();
+    bobbing.Kill();
+    wandering.Kill();
     SceneObject& shown = crate->GetObject();
     rising = Tween::Move(shown, shown.GetPosition() + Vector3(0, Screen::GetSize().y, 0), 1.6f, Clock::Real).SetEase(Ease::InQuad)
-                 .OnComplete(this, [this] { crate->GetObject().SetActive(false), stage->SetActive(false); });
+                 .OnComplete(this, [this] { crate->GetObject().SetActive(false); stage->SetActive(false); });
 }
 
 void UICrate::ComeAgain() {

@@ -80,7 +80,7 @@ void UIPopupCrate::WaitForVideo() {
     collectButton->SetInteractable(false);
 }
 
-/// After the award, if there was one.
+/// This comes after the award, if there was one.
 void UIPopupCrate::OnVideoOver() {
     collectButton->SetInteractable(true);
     if (IsOpen()) CollectLater();

@@ -39,7 +39,7 @@ private:
     void MoveTo(SceneObject& place);
 };
 
-/// On what isn't seen while guests stand there.
+/// Lies on what isn't seen while guests stand there.
 class GivesWayToGuests : public Component {
 public:
     FIELDS(GivesWayToGuests, Component)

@@ -60,7 +60,7 @@ void KV_DropCollector::EndSpawn(KV_Drop& drop) {
     else drops.emplace_back(&drop);
 }
 
-/// At once when there is no animation.
+/// What follows comes at once when there is no animation.
 void KV_DropCollector::Play(const Ref<KV_DropAnimation>& animation, KV_Drop& drop, Then then) {
     if (!animation) return (this->*then)(drop);
     drop.StopRoutines();
@@ -104,7 +104,7 @@ void KV_DropCollector::OnFrame() {
     if (!collected.empty()) Travels();
 }
 
-/// From the last to the first: who arrives leaves the list, and may make others leave it.
+/// The drops have their turns from the last to the first: who arrives leaves the list, and may make others leave it.
 void KV_DropCollector::Travels() {
     goal = {};
     for (std::size_t i = collected.size(); i-- > 0;) {

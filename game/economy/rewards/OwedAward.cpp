@@ -11,7 +11,10 @@ bool OwedAward::PayMore(double times, CouponOrVideo::Offer paidWith) {
     double before = purse ? purse->Value() : 0;
     if (times <= 0 || !pay({plain * times, factor, factor + times, paidWith, isOpen})) return false;
     factor += times;
-    if (double more = purse && isOpen ? purse->Value() - before : 0; more > 0) CoinsToCome::Add(*purse, more), unseen += more;
+    if (!purse || !isOpen) return true;
+    double more = purse->Value() - before;
+    CoinsToCome::Add(*purse, more);
+    unseen += more;
     return true;
 }
 

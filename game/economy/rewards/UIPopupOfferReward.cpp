@@ -38,7 +38,7 @@ void UIPopupOfferReward::OnOpen() {
     delayToShowSkipButton = After(this, timeToAppearButtonSkip, Clock::Real, [this] { buttonRecuse->GetObject().SetActive(true); });
 }
 
-/// However it closes: what nobody accepted is refused. A video that still runs may yet accept it.
+/// What nobody accepted is refused, however it closes. A video that still runs may yet accept it.
 void UIPopupOfferReward::OnClose() {
     delayToShowSkipButton.Kill();
     TheAllies().alliesSectionInputPaused->SetValue(false);

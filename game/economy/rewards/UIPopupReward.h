@@ -21,7 +21,7 @@ public:
     /// Without a battle there is no popup.
     static void Show(std::string title, std::string icon, std::string about = {});
     static void Show(std::string title, const UIRenderObjectData& object, std::string about = {});
-    /// In the next break between levels: for what came by itself.
+    /// What came by itself is shown in the next break between levels.
     static void ShowInBreak(std::string title, std::string icon, LocalizedString about);
     /// What an earlier run still owed has been paid, and what it was won with.
     static void ShowOwed(const Reward&, LocalizedString wonWith);

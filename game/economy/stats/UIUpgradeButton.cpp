@@ -29,7 +29,7 @@ void UIUpgradeButton::OnFirstFrame() {
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     TheRun().onLevelStart->Register(this, &UIUpgradeButton::Refresh);
     CouponOrVideo::Watch({this, &UIUpgradeButton::Refresh});
-    UpgradeManager::RegisterOnUpgradeAction(upgradeType, this, [this] { currentState = ButtonState::Pressing, Refresh(); });
+    UpgradeManager::RegisterOnUpgradeAction(upgradeType, this, [this] { currentState = ButtonState::Pressing; Refresh(); });
     Refresh();
 }
 
@@ -46,7 +46,7 @@ UIUpgradeButton::ButtonState UIUpgradeButton::FindState() const {
     return canWatch ? ButtonState::RV : ButtonState::LockedCoins;
 }
 
-/// With each coin that arrives: what still holds isn't written again.
+/// Each coin that arrives calls it: what still holds isn't written again.
 void UIUpgradeButton::Refresh() {
     ChangeState(FindState());
     double price = UpgradeManager::GetNextPrice(upgradeType);

@@ -46,7 +46,7 @@ private:
     void ShowOffer(bool isShown);
     void TakeOffer();
     void ClickDisabled();
-    void StartHold() { contHold = firstPause, timeHolding = 0; }  // no press is in vain: the first level comes at once
+    void StartHold() { contHold = firstPause; timeHolding = 0; }  // no press is in vain: the first level comes at once
     void Hold();
     void StopHold();
 

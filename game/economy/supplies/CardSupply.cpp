@@ -108,7 +108,10 @@ DropChance::Improves CardSupply::GetImproveDrop() const {
 void CardSupply::Show(std::vector<CardFind> cards) {
     if (cards.empty()) return;
     bool areSame = std::ranges::count(cards, cards[0].what, &CardFind::what) == std::ssize(cards);
-    if (areSame) cards[0].amount = int(cards.size()), cards.resize(1);
+    if (areSame) {
+        cards[0].amount = int(cards.size());
+        cards.resize(1);
+    }
     for (auto card = cards.begin(); card != cards.end(); ++card)  // of several the first is the new one
         if (std::ranges::find(cards, card->what, &CardFind::what) != card) card->isNew = false;
     OnShowCards.Raise(cards);

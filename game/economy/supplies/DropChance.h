@@ -9,7 +9,7 @@ struct DropChance {
 
     float GetProbabilityValue(Rarity) const;
     Rarity Drop(const Improves& = {}) const;
-    /// For a draw between 0 and 100 and all that is added.
+    /// The rarity of a draw between 0 and 100, with all that is added.
     Rarity Drop(const Improves&, float drawn) const;
 
     void FindMistakes(Mistakes&) const;

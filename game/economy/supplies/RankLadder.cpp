@@ -8,7 +8,10 @@ static std::string KeyOf(RankLadder::Step step) { return fmt::format("{}-{}", st
 
 void RankLadder::Load(KV_SaveGroup& from) {
     static const std::vector<DropRank> endless{{.PullsForRankUp = 1'000'000'000, .HasFirstAccuulation = false}};  // promises no reward
-    if (ranks->empty()) ranks = &endless, Log::Error("[{}] has no ranks: all that comes is common", from.GroupName);
+    if (ranks->empty()) {
+        ranks = &endless;
+        Log::Error("[{}] has no ranks: all that comes is common", from.GroupName);
+    }
     save = &from;
     int saved = from.Get("Rank", firstRank) - firstRank;
     rank = std::clamp(saved, 0, std::max(0, int(ranks->size()) - 1));

@@ -22,7 +22,7 @@ public:
     TextWith<1> unlocksLocalize, rankLocalize;
     LocalizedString noSpace;
 
-    /// In percent, as the player reads it. What bonuses add counts in the whole.
+    /// The chance in percent, as the player reads it. What bonuses add counts in the whole.
     static std::string GetChanceText(float weight, float totalImprove);
     static std::string GetRewardText(const Reward&);
 

@@ -49,7 +49,11 @@ UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
 void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     if (cards.empty()) return;
     bool follow = std::exchange(isRevealing, true);  // those that are just appearing, or wait until he is free
-    if (!follow) found.clear(), places.clear(), kinds = dealt = 0;
+    if (!follow) {
+        found.clear();
+        places.clear();
+        kinds = dealt = 0;
+    }
     unseen.insert(unseen.end(), cards.begin(), cards.end());
     LayOut(cards);
     title->SetText(supply->isOpening || found.size() > 1 ? LOC_Title.Get() : cards.front().name);
@@ -127,8 +131,8 @@ void UIPopupSupply::OnClose() {
 
 float UIPopupSupply::GetSecondsToFirst() const { return crate->GetObject().IsActiveSelf() ? SupplyCrate::secondsToBurst : secondsToCards; }
 
-/// As long as if each had its timeBetween, whatever else there is to be seen: nobody waits for that. Where one supply opens after the
-/// other by itself, he has seen enough of them.
+/// All take as long as if each had its timeBetween, whatever else there is to be seen: nobody waits for that. Where one supply opens after
+/// the other by itself, he has seen enough of them.
 UIPopupSupply::Pace UIPopupSupply::GetPace() const {
     constexpr float quickDeal = 0.04f, calmDeal = 0.12f, quickTurn = 0.15f, calmTurn = 0.45f;
     float cards = float(found.size()), turned = float(std::ranges::count(found, true, &CardFind::isNew));
@@ -191,7 +195,7 @@ void UIPopupSupply::OnPointerClick(const PointerEvent&) {
     if (supply->GetOwn() == 0) openAnotherButton->Get<Element>()->ComeUnasked();  // his next tap may still be for the cards, and costs nothing
 }
 
-/// Above their list, which would cut off what flies or comes near. With no order they are back in it, and can be scrolled.
+/// The cards lie above their list, which would cut off what flies or comes near. With no order they are back in it, and can be scrolled.
 void UIPopupSupply::LiftCards(std::optional<int> order) {
     if (order) contentSupply->GetOrAdd<Canvas>().SetOrder(*order);
     else if (auto* canvas = contentSupply->Get<Canvas>()) Destroy(*canvas);

@@ -99,7 +99,8 @@ void UISupplyDrop::ShowFace() {
 }
 
 void UISupplyDrop::Settle() {
-    landing.Kill(), turning.Kill();
+    landing.Kill();
+    turning.Kill();
     Rest();
     back->SetActive(false);
     Tween::KillAll(rays->Get<Element>());
@@ -115,7 +116,8 @@ void UISupplyDrop::CollectAnimation(Vector3 middle, Vector3 target, float time) 
         return centre + (centre < own ? 1 : -1) * Random::Range(30.f, 80.f) * unit;
     };
     Vector3 own = body->GetPosition();
-    own.y = beside(middle.y, own.y), own.x = beside(middle.x, own.x);
+    own.y = beside(middle.y, own.y);
+    own.x = beside(middle.x, own.x);
     Tween::Move(*body, own, time * 0.75f, Clock::Real).SetEase(Ease::InBounce);
     Tween::Move(*body, target, time * 0.25f, Clock::Real).SetEase(Ease::Linear).SetDelay(time * 0.75f);
     Tween::Scale(*body, 0, 0.1f, Clock::Real).SetDelay(std::max(0.f, time - 0.1f));

@@ -25,7 +25,7 @@ public:
     Needed<Label> leaderName, leaderCompleteds, allyName, allyCompleteds, placeName, placeCompleteds;
     Needed<Label> ingotsFound, foodFound, moneyFound, suppliesFound, materialsFound, radiosFound;
 
-    /// Of equal ones the last; the map must have one.
+    /// The key with the highest value, of equal ones the last; the map must have one.
     template <class Key>
     static Key GetKeyWithHigherValue(const KV_Dictionary<Key, int>&);
 

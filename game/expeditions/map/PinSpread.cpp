@@ -30,7 +30,8 @@ static void LeanApart(std::span<StuckPin> pins) {
                 StuckPin &a = pins[i], &b = pins[j];
                 if (!Covers(a, b)) continue;
                 float way = a.point.x < b.point.x ? -step : step;
-                a.lean = std::clamp(a.lean + way, -most, most), b.lean = std::clamp(b.lean - way, -most, most);
+                a.lean = std::clamp(a.lean + way, -most, most);
+                b.lean = std::clamp(b.lean - way, -most, most);
             }
 }
 
@@ -48,7 +49,7 @@ static float CountCovered(std::span<const StuckPin> pins, std::size_t which, Vec
     return covered;
 }
 
-/// Below its point if it can be.
+/// The name stands below its point if it can be there.
 static void PlaceName(std::span<StuckPin> pins, std::size_t which) {
     float beside = pins[which].nameWidth / 2 + 30, least = 1e9f;
     const Vector2 places[] = {{0, -50}, {beside, 0}, {-beside, 0}, {beside * 0.6f, -50}, {-beside * 0.6f, -50},

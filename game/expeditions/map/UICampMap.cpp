@@ -43,10 +43,12 @@ void UICampMap::Add(const Saved<Expedition>& expedition) {
 void UICampMap::OnChangeSkill(ExpeditionPlace old, const Saved<Expedition>& now) {
     auto pin = pins.Get(old);
     auto tab = tabs.Get(old);
-    pins.Remove(old), tabs.Remove(old);
+    pins.Remove(old);
+    tabs.Remove(old);
     pin->UpdateExpedition(now, TheExpeditions().mapPositions->GetPosition(now->Place));
     tab->UpdateExpedition(now);
-    pins[now->Place] = pin, tabs[now->Place] = tab;
+    pins[now->Place] = pin;
+    tabs[now->Place] = tab;
     ArrangePins();
 }
 

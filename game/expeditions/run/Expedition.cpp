@@ -58,7 +58,7 @@ std::vector<Ref<Worker>> Expedition::GetWorkers() const {
 
 void Expedition::SetAlly(int index, const Ref<Worker>& worker) {
     if (index >= 0 && index < int(IndexAllies.size())) IndexAllies[index] = worker ? worker->IndexAlly : -1;
-    if (!worker) InExpedition = false, onStopExpedition.Raise();
+    if (!worker) TurnBack();
     Save(true);
     onUpdateAllies.Raise();
 }
@@ -67,7 +67,7 @@ void Expedition::SetLeader(const Ref<::HeroData>& hero) { SetLeader(WorkersManag
 
 void Expedition::SetLeader(int index) {
     Leader = index;
-    if (index < 0) InExpedition = false, onStopExpedition.Raise();
+    if (index < 0) TurnBack();
     Save(true);
     onUpdateLeader.Raise();
 }
@@ -77,10 +77,16 @@ void Expedition::Clear() const {
     if (HasLeader()) WorkersManager::Instance()->StopUseLeader(Leader);
 }
 
+void Expedition::TurnBack() {
+    InExpedition = false;
+    onStopExpedition.Raise();
+}
+
 void Expedition::StopExpedition() {
     Clear();
     IndexAllies.assign(std::size_t(AlliesRequired()), -1);
-    InExpedition = false, Leader = -1;
+    InExpedition = false;
+    Leader = -1;
     for (auto* event : {&onUpdateAllies, &onUpdateLeader, &onStopExpedition}) event->Raise();
     Save(true);
 }

@@ -34,7 +34,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     DateTime StartExpeditionTime;
     static constexpr int mostSkips = 4;
 
-    /// From the manager's side: an expedition lives in a slot of a save group.
+    /// The manager gives each expedition its slot of a save group.
     void Attach(const Ref<KV_SaveGroup>&, int slot);
     void Save(bool saveImmediately);
 
@@ -79,6 +79,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
            Collected, StartExpeditionString, IndexAllies, Index)
 
 private:
+    void TurnBack();
     const ExpeditionVariable& GetContent() const;
     int CalculateBonusReduce() const;
 

@@ -37,7 +37,7 @@ void ExpeditionManager::OnCreate() {
     OnLoad.Raise();
 }
 
-/// Also who was thought free while an older game didn't know his journey: nobody is in two places.
+/// Whoever was thought free while an older game didn't know his journey is away as well: nobody is in two places.
 void ExpeditionManager::TellWhoIsAway() const {
     std::vector<int> allies, leaders;
     for (auto& expedition : activeExpeditions) {
@@ -91,7 +91,10 @@ void ExpeditionManager::OnFrame() {
 void ExpeditionManager::CheckIdle() {
     Period wait(*expeditionSave, "IdleSince", TimeSpan::FromHours(1));
     bool isIdle = IsIdle();
-    if (!isIdle) return wait.HasBegun() ? expeditionSave->DeleteKey("IdleSince") : void();
+    if (!isIdle) {
+        if (wait.HasBegun()) expeditionSave->DeleteKey("IdleSince");
+        return;
+    }
     bool isLong = wait.HasBegun() && wait.IsOver();
     if (isLong) LevelBreak::Ask(Occasion::News, Moment::Break, {this, &ExpeditionManager::SayIdle});
     if (wait.IsOver()) wait.Begin();
@@ -120,7 +123,7 @@ void ExpeditionManager::OnPause(bool isPaused) {
 
 // ---- what happens to them
 
-/// Before any screen listens to it, so that screens find everything done.
+/// The manager hears of it before any screen does, so that screens find everything done.
 void ExpeditionManager::TakeIn(const Saved<Expedition>& expedition) {
     expedition->onCompleteExpedition.Register(this, &ExpeditionManager::OnComplete);
     expedition->onStartExpedition.Register(this, &ExpeditionManager::OnStart);

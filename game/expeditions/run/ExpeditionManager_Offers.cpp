@@ -92,9 +92,15 @@ Saved<Expedition> ExpeditionManager::Draw(int slot, const Occupied& occupied) {
     std::vector<ExpeditionPlace> places;
     for (int place = 0; Exists(ExpeditionPlace(place)); ++place)
         if (!Contains(occupied.places, ExpeditionPlace(place))) places.push_back(ExpeditionPlace(place));
-    if (places.empty()) return Fail("No expedition places available."), nullptr;
+    if (places.empty()) {
+        Fail("No expedition places available.");
+        return nullptr;
+    }
     auto rank = DrawRank(occupied);
-    if (!rank) return Fail("No valid expedition ranks/content available."), nullptr;
+    if (!rank) {
+        Fail("No valid expedition ranks/content available.");
+        return nullptr;
+    }
     Content content = GetContent(*rank);
     ExpeditionPlace place = Random::Pick(places);
     int requirement = Random::Pick(content.requirements);

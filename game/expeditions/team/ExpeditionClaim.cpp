@@ -28,7 +28,7 @@ static int CountSupplies(const Expedition& expedition, const ExpeditionRewardDat
     return Saturate<int>(bonus + amount);
 }
 
-/// In whole things, as in the purse.
+/// Currencies are counted in whole things, as in the purse.
 static double CountCurrency(const Expedition& expedition, const ExpeditionRewardData& reward) {
     double amount = reward.GetRewardAmount();
     double bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.ThisRewardHasCurrencyBonus(expedition.Place, reward); });
@@ -38,10 +38,15 @@ static double CountCurrency(const Expedition& expedition, const ExpeditionReward
 static void Report(const GatherScreenData& found) {
     std::vector<std::string> types, names, amounts;
     for (auto& [currency, amount] : found.Resources.entries) {
-        types.push_back("currency"), names.push_back(Utility::ToSnakeCase(EnumName(currency)));
+        types.push_back("currency");
+        names.push_back(Utility::ToSnakeCase(EnumName(currency)));
         amounts.push_back(EarnResourceInfoTrackSO::FormatAmount(amount));
     }
-    if (found.Supplies > 0) types.push_back("supply"), names.push_back("supply"), amounts.push_back(std::to_string(found.Supplies));
+    if (found.Supplies > 0) {
+        types.push_back("supply");
+        names.push_back("supply");
+        amounts.push_back(std::to_string(found.Supplies));
+    }
     auto list = [](const std::vector<std::string>& entries) { return fmt::format("{}", fmt::join(entries, ",")); };
     AssetsBox::i()->earnTracker->Track(list(types), list(names), list(std::vector<std::string>(types.size(), "0")), list(amounts),
         "expedition_popup", "", "reward");

@@ -77,7 +77,7 @@ void UIExpedition::SetupTimeReduction() {
     });
 }
 
-/// Without what the allies add, and without experience for a camp at its last level.
+/// The rewards are shown without what the allies add, and without experience for a camp at its last level.
 void UIExpedition::ConfigureRewards() {
     const ExpeditionReward& reward = expedition->ExpeditionReward();
     std::size_t first = TheCamp().campLevel->IsMaxed() ? 0 : 1, count = reward.Rewards.size() + first;
@@ -203,8 +203,13 @@ Vector2 UIExpedition::GetWayToPin() const {
     return (Vector2(pin) - Vector2(panel->GetObject().GetPosition())) / panel->GetPixelsPerUnit() + panel->GetAnchoredPosition();
 }
 
+void UIExpedition::StopPanel() {
+    movePanelAnimation.Kill();
+    scalePanelAnimation.Kill();
+}
+
 void UIExpedition::OnOpen() {
-    movePanelAnimation.Kill(), scalePanelAnimation.Kill();
+    StopPanel();
     shown->SetActive(true);
     veil->SetVisible(true);
     panel->SetAnchoredPosition({0, 0});
@@ -217,7 +222,7 @@ void UIExpedition::OnOpen() {
 void UIExpedition::OnClose() {
     if (!expedition) return;
     Listen(false);
-    movePanelAnimation.Kill(), scalePanelAnimation.Kill();
+    StopPanel();
     veil->SetVisible(false);
     movePanelAnimation = ElementTween::Slide(*panel, GetWayToPin(), secondsOnTheWay, Clock::Real);
     scalePanelAnimation = Tween::Scale(panel->GetObject(), 0, secondsOnTheWay, Clock::Real).OnComplete(this, [this] { shown->SetActive(false); });

@@ -74,6 +74,7 @@ private:
     void GoOnUnpacking();
     void ShowTeam();
     void ShowTime();
+    void StopPanel();  // on its way to the pin or back
     std::string GetAdvice() const;
     Vector2 GetWayToPin() const;
 

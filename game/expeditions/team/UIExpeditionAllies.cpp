@@ -29,7 +29,8 @@ void UIExpeditionAllies::OnFirstFrame() {
 void UIExpeditionAllies::Show(const Saved<Expedition>& which) {
     if (IsOpen()) return;
     OpenFor(which);
-    currentAllySelected = -1, selected = nullptr;
+    currentAllySelected = -1;
+    selected = nullptr;
     equippeds.clear();
     ConfigureWorkers();
     for (int index : expedition->IndexAllies) equippeds.push_back(WorkersManager::Instance()->GetWorker(index));
@@ -124,7 +125,10 @@ void UIExpeditionAllies::Confirm() {
     for (std::size_t i = 0; i < equippeds.size(); ++i)
         if (before[i] >= 0 && hasChanged(i)) manager.StopUseWorker(manager.GetWorker(before[i]));
     for (std::size_t i = 0; i < equippeds.size(); ++i) {
-        if (equippeds[i] && hasChanged(i)) SendAlong(*equippeds[i]), manager.StartUseWorker(equippeds[i]);
+        if (equippeds[i] && hasChanged(i)) {
+            SendAlong(*equippeds[i]);
+            manager.StartUseWorker(equippeds[i]);
+        }
         expedition->SetAlly(int(i), equippeds[i]);
     }
     Close();

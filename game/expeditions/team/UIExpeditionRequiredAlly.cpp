@@ -53,7 +53,10 @@ void UIExpeditionRequiredAlly::Confirm() {
     if (before && before != equipped) manager.StopUseWorker(before);
     for (int i = 1; equipped && i < int(expedition->IndexAllies.size()); ++i)  // he goes only once
         if (expedition->IndexAllies[i] == equipped->IndexAlly) expedition->SetAlly(i, nullptr);
-    if (equipped) SendAlong(*equipped), manager.StartUseWorker(equipped);
+    if (equipped) {
+        SendAlong(*equipped);
+        manager.StartUseWorker(equipped);
+    }
     expedition->SetAlly(0, equipped);
     Close();
 }

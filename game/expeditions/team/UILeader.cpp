@@ -15,7 +15,9 @@ REGISTER(UILeader);
 void UILeader::OnCreate() { button->onClick.Register(this, &UILeader::OnClick); }
 
 void UILeader::Setup(const Ref<HeroData>& hero, ExpeditionPlace place, SelectLeader select) {
-    leader = hero, currentPlace = place, selectLeader = std::move(select);
+    leader = hero;
+    currentPlace = place;
+    selectLeader = std::move(select);
     AllyFaces::Show(*icon, hero->name, hero->RenderMenuData.Template);
     panel->SetSurface(UIAddAllyButton::GetSurface(*hero));
     nameText->SetText(hero->Name.Get());

@@ -16,7 +16,10 @@ void DPSController::OnFirstFrame() {
     for (auto* change : {&TheBattle().onModifyAllies, &TheHero().onChangeAttackValues, &TheHero().onSwitchWeapon})
         (*change)->Register(this, &DPSController::CalcDPS);
     for (auto* boost : {&damageBoost, &alliesDamageBoost})
-        if (*boost) (*boost)->OnStart.Register(this, &DPSController::CalcDPS), (*boost)->OnCompleted.Register(this, &DPSController::CalcDPS);
+        if (*boost) {
+            (*boost)->OnStart.Register(this, &DPSController::CalcDPS);
+            (*boost)->OnCompleted.Register(this, &DPSController::CalcDPS);
+        }
     TheBattle().feverActive->onChange.Register(this, &DPSController::CalcDPS);
     TheHero().equippedWeapon->onChange.Register(this, &DPSController::CalcDPS);
     WeaponManager::OnUpgradeWeapon().Register(this, &DPSController::CalcDPS);

@@ -9,7 +9,7 @@
 
 REGISTER(HealthRing);
 
-/// Both ways round from the middle, which is a turn in radians: 0 ahead of him, and the nearest to the camera at pi.
+/// The arc goes both ways round from its middle, which is a turn in radians: 0 ahead of him, and the nearest to the camera at pi.
 static void DrawArc(LineEffect& line, float middle, float share, float radius) {
     constexpr int pieces = 28;
     line.SetPointCount(share > 0 ? pieces + 1 : 0);
@@ -20,7 +20,8 @@ static void DrawArc(LineEffect& line, float middle, float share, float radius) {
 }
 
 void HealthRing::FeelLoss(float share) {
-    sinceLoss += Time::Delta(), sinceHurt += Time::Delta();
+    sinceLoss += Time::Delta();
+    sinceHurt += Time::Delta();
     if (share < lastShare) sinceLoss = 0;
     if (share < 1) sinceHurt = 0;
     lastShare = share;

@@ -14,7 +14,10 @@ REGISTER(Hero);
 void Hero::OnCreate() {
     animator = GetInChildren<Animator>(true);
     figure = GetInChildren<FigureModel>(true);
-    if (figure) figure->SetColor("_Outline_Color", rim), figure->SetFloat("_Outline", 1);
+    if (figure) {
+        figure->SetPaint(Paint::OutlineColor, rim);
+        figure->SetPaint(Paint::Outline, 1);
+    }
     for (WeaponController* weapon : GetObject().GetAllInChildren<WeaponController>(true)) {
         weapon->SetCarrier(animator, figure, true);
         weapon->GetObject().SetActive(false);
@@ -61,7 +64,10 @@ void Hero::ApplyFever() {
 void Hero::ShowWeapon() { if (currentWeapon && !currentWeapon->IsOpen()) currentWeapon->Show(); }
 void Hero::HideWeapon() {
     if (currentWeapon) currentWeapon->Hide();
-    if (figure) figure->Hold("handR", ""), figure->Hold("handL", "");
+    if (figure) {
+        figure->Hold("handR", "");
+        figure->Hold("handL", "");
+    }
 }
 void Hero::WeaponUpdate() { if (currentWeapon) currentWeapon->WeaponUpdate(); }
 void Hero::Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit) {
@@ -86,7 +92,7 @@ void Hero::SetHeadLookAtCamera(bool isOn) { if (figure) figure->TurnJoint("head"
 
 void Hero::Flash(float seconds) {
     flash = std::max(0.f, seconds);
-    if (figure) figure->SetFloat("_Highlight", 1.5f * flash);
+    if (figure) figure->SetPaint(Paint::Highlight, 1.5f * flash);
 }
 
 void Hero::OnFrame() {

@@ -65,7 +65,10 @@ void HeroAttack::OnWeaponAttack() {
 /// An attack may have drawn a slow for the first whom it meets.
 void HeroAttack::OnHit(const Ref<EnemyController>& enemy) {
     auto& slow = *skills->ps_ObtainSlowChance;
-    if (slow.GetSlow()) enemy->ailments->ApplyMovementSlowPercent(slow.SlowPercentValue(), slow.SlowDuration()), slow.ResetValues();
+    if (slow.GetSlow()) {
+        enemy->ailments->ApplyMovementSlowPercent(slow.SlowPercentValue(), slow.SlowDuration());
+        slow.ResetValues();
+    }
     float seconds = 0;
     if (!enemy->IsBoss() && skills->ps_ObtainStunChance->GetStun(seconds)) enemy->ailments->StunFor(seconds);
 }
@@ -89,7 +92,7 @@ bool HeroAttack::ChooseTarget() {
     Ref<WeaponData> weapon = TheHero().equippedWeapon->GetValue();
     if (!weapon) return false;
     if (target && target->IsBeaten() && !weapon->MultipleAttack) Stop();
-    float range = weapon->AttackConfiguration.Range * (weapon->Type == WeaponType::Melee ? 1 : skills->PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
+    float range = skills->GetSight(*weapon);
     TheBattle().heroReach->SetValue(range);
     Ref<EnemyTarget> nearest = FindNearestEnemy(GetObject().GetPosition(), range, target);
     if (target && !nearest) player->GetHero()->StopAttack();
@@ -105,13 +108,9 @@ void HeroAttack::Stop() {
 
 LargeValue HeroAttack::TotalDamage() const { return skills->CalcTotalDamage(TheHero().heroDamage->GetValue()); }
 
-/// By his weapon and all that lasts; without chance.
-LargeValue HeroAttack::GetWeaponDamage() const {
-    const WeaponData& weapon = *TheHero().equippedWeapon->View();
-    LargeValue damage = TotalDamage() * WeaponManager::GetPlayerWeaponDamage(weapon.Weapon, player->GetHero()->IndexMultipleAttack());
-    if (weapon.Type == WeaponType::Melee) damage *= skills->PS_WEA_MEL_ATK_IMP->GetMultiplierPercentX();
-    if (damageBoost->Active()) damage *= 1 + damageBoost->CurrentValue() / 100;
-    return damage;
+/// His damage with the boost; his weapon is a factor of it.
+LargeValue HeroAttack::GetPresentDamage() const {
+    return damageBoost->Active() ? TotalDamage() * (1 + damageBoost->CurrentValue() / 100) : TotalDamage();
 }
 
 /// The weapon takes the damage of the call with which it begins an attack: only then lots are drawn and counters used up.
@@ -119,7 +118,7 @@ void HeroAttack::Strike() {
     if (changingWeapon || !target || !TheHero().equippedWeapon->View()) return;
     auto& hero = *player->GetHero();
     if (!hero.WillStrike()) return hero.Attack(*player->character, target, 0, false);
-    LargeValue damage = GetWeaponDamage();
+    LargeValue damage = GetPresentDamage() * WeaponManager::GetPlayerWeaponDamage(TheHero().equippedWeapon->View()->Weapon, hero.IndexMultipleAttack());
     bool isCritical = skills->ps_CriticalChance->DoCriticalHit(player->health->RealHealth(), player->health->TotalHealth());
     if (isCritical) damage = skills->ps_CriticalChance->GetCriticalHitDamage(damage);
     if (TargetIsBoss()) damage *= skills->PS_BSS_DMG_INR->GetMultiplierPercentX();
@@ -130,8 +129,8 @@ void HeroAttack::Strike() {
 LargeValue HeroAttack::GetTotalDPSAttack() const {
     Ref<WeaponData> weapon = TheHero().equippedWeapon->GetValue();
     if (!weapon) return 0;
-    static const std::vector<Ref<KnackData>> none;
-    auto& knacks = TheHero().equippedHero->View() ? TheHero().equippedHero->View()->Knacks : none;
-    LargeValue damage = WeaponManager::GetPlayerNormalDPS(weapon->Weapon, TheBattle().feverActive->GetValue(), GetWeaponDamage(), knacks);
-    return damage * float(weapon->Pellets()) + alliesController->GetAlliesNormalDPS();
+    auto& who = TheHero().equippedHero->View();
+    LargeValue own = GetPresentDamage() * WeaponManager::GetPlayerDPS(weapon->Weapon);
+    if (who && TheBattle().feverActive->GetValue()) own *= GetFactorInASecond(who->Knacks);
+    return own + alliesController->GetAlliesNormalDPS();
 }

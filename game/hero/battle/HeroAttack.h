@@ -41,7 +41,7 @@ protected:
 private:
     void OnWeaponAttack();
     void OnHit(const Ref<EnemyController>&);
-    LargeValue GetWeaponDamage() const;
+    LargeValue GetPresentDamage() const;
 
     Ref<EnemyTarget> target;
     Ref<WeaponController> heardWeapon;

@@ -82,14 +82,17 @@ void HeroHealth::ShowHealth() {
 void HeroHealth::HideBar() { if (healthBar) healthBar->Hide(); }
 void HeroHealth::ShowBar() { if (healthBar) healthBar->Show(); }
 
-/// At his feet, also while one camera takes over from another.
+/// The bar stays at his feet, also while one camera takes over from another.
 void HeroHealth::HoldBar() { if (TheBattle().blendingCamera->GetValue() && healthBar) healthBar->ForceUpdateBarPosition(); }
 
 // ---- what others do to him
 
 void HeroHealth::HitDamage(const DamageInfo& hit) {
     if (!player->CanPlay() || realHealth <= 0 || invulnerable || shieldRuntime->ShieldActive()) return;
-    if (Dodges()) return void(KV_AudioHelper::Play(SFX_Dodge));
+    if (Dodges()) {
+        KV_AudioHelper::Play(SFX_Dodge);
+        return;
+    }
     damages += ReduceDamage(hit.Damage());
     KV_AudioHelper::Play(TheHero().equippedHero->View()->SFX_Hit);
     TheBattle().shakeCamera->Raise(ShakeCameraType::Light);

@@ -131,7 +131,10 @@ void PlayerController::BeginState() {
             break;
         case PlayerState::Escaping:
             GetHero()->HideWeapon();
-            if (animator) animator->SetController(escapeController), animator->SetBool("Running", true);
+            if (animator) {
+                animator->SetController(escapeController);
+                animator->SetBool("Running", true);
+            }
             break;
     }
 }

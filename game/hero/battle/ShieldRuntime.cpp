@@ -8,13 +8,16 @@
 
 REGISTER(ShieldRuntime);
 
-/// After the hero himself: at the hit that breaks the shield he still finds it up.
+/// The shield hears of a hit after the hero himself: at the one that breaks it he still finds it up.
 void ShieldRuntime::OnFirstFrame() {
     if (auto* body = Get<DamageController>()) body->Register(this, &ShieldRuntime::OnHitDamage);
 }
 
 void ShieldRuntime::Active(const Ref<UIHealthBar>& bar, const LargeValue& points, float seconds, float delay) {
-    healthBar = bar, health = maxHealth = points, duration = seconds, delayToActive = delay;
+    healthBar = bar;
+    health = maxHealth = points;
+    duration = seconds;
+    delayToActive = delay;
     delayActive = delay > 0;
     if (!delayActive) SetUp(true);
 }

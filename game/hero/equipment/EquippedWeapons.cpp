@@ -19,7 +19,10 @@ void EquippedWeapons::OnRestartLevel() {
     onEquipWeapon->Raise();
 }
 
-LargeValue EquippedWeapons::GetHeroDamage() const { return skills->CalcTotalDamage(TheHero().heroDamage->GetValue()); }
-LargeValue EquippedWeapons::GetDamage(WeaponSet weapon) const { return GetHeroDamage() * WeaponManager::GetPlayerWeaponDamage(weapon, 0); }
-LargeValue EquippedWeapons::GetDpsValue(WeaponSet weapon) const { return GetHeroDamage() * WeaponManager::GetPlayerDPS(weapon); }
+WeaponStrength EquippedWeapons::GetStrength(WeaponSet weapon) const {
+    WeaponStrength strength = WeaponManager::GetStrength(weapon);
+    strength.damage *= skills->CalcTotalDamage(TheHero().heroDamage->GetValue());
+    return strength;
+}
+
 std::string EquippedWeapons::GetDps(WeaponSet weapon) const { return KV_KiloFormat::FormatNumber(double(GetDpsValue(weapon)), true); }

@@ -15,9 +15,8 @@ public:
 
     void TakeAlong();  // another one was chosen
 
-    // With what the hero has learnt.
-    LargeValue GetDamage(WeaponSet) const;  // of a single hit
-    LargeValue GetDpsValue(WeaponSet) const;
+    WeaponStrength GetStrength(WeaponSet) const;  // in the hero's hand
+    LargeValue GetDpsValue(WeaponSet weapon) const { return GetStrength(weapon).GetDPS(); }
     std::string GetDps(WeaponSet) const;
     std::string GetDpsText(WeaponSet weapon) const { return "DPS " + GetDps(weapon); }
 
@@ -25,5 +24,4 @@ public:
 
 private:
     void OnRestartLevel();
-    LargeValue GetHeroDamage() const;
 };

@@ -29,7 +29,10 @@ void UIPanelWeapons::CheckLocked() {
 
 void UIPanelWeapons::Refresh() {
     CheckLocked();
-    for (auto& one : weaponEquipments) one->SetInfo(), one->SetEquipped();
+    for (auto& one : weaponEquipments) {
+        one->SetInfo();
+        one->SetEquipped();
+    }
 }
 
 UIWeaponEquipment* UIPanelWeapons::GetWeaponEquipment(WeaponSet weapon) const {

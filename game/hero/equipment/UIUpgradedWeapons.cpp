@@ -17,7 +17,7 @@ void UIUpgradedWeapons::Show(std::vector<Upgraded> weapons) {
     TheWorld().DestroyChildren(*grid);
     for (auto& one : weapons) {
         auto& made = card->Instantiate(grid.Get());
-        made.Get<UIWeaponEquipment>()->Setup(one.weapon, [this](WeaponSet weapon, UIWeaponEquipment&) { Close(), onChoose(weapon); });
+        made.Get<UIWeaponEquipment>()->Setup(one.weapon, [this](WeaponSet weapon, UIWeaponEquipment&) { Close(); onChoose(weapon); });
         made.SetLocalScale(Vector3(0));
     }
     Open();

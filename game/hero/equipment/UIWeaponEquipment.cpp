@@ -21,7 +21,7 @@ void UIWeaponEquipment::Setup(WeaponSet of, OnClick does) {
     onClick = std::move(does);
     icon->SetSprite(WeaponManager::GetWeaponIcon(weapon));
     button->SetColour(std::string(EnumName(WeaponManager::GetRarityWeapon(weapon))));
-    auto traits = weaponFeatures->GetProperties(weapon, 0, false);
+    auto traits = weaponFeatures->GetProperties(*WeaponManager::GetWeaponData(weapon), {});
     trait->SetIcon(traits.empty() ? "" : traits[0].Icon);
     if (alert) alert->Setup(fmt::format("Hero/Weapon/{}", EnumName(weapon)));
     SetInfo();

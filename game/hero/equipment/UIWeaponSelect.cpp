@@ -68,7 +68,7 @@ void UIWeaponSelect::ShowButtons() {
 }
 
 void UIWeaponSelect::ShowProperties() {
-    properties = weaponFeatures->GetProperties(weaponSelected, equipment->GetDamage(weaponSelected), false);
+    properties = weaponFeatures->GetProperties(*WeaponManager::GetWeaponData(weaponSelected), equipment->GetStrength(weaponSelected));
     for (std::size_t i = 0; i < propertySlots.size(); ++i) {
         SceneObject& slot = propertySlots[i]->GetObject();
         slot.SetActive(i < properties.size());

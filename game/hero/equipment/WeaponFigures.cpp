@@ -4,17 +4,24 @@
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/hero/weapons/WeaponProperties.h"
 
 REGISTER(WeaponFigures);
 REGISTER(DpsArrows);
 
+void WeaponFigures::ShowTimeAndReach(Label& pace, Label& range, const WeaponStrength& strength) {
+    pace.SetText("Unit.Seconds"_text.Get(WeaponProperties::WriteMeasure(strength.seconds)));
+    range.SetText("Unit.Metres"_text.Get(WeaponProperties::WriteMeasure(strength.reach)));
+}
+
+/// Whoever multiplies what the card says comes to the same: "7×102" every second are 714.
 void WeaponFigures::Show(WeaponSet weapon) {
     auto data = WeaponManager::GetWeaponData(weapon);
-    const AttackConfiguration& attack = data->GetAttack();
+    WeaponStrength strength = equipment->GetStrength(weapon);
     dps->SetText(equipment->GetDps(weapon));
-    damage->SetText(KV_KiloFormat::FormatStrength(double(equipment->GetDamage(weapon))));
-    pace->SetText("Unit.Seconds"_text.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
-    range->SetText("Unit.Metres"_text.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
+    std::string hit = KV_KiloFormat::FormatStrength(double(strength.damage));
+    damage->SetText(strength.hits > 1 ? fmt::format("{}×{}", strength.hits, hit) : hit);
+    ShowTimeAndReach(*pace, *range, strength);
     if (!card) return;
     card->SetSurface(std::string(EnumName(data->Rarity)));
     icon->SetSprite(data->Icon);

@@ -15,6 +15,7 @@ public:
     Ref<Label> level;
 
     void Show(WeaponSet);
+    static void ShowTimeAndReach(Label& pace, Label& range, const WeaponStrength&);
     FIELDS(WeaponFigures, Component, equipment, dps, damage, pace, range, card, icon, level)
 };
 

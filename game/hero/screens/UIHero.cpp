@@ -38,7 +38,7 @@ void UIHero::OnTabStart() {
     previousButton->onClick.Register(this, [this] { SelectHero(selectedHero - 1); });
     equipButton->SetupOnClick([this] { AskToEquip(); });
     obtainButton->SetupOnClick([this] { Obtain(); });
-    trainingButton->onClick.Register(this, [this] { TheHero().heroToTrain->SetValue(GetHero(selectedHero)), trainingTab->RequestOpen(); });
+    trainingButton->onClick.Register(this, [this] { TheHero().heroToTrain->SetValue(GetHero(selectedHero)); trainingTab->RequestOpen(); });
 }
 
 void UIHero::OnOpen() { ShowHero(TheHero().currentHero->GetValue()); }

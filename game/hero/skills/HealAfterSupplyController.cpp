@@ -18,7 +18,8 @@ void HealAfterSupplyController::SupplyManager_OnOpenSupply() {
 
 void HealAfterSupplyController::OnFrame() {
     if (!isHealing) return;
-    elapsed += Time::Delta(), sinceHeal += Time::Delta();
+    elapsed += Time::Delta();
+    sinceHeal += Time::Delta();
     if (sinceHeal >= 1) {
         sinceHeal -= 1;
         HeroHealth& health = *playerController->health;

@@ -5,6 +5,7 @@
 #include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
 #include "game/hero/training/HeroTree.h"
+#include "game/hero/weapons/WeaponData.h"
 #include "game/level/earnings/SkillMoney.h"
 
 REGISTER(HeroSkills);
@@ -30,8 +31,12 @@ LargeValue HeroSkills::CalcTotalDamage(const LargeValue& base, const HeroData* w
     return base * NumbersOf(*PS_ATK_IMP, with).GetMultiplierPercentX() * GetFactorByIncome(NumbersOf(*PS_ATK_INR_PER_INC_UPG, with));
 }
 
-float HeroSkills::GetFactorWith(WeaponType weapon) const {
-    const bool isMelee = weapon == WeaponType::Melee;
-    float factor = isMelee ? PS_WEA_MEL_ATK_IMP->GetMultiplierPercentX() : 1 / PS_WEA_RAN_ATS_IMP->GetMultiplierDecreasePercentX();
-    return factor / PS_ATS_IMP->GetMultiplierDecreasePercentX() * ps_CriticalChance->GetMeanFactor();
+float HeroSkills::GetDamageFactor(WeaponType weapon) const { return weapon == WeaponType::Melee ? PS_WEA_MEL_ATK_IMP->GetMultiplierPercentX() : 1; }
+
+std::array<float, 2> HeroSkills::GetHaste(WeaponType weapon) const {
+    return {PS_ATS_IMP->GetPercentX(), weapon == WeaponType::Melee ? 0 : PS_WEA_RAN_ATS_IMP->GetPercentX()};
+}
+
+float HeroSkills::GetSight(const WeaponData& weapon) const {
+    return weapon.AttackConfiguration.Range * (weapon.Type == WeaponType::Melee ? 1 : PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
 }

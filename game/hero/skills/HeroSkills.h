@@ -16,6 +16,7 @@ class KillXTimesToHeal;
 class ObtainSlowChance;
 class ObtainStunChance;
 class Regeneration;
+class WeaponData;
 class WhenBelowXIncreaseAttackSpeed;
 
 class HeroSkills : public ConfigAsset {
@@ -45,7 +46,10 @@ public:
     LargeValue CalcTotalHealth(const LargeValue& base, const HeroData* with = nullptr) const;
     LargeValue CalcTotalDamage(const LargeValue& base, const HeroData* with = nullptr) const;
 
-    float GetFactorWith(WeaponType) const;  // what else he does in a second with such a weapon, on the average
+    // With a kind of weapon.
+    float GetDamageFactor(WeaponType) const;
+    std::array<float, 2> GetHaste(WeaponType) const;  // shares that shorten each wait, one after the other
+    float GetSight(const WeaponData&) const;          // from how far away he attacks
 
     FIELDS(HeroSkills, ConfigAsset, PS_HLT_IMP, PS_HLT_OBT_PER_ALL, PS_HLT_INR_PER_INC_UPG, PS_ATK_IMP, PS_WEA_MEL_ATK_IMP,
            PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG, PS_WEA_RAN_RGD_IMP, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_BLW_DMG_RED_OBT, PS_INS_INV, PS_HRD_DEF_HEA,

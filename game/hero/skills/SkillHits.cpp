@@ -27,8 +27,6 @@ bool CriticalHit::DoCriticalHit(const LargeValue& health, const LargeValue& tota
     return Active() && Utility::Chance(GetChance(float(health / total)));
 }
 
-float CriticalHit::GetMeanFactor() const { return 1 + std::min(GetChance(1) / 100, 1.f) * (BaseValue / 100 + PS_CRC_DMG_INR->GetPercentX()); }
-
 LargeValue CriticalHit::GetCriticalHitDamage(const LargeValue& damage) const {
     return damage * (1 + BaseValue / 100 + PS_CRC_DMG_INR->GetPercentX());
 }

@@ -15,7 +15,6 @@ public:
     bool Active() const { return PS_CRC_OBT->Active(); }
     bool DoCriticalHit(const LargeValue& health, const LargeValue& totalHealth) const;  // by lot
     LargeValue GetCriticalHitDamage(const LargeValue& damage) const;
-    float GetMeanFactor() const;  // of many hits, while he is well
 
     FIELDS(CriticalHit, ConfigAsset, BaseValue, PS_CRC_OBT, PS_CRC_DMG_INR, PS_CRC_INR, PS_BLW_CRC_INC, PS_CRC_INR_PER_ALL)
 
@@ -69,7 +68,7 @@ public:
 
     bool Active() const { return PS_SLW_OBT->Active(); }
     void Attack(float weaponMultiplier);
-    void ResetValues() { getSlow = false, slowDuration = 0; }
+    void ResetValues() { getSlow = false; slowDuration = 0; }
     bool GetSlow() const { return Active() && getSlow; }
     float SlowDuration() const { return slowDuration; }
     float SlowPercentValue() const { return SlowPercent / 100; }

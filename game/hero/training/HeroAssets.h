@@ -7,7 +7,7 @@ class Sprite;
 enum class SkillState;
 enum class SkillType;
 
-/// By how far the training of one has come.
+/// The icons of a skill, by how far its training has come.
 struct PassiveSkillIcons {
     Ref<Sprite> Taked, Unlocked, Locked;
     Ref<Sprite> GetStateIcon(SkillState) const;

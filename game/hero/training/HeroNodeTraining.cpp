@@ -46,7 +46,10 @@ bool HeroNodeTraining::Mend() {
     int trained = std::max(0, TrainedAmount), begun = trained + Training, removed = std::max(0, RemovedMinutes), used = std::clamp(RVUsed, 0, mostReductions);
     if (!isStartWrong && trained == TrainedAmount && begun == AmountPurchased && removed == RemovedMinutes && used == RVUsed) return false;
     if (isStartWrong) LongDateTime = "0";
-    TrainedAmount = trained, AmountPurchased = begun, RemovedMinutes = removed, RVUsed = used;
+    TrainedAmount = trained;
+    AmountPurchased = begun;
+    RemovedMinutes = removed;
+    RVUsed = used;
     return true;
 }
 

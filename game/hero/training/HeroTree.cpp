@@ -3,6 +3,7 @@
 #include "engine/object/Contains.h"
 #include "game/save/KV_SaveGroup.h"
 #include <fmt/format.h>
+#include <functional>
 
 REGISTER(HeroTree);
 
@@ -35,27 +36,31 @@ std::string HeroTree::GetSkillDescription(const std::string& id, bool withNext) 
     return text;
 }
 
+using Complain = std::function<void(const std::string& what, const std::string& id)>;
+
+static void FindMistakesOfNode(const std::string& id, const NodeInfo& info, const HeroTreeData& tree, const Complain& complain) {
+    auto& node = info.NodeTree;
+    if (id.empty()) complain("a node has no id: its training would be lost", id);
+    if (info.Line == 0) complain(fmt::format("nothing leads to {}", id), id);
+    if (node.TrainingsRequired < 1 || node.FoodCoast.empty() || node.TrainingTime.empty())
+        complain(fmt::format("{} needs a price, a time and one training at least", id), id);
+    if (auto& skill = node.PassiveSkill; int(std::max(skill.X.size(), skill.Y.size())) < node.TrainingsRequired)
+        complain(fmt::format("{} has fewer values than trainings: the last ones teach nothing", id), id);
+    for (auto& child : node.children) {
+        const NodeInfo* next = tree.Infos.Find(child);
+        if (!next) complain(fmt::format("{} leads to {}, which is no node", id, child), id);
+        else if (next->Line != info.Line + 1) complain(fmt::format("{} must lead to the next line, where {} is not", id, child), id);
+    }
+}
+
 void HeroTree::FindMistakes(Mistakes& mistakes) const {
-    auto complain = [&](const std::string& what, const std::string& id = "") {
+    Complain complain = [&](const std::string& what, const std::string& id) {
         auto node = std::ranges::find(nodes, id, &HeroTreeNode::id);
         mistakes.Add(node == nodes.end() ? "nodes" : fmt::format("nodes/{}", node - nodes.begin()), what);
     };
     HeroTreeData tree(nodes);
-    if (tree.Infos.entries.size() != nodes.size()) complain("two nodes have the same id");
-    for (auto& [id, info] : tree.Infos.entries) {
-        auto& node = info.NodeTree;
-        if (id.empty()) complain("a node has no id: its training would be lost");
-        if (info.Line == 0) complain(fmt::format("nothing leads to {}", id), id);
-        if (node.TrainingsRequired < 1 || node.FoodCoast.empty() || node.TrainingTime.empty())
-            complain(fmt::format("{} needs a price, a time and one training at least", id), id);
-        if (auto& skill = node.PassiveSkill; int(std::max(skill.X.size(), skill.Y.size())) < node.TrainingsRequired)
-            complain(fmt::format("{} has fewer values than trainings: the last ones teach nothing", id), id);
-        for (auto& child : node.children) {
-            const NodeInfo* next = tree.Infos.Find(child);
-            if (!next) complain(fmt::format("{} leads to {}, which is no node", id, child), id);
-            else if (next->Line != info.Line + 1) complain(fmt::format("{} must lead to the next line, where {} is not", id, child), id);
-        }
-    }
+    if (tree.Infos.entries.size() != nodes.size()) complain("two nodes have the same id", "");
+    for (auto& [id, info] : tree.Infos.entries) FindMistakesOfNode(id, info, tree, complain);
     for (auto& [line, ids] : tree.Tree) {
         std::vector<NodePosition> taken;
         for (auto& id : ids) {

@@ -13,7 +13,8 @@ public:
     /// "listen" may register at Data before anything that was saved is read.
     void Initialize(const std::function<void()>& listen = {});
     std::string GetSkillName(const std::string& id) const { return GetNode(id).PassiveSkill.Name.Get(); }
-    /// With the values of its level; of the first, if it has none. Whoever is to pay for the next one sees what it brings: "8 → 16%".
+    /// The text has the values of its level; of the first, if it has none. Whoever is to pay for the next one sees what it brings: "8 →
+    /// 16%".
     std::string GetSkillDescription(const std::string& id, bool withNext = false) const;
     void FindMistakes(Mistakes&) const;
 

@@ -15,14 +15,17 @@ HeroTreeData::HeroTreeData(const std::vector<HeroTreeNode>& nodes) {
     PutOnLine(FirstNodeID, 1);
 }
 
-/// Several may lead to a node. It stays where it was reached first.
+/// A node to which several lead stays where it was reached first.
 void HeroTreeData::PutOnLine(const std::string& id, int line) {
     NodeInfo* info = Infos.Find(id);
     if (!info || info->Line > 0) return;
     info->Line = line;
     Tree[line].push_back(id);
     for (auto& child : info->NodeTree.children)
-        if (NodeInfo* next = Infos.Find(child)) next->BranchsIn.push_back(id), PutOnLine(child, line + 1);
+        if (NodeInfo* next = Infos.Find(child)) {
+            next->BranchsIn.push_back(id);
+            PutOnLine(child, line + 1);
+        }
 }
 
 void HeroTreeData::Init(const Ref<KV_SaveGroup>& group) {
@@ -118,7 +121,7 @@ bool HeroTreeData::IsLineShot(int line) const {
     return nodes != Tree.end() && nodes->second.size() == 2 && !HasLineCenter(line);
 }
 
-/// In steps of half a column from the middle.
+/// The node's place in steps of half a column from the middle.
 static int GetColumn(const HeroTreeData& tree, const std::string& id) {
     const NodeInfo& info = *tree.Infos.Find(id);
     int wide = tree.IsLineShot(info.Line) ? 1 : 2;

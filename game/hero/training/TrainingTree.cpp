@@ -19,7 +19,11 @@ void TrainingTree::Mend() {
         auto& [id, record] = entry;
         if (!record) return true;
         const NodeInfo* known = heroTree.Infos.Find(id);
-        if (!known) return unknown += " " + id, notThere[id] = record, true;
+        if (!known) {
+            unknown += " " + id;
+            notThere[id] = record;
+            return true;
+        }
         record->Initialize(known->NodeTree);
         if (record->Mend()) mended += " " + id;
         return false;
@@ -37,7 +41,10 @@ void TrainingTree::Save() {
 
 HeroNodeTraining& TrainingTree::Add(const HeroTreeNode& node) {
     auto& record = Tree[node.id];
-    if (!record) record = std::make_shared<HeroNodeTraining>(), record->Initialize(node);
+    if (!record) {
+        record = std::make_shared<HeroNodeTraining>();
+        record->Initialize(node);
+    }
     return *record;
 }
 
@@ -46,7 +53,10 @@ bool TrainingTree::CanTrain(const std::string& id) const {
 }
 
 bool TrainingTree::Purchase(const std::string& id) {
-    if (!IsAnyTraining().empty()) return UIWarnings::ShowWarnTraining(), false;
+    if (!IsAnyTraining().empty()) {
+        UIWarnings::ShowWarnTraining();
+        return false;
+    }
     if (!CanTrain(id)) return false;
     if (!Spend(Currency::Food, heroTree.GetFoodCost(id), "use", "training_tree", "node")) return false;
     auto record = Find(id);
@@ -69,7 +79,12 @@ bool TrainingTree::OnPurchaseRemoveMinutes(const std::string& id, int minutes) {
     return true;
 }
 
-void TrainingTree::LetEndFree(const std::string& id) { if (IsTraining(id)) Find(id)->EndsFree = true, Save(); }
+void TrainingTree::LetEndFree(const std::string& id) {
+    if (IsTraining(id)) {
+        Find(id)->EndsFree = true;
+        Save();
+    }
+}
 
 void TrainingTree::CheckTrained() {
     for (std::size_t i = 0, count = Tree.entries.size(); i < count; ++i)  // what opens next joins them

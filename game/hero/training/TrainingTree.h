@@ -12,7 +12,7 @@ class TrainingTree {
 public:
     using Records = KV_Dictionary<std::string, std::shared_ptr<HeroNodeTraining>>;
 
-    /// Of the hero whose tree it is. Finished levels are told to the tree.
+    /// Belongs to the hero whose tree it is, which is told of finished levels.
     explicit TrainingTree(HeroTreeData& tree) : heroTree(tree) {}
     TrainingTree(const TrainingTree&) = delete;
 

@@ -47,7 +47,8 @@ void UIHeroTree::ShowOther(int step) {
 void UIHeroTree::ShowHero(const Ref<HeroData>& whom) {
     if (!whom || !whom->TrainingTree || !whom->TrainingTree->Data) return;
     Forget();
-    hero = whom, tree = whom->TrainingTree;
+    hero = whom;
+    tree = whom->TrainingTree;
     heroNameText->SetLocalized(hero->Name);
     for (auto* arrow : {&nextButton, &previousButton}) (*arrow)->GetObject().SetActive(GetTrainees().size() > 1);
     OnShowTree->Raise();

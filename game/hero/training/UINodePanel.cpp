@@ -18,7 +18,10 @@ REGISTER(UINodePanel);
 void UINodePanel::OnFirstFrame() {
     for (auto currency : {Currency::Food, Currency::Ingot}) GameBoxHelper::GetCurrency(currency)->AmountChangedEvent.Register(this, &UINodePanel::UpdateData);
     freeCompleteTraining->Register(this, [this] {
-        if (tree) tree->Data->Purchases.LetEndFree(nodeID), UpdateData();
+        if (tree) {
+            tree->Data->Purchases.LetEndFree(nodeID);
+            UpdateData();
+        }
     });
     trainButton->SetupOnClick([this] { Train(); });
     removeCompleteButton->SetupOnClick([this] { Complete(); });
@@ -29,7 +32,8 @@ std::shared_ptr<HeroNodeTraining> UINodePanel::GetTraining() const {
 }
 
 void UINodePanel::Select(const Ref<HeroTree>& of, const std::string& node) {
-    tree = of, nodeID = node;
+    tree = of;
+    nodeID = node;
     wasTraining = bool(GetTraining());
     // A video may end after the page has closed, or over another node.
     removeRVButton->Setup([self = Ref(this), of, node, minutes = timeReduction->AmountReduction, sound = SFX_RemoveMinutes] {

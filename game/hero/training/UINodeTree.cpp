@@ -29,7 +29,9 @@ void UINodeTree::OnFirstFrame() {
 }
 
 void UINodeTree::Show(const Ref<HeroTree>& of, const std::string& node, std::function<void()> onSelect) {
-    tree = of, nodeID = node, selectSkill = std::move(onSelect);
+    tree = of;
+    nodeID = node;
+    selectSkill = std::move(onSelect);
     GetObject().SetActive(true);
     Select(false);
     UpdateVisual();

@@ -63,8 +63,12 @@ void Bullet::OnFrame() {
     if (SceneObject* target = FindTarget(); target && !used) {
         Vector3 way = target->GetPosition() + Vector3(0, 1, 0) - from;
         float distance = glm::length(way);
-        if (distance <= step) Hit(*target);
-        else GetObject().SetPosition(from + way * (step / distance)), GetObject().SetTurn(TurnTowards(way));
+        if (distance <= step) {
+            Hit(*target);
+        } else {
+            GetObject().SetPosition(from + way * (step / distance));
+            GetObject().SetTurn(TurnTowards(way));
+        }
     } else if (!used) {
         OnNoTarget(step);
         if (GetObject().IsActive()) CheckWay(from, GetObject().GetPosition());

@@ -5,7 +5,9 @@
 REGISTER(ThrownBlade);
 
 void ThrownBlade::Configure(const BulletData& given, Vector3 farthest, Vector3 start) {
-    data = given, out = farthest, home = start;
+    data = given;
+    out = farthest;
+    home = start;
     hit.clear();
     initialized = going = true;
     isBack = false;

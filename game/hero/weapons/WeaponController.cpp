@@ -8,6 +8,7 @@
 #include "engine/figure/JointFollower.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/hero/KnackData.h"
+#include "game/hero/skills/HeroSkills.h"
 #include "game/hero/skills/SkillHits.h"
 #include "game/hero/weapons/ThrownBlade.h"
 #include "game/level/BattleBoard.h"
@@ -30,7 +31,9 @@ void WeaponController::FindMistakes(Mistakes& mistakes) const {
 // ---- in the hand
 
 void WeaponController::SetCarrier(const Ref<Animator>& whose, const Ref<FigureModel>& look, bool isHero) {
-    animator = whose, carrierFigure = look, isProtagonist = isHero;
+    animator = whose;
+    carrierFigure = look;
+    isProtagonist = isHero;
 }
 
 void WeaponController::Show() {
@@ -52,8 +55,8 @@ void WeaponController::Hide() {
 
 void WeaponController::SetHueActive(bool isOn, const Color& colour) {
     if (!carrierFigure) return;
-    carrierFigure->SetColor("_Held_Hue_Color", colour);
-    carrierFigure->SetFloat("_Held_Hue", isOn);
+    carrierFigure->SetPaint(Paint::HeldHueColor, colour);
+    carrierFigure->SetPaint(Paint::HeldHue, isOn);
 }
 
 void WeaponController::OnDisable() {
@@ -89,11 +92,9 @@ const KnackData* WeaponController::FindKnack(KnackType type) const { return ::Fi
 /// All that makes it faster, as shares: each shortens the waits, their sum quickens the movement.
 template <class Act>
 void WeaponController::EachHaste(Act act) const {
-    auto skill = [&](const Ref<PassiveSkillValues>& values) { if (values) act(values->GetPercentX()); };
-    if (!isProtagonist) skill(PS_ALL_ATS_INR);
+    if (!isProtagonist) act(PS_ALL_ATS_INR->GetPercentX());
     else {
-        skill(PS_ATS_IMP);
-        if (data->Type != WeaponType::Melee) skill(PS_WEA_RAN_ATS_IMP);
+        for (float share : skills->GetHaste(data->Type)) act(share);
         if (auto& low = ps_WhenBelowXIncreaseAttackSpeed; low && low->AttackSpeedUp()) act(low->GetPercentY());
     }
     act(externalAttackSpeedAdd);
@@ -102,11 +103,11 @@ void WeaponController::EachHaste(Act act) const {
 
 float WeaponController::Quicken(float wait) const {
     if (auto* knack = FindKnack(KnackType::AttackSpeed)) wait *= knack->GetCalcPercent();
-    EachHaste([&](float share) { wait *= 1 - std::min(share, 0.95f); });
+    EachHaste([&](float share) { wait = WeaponData::Shorten(wait, share); });
     return wait;
 }
 
-/// Never less than the longest frame: thirty attacks a second are enough, however much quickens him.
+/// The wait is never less than the longest frame: thirty attacks a second are enough, however much quickens him.
 float WeaponController::CalcValueDelay(float wait) const { return std::max(1.f / 30, Quicken(wait)); }
 
 float WeaponController::CalcSpeedAnimation() const {
@@ -186,7 +187,11 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& given) 
     strike = given;
     isStriking = true;
     strikeDelay = Quicken(attack.AttackDelay);
-    if (attack.Throw) inAttack = true, throwing = Throwing::Out, thrownAhead = character.GetAhead();
+    if (attack.Throw) {
+        inAttack = true;
+        throwing = Throwing::Out;
+        thrownAhead = character.GetAhead();
+    }
 }
 
 void WeaponController::OnFrame() {
@@ -212,7 +217,7 @@ void WeaponController::WaitForThrown() {
         TakeInHand(figure);
         if (animator) animator->SetTrigger("BackAttack");
         NextAttack();
-    } else if ((sinceCaught += Time::Delta()) >= 0.3f) {
+    } else if ((sinceCaught += Time::Delta()) >= AttackConfiguration::secondsToCatch) {
         throwing = Throwing::No;
         inAttack = false;
     }
@@ -227,7 +232,10 @@ void WeaponController::Tick(SceneObject& character, const Strike& given) {
     if (contTick < interval) return;
     LargeValue damage = given.damage * (contTick / interval);  // a late tick makes up for it
     contTick = 0;
-    if (animator) animator->SetFloat("SpeedAttack", CalcSpeedAnimation()), animator->SetTrigger("Attack");
+    if (animator) {
+        animator->SetFloat("SpeedAttack", CalcSpeedAnimation());
+        animator->SetTrigger("Attack");
+    }
     Announce();
     HitAtOnce(given, damage);
     NextAttack();

@@ -17,6 +17,7 @@ class DuringFeverObtainMoneyPerAttack;
 class EnemyController;
 class FieldView;
 class FigureModel;
+class HeroSkills;
 class KnackData;
 class Knockback;
 class ParticleEffect;
@@ -38,7 +39,8 @@ public:
     KV_Dictionary<AttackState, Ref<KV_SoundSet>> stateSoundEffect;  // heard as long as the state lasts
     Ref<FieldView> fieldView;                     // for attacks that hit a whole cone
     Ref<KnackExplodeAttackController> explodeAttackController;
-    Ref<PassiveSkillValues> PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR;
+    Usual<HeroSkills> skills{"HeroSkills"};        // quicken the hero, and the last one his allies
+    Usual<PassiveSkillValues> PS_ALL_ATS_INR;
     Ref<Knockback> ps_Knockback;
     Ref<DuringFeverObtainMoneyPerAttack> ps_DuringFeverObtainMoneyPerAttack;
     Ref<WhenBelowXIncreaseAttackSpeed> ps_WhenBelowXIncreaseAttackSpeed;
@@ -69,8 +71,8 @@ public:
     void ClearAdrenalineAttackSpeed() { adrenalineAttackSpeed = 0; }
 
     FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, flings, isHurled,
-           attackEffect, hitEffect, stateSoundEffect, fieldView, explodeAttackController, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP,
-           PS_ALL_ATS_INR, ps_Knockback, ps_DuringFeverObtainMoneyPerAttack, ps_WhenBelowXIncreaseAttackSpeed)
+           attackEffect, hitEffect, stateSoundEffect, fieldView, explodeAttackController, skills, PS_ALL_ATS_INR, ps_Knockback,
+           ps_DuringFeverObtainMoneyPerAttack, ps_WhenBelowXIncreaseAttackSpeed)
     void FindMistakes(Mistakes&) const;
 
 protected:

@@ -81,8 +81,7 @@ void WeaponController::HitAtOnce(const Strike& given, const LargeValue& damage) 
         return;
     }
     if (isProtagonist) {  // as far as he has learnt to aim
-        const AttackConfiguration& attack = GetAttack();
-        fieldView->Setup(attack.DistanceView + std::max(0.f, TheBattle().heroReach->GetValue() - attack.Range), attack.AngleView);
+        fieldView->Setup(GetAttack().GetReach(TheBattle().heroReach->GetValue()), GetAttack().AngleView);
     }
     fieldView->InstantCheck();
     for (auto& object : fieldView->VisibleTargets())

@@ -11,6 +11,12 @@ const AttackConfiguration& WeaponData::GetAttack(int index) const {
     return AttackConfigurations[std::clamp(index, 0, int(AttackConfigurations.size()) - 1)];
 }
 
+float WeaponData::GetWait() const {
+    float sum = 0;
+    for (int i = 0; i < CountAttacks(); ++i) sum += GetAttack(i).GetWait();
+    return sum / float(CountAttacks());
+}
+
 void WeaponData::FindMistakes(Mistakes& mistakes) const {
     if (Name.IsEmpty()) mistakes.Add("Name", "what is it called?");
     if (!Icon) mistakes.Add("Icon", "its card is empty");

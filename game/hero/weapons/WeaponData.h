@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/text/Texts.h"
+#include "game/core/numbers/LargeValue.h"
 #include "game/economy/types.h"
 #include "game/hero/HeroShared.h"
 
@@ -33,11 +34,16 @@ struct AttackConfiguration {
     float AttackCooldownDecrease = 0.1f, AttackCooldownMaximumReduction = 0.6f, FrenzyTimer = 0.5f;
     bool Throw = false;                     // it flies out and comes back
     float DistanceThrow = 8;
+    static constexpr float secondsToCatch = 0.3f;  // and he throws again
     Ref<KV_SoundSet> AttackSFX;
     float TimeBetweenSounds = 0;
 
     float HitMultiplier() const { return DamageOverTime ? DamageMultiplierPerTick : DamageMultiplier; }
-    /// Of a stroke, or of the ticks of a second: so that a weapon isn't weak because it hits often.
+    /// Seconds until the next attack, at the height of a frenzy.
+    float GetWait() const { return DamageOverTime ? TickInterval : AttackCooldown - (ComboAttack ? AttackCooldownMaximumReduction : 0); }
+    /// How far it gets in the hand of somebody who sees so far.
+    float GetReach(float sight) const { return RangeAttack ? DistanceView + std::max(0.f, sight - Range) : sight; }
+    /// The factor of a stroke, or of the ticks of a second: so that a weapon isn't weak because it hits often.
     float StrokeMultiplier() const { return DamageOverTime ? DamageMultiplierPerTick / TickInterval : DamageMultiplier; }
 
     static constexpr Limit limits[] = {{"AttackCooldown", {0.01, 600}}, {"TickInterval", {0.01, 600}}, {"BurnTickInterval", {0.01, 600}}, {"Range", {0.1, 100}},
@@ -47,6 +53,16 @@ struct AttackConfiguration {
            BurnDamageMultiplierPerTick, BurnTickInterval, BulletPool, BulletSpeed, BlastRadius, Penetrable, PercentDamagePenetrable,
            LoadingIntro, TimeLoadingIntro, RangeAttack, DistanceView, AngleView, ComboAttack, AttackCooldownDecrease,
            AttackCooldownMaximumReduction, FrenzyTimer, Throw, DistanceThrow, AttackSFX, TimeBetweenSounds)
+};
+
+/// What a weapon does in somebody's hand, with all that he has learnt: as his pages show it, and as he fights.
+struct WeaponStrength {
+    LargeValue damage = 0;  // of a hit; where several attacks follow each other, on the average
+    int hits = 1;           // of an attack, on one enemy
+    float seconds = 1;      // between two attacks, as a player counts them
+    float reach = 0;        // metres
+
+    LargeValue GetDPS() const { return damage * float(hits) / seconds; }
 };
 
 class WeaponData : public ConfigAsset {
@@ -65,8 +81,14 @@ public:
     float Angle = 0;       // of their fan
 
     const ::AttackConfiguration& GetAttack(int index = 0) const;
-    /// Of one shot. The hero's each take the whole damage, an ally's share it.
+    /// The pellets of one shot. The hero's each take the whole damage, an ally's share it.
     int Pellets() const { return Type == WeaponType::Shotgun ? std::max(1, AmountBullet) : 1; }
+    int CountHits() const { return GetAttack().Throw ? 2 : Pellets(); }  // what was thrown hits on its way back, too
+    int CountAttacks() const { return MultipleAttack ? std::max(1, int(AttackConfigurations.size())) : 1; }  // which follow each other
+    float GetWait() const;  // between two of them, on the average, in battle seconds
+    /// The wait gets shorter by a share of it; a twentieth always stays, however much quickens him.
+    static float Shorten(float wait, float share) { return wait * (1 - std::min(share, mostHaste)); }
+    static constexpr float mostHaste = 0.95f;
 
     FIELDS(WeaponData, ConfigAsset, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
            AttackConfiguration, AttackConfigurations, AmountBullet, Angle)

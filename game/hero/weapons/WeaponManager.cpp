@@ -6,7 +6,6 @@
 #include "engine/system/Log.h"
 #include "game/core/library/KV_Utility.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/KnackData.h"
 #include "game/hero/skills/HeroSkills.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponController.h"
@@ -29,8 +28,14 @@ void WeaponManager::OnCreate() {
     weaponLevels = weaponsSave->Get("Levels", weaponLevels);
     bool isMended = false;
     for (WeaponSet weapon : protagonistWeapons->GetItems()) {
-        if (int& level = weaponLevels[weapon]; level < 1) level = 1, isMended = true;
-        if (auto* data = FindData(weapon)) playerWeapons[weapon] = data, weaponRarities[data->Rarity].push_back(weapon);
+        if (int& level = weaponLevels[weapon]; level < 1) {
+            level = 1;
+            isMended = true;
+        }
+        if (auto* data = FindData(weapon)) {
+            playerWeapons[weapon] = data;
+            weaponRarities[data->Rarity].push_back(weapon);
+        }
     }
     if (isMended) SaveCounts(*weaponsSave, "Levels", weaponLevels);
     PutMissingAway("Primary");
@@ -83,7 +88,6 @@ bool WeaponManager::SecondaryEquipped() { return Instance()->weaponsSave->HasKey
 void WeaponManager::SetEquippedWeapon(WeaponSet weapon, bool isPrimary) { Instance()->weaponsSave->Set(isPrimary ? "Primary" : "Secondary", weapon); }
 
 Ref<WeaponData> WeaponManager::GetWeaponData(WeaponSet weapon) { return Instance()->playerWeapons.Get(weapon); }
-Ref<WeaponData> WeaponManager::GetAllyWeaponData(WeaponSet weapon) { return Instance()->alliesWeapons.Get(weapon); }
 
 Rarity WeaponManager::GetRarityWeapon(WeaponSet weapon) {
     auto data = GetWeaponData(weapon);
@@ -132,55 +136,37 @@ void WeaponManager::UpgradeWeapon(WeaponSet weapon) {
 
 // ---- damage
 
-LargeValue WeaponManager::GetPlayerWeaponDamage(WeaponSet weapon, int attack, bool considerLevel) {
+LargeValue WeaponManager::GetPlayerWeaponDamage(WeaponSet weapon, int attack) {
     auto data = GetWeaponData(weapon);
     if (!data) {
         Log::Error("{} this weapons is not configured!", EnumName(weapon));
         return 0;
     }
-    return Instance()->weaponUpdateConfiguration->GetDamageValue(data->GetAttack(attack).HitMultiplier(), data->Rarity,
-                                                                 considerLevel ? GetWeaponLevel(weapon) : 0);
+    auto self = Instance();
+    LargeValue damage = self->weaponUpdateConfiguration->GetDamageValue(data->GetAttack(attack).HitMultiplier(), data->Rarity, GetWeaponLevel(weapon));
+    return damage * self->skills->GetDamageFactor(data->Type);
 }
 
-float WeaponManager::GetSecondsBetweenHits(const AttackConfiguration& attack, bool real) const {
-    float speed = real ? inputConfiguration->NormalSpeed : 1;
-    if (attack.DamageOverTime) return attack.TickInterval * (2 - speed);
-    return (attack.AttackCooldown - (attack.ComboAttack ? attack.AttackCooldownMaximumReduction : 0)) / speed;
-}
-
-/// Which follow each other.
-static int CountAttacks(const WeaponData& weapon) { return weapon.MultipleAttack ? std::max(1, int(weapon.AttackConfigurations.size())) : 1; }
-
-LargeValue WeaponManager::GetPlayerDPS(WeaponSet weapon, bool considerLevel, bool real) {
-    auto data = GetWeaponData(weapon);
-    if (!data) return GetPlayerWeaponDamage(weapon, 0, considerLevel);
-    int attacks = CountAttacks(*data);
-    LargeValue sum = 0;
-    for (int i = 0; i < attacks; ++i) sum += GetPlayerWeaponDamage(weapon, i, considerLevel) / Instance()->GetSecondsBetweenHits(data->GetAttack(i), real);
-    return sum * float(data->Pellets()) / float(attacks);
-}
-
-double WeaponManager::Compare(WeaponSet weapon, WeaponSet other) {
-    auto strength = [](WeaponSet one) { return GetPlayerDPS(one) * Instance()->skills->GetFactorWith(GetWeaponData(one)->Type); };
-    return double(strength(weapon) / strength(other));
-}
-
-float WeaponManager::GetAverageCooldownNormal(const WeaponData& weapon) const {
-    int attacks = CountAttacks(weapon);
-    float sum = 0;
-    for (int i = 0; i < attacks; ++i) {
-        const AttackConfiguration& attack = weapon.GetAttack(i);
-        sum += attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown - (attack.ComboAttack ? attack.AttackCooldownMaximumReduction : 0);
+/// What was thrown has to come back first.
+float WeaponManager::GetSecondsBetweenAttacks(const WeaponData& weapon) const {
+    float rest = 1, pace = 1;  // of each wait, and of his movements
+    for (float share : skills->GetHaste(weapon.Type)) {
+        rest = WeaponData::Shorten(rest, share);
+        pace += share;
     }
-    return std::max(0.01f, sum / float(attacks) / inputConfiguration->NormalSpeed);
+    float seconds = inputConfiguration->AsCounted(weapon.GetWait() * rest);
+    const AttackConfiguration& attack = weapon.GetAttack();
+    if (!attack.Throw) return seconds;
+    float away = attack.AttackDelay * rest + 2 * attack.DistanceThrow / (attack.BulletSpeed * pace);
+    return std::max(seconds, inputConfiguration->AsCounted(away) + AttackConfiguration::secondsToCatch);
 }
 
-LargeValue WeaponManager::GetPlayerNormalDPS(WeaponSet weapon, bool isFeverOn, const LargeValue& damage, const std::vector<Ref<KnackData>>& knacks) {
+WeaponStrength WeaponManager::GetStrength(WeaponSet weapon) {
     auto data = GetWeaponData(weapon);
-    if (!data) return 0;
-    LargeValue rate = damage / Instance()->GetAverageCooldownNormal(*data);
-    if (!isFeverOn) return rate;
-    if (auto* knack = FindKnack(knacks, KnackType::ImprovedAttack)) rate *= knack->Percent;
-    if (auto* knack = FindKnack(knacks, KnackType::AttackSpeed)) rate /= knack->GetCalcPercent();
-    return rate;
+    if (!data) return {.damage = GetPlayerWeaponDamage(weapon, 0)};
+    auto self = Instance();
+    LargeValue sum = 0;
+    for (int i = 0; i < data->CountAttacks(); ++i) sum += GetPlayerWeaponDamage(weapon, i);
+    return {.damage = sum / float(data->CountAttacks()), .hits = data->CountHits(), .seconds = self->GetSecondsBetweenAttacks(*data),
+            .reach = data->GetAttack().GetReach(self->skills->GetSight(*data))};
 }

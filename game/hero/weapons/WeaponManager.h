@@ -9,12 +9,10 @@
 class InputConfiguration;
 class KV_SaveGroup;
 class HeroSkills;
-class KnackData;
 
 class WeaponManager : public Singleton<WeaponManager> {
 public:
     Usual<WeaponUpdateConfiguration> weaponUpdateConfiguration{"WeaponUpdates"};
-    KV_Dictionary<WeaponSet, Ref<WeaponData>> alliesWeapons;
     Usual<KV_SaveGroup> weaponsSave;
     Usual<InputConfiguration> inputConfiguration{"BattleInput"};
     Usual<HeroSkills> skills{"HeroSkills"};
@@ -28,7 +26,6 @@ public:
     static bool SecondaryEquipped();
     static void SetEquippedWeapon(WeaponSet, bool isPrimary);
     static Ref<WeaponData> GetWeaponData(WeaponSet);
-    static Ref<WeaponData> GetAllyWeaponData(WeaponSet);
     static Rarity GetRarityWeapon(WeaponSet);
     static Ref<Sprite> GetWeaponIcon(WeaponSet);
     static std::string GetWeaponName(WeaponSet);
@@ -44,16 +41,14 @@ public:
     static bool CanUpgradeAnyWeapon();
     static void UpgradeWeapon(WeaponSet);
 
-    // ---- damage, as a factor of the hero's own
-    static LargeValue GetPlayerWeaponDamage(WeaponSet, int attack, bool considerLevel = true);
-    /// In a second; "real" at the battle's usual speed.
-    static LargeValue GetPlayerDPS(WeaponSet, bool considerLevel = true, bool real = true);
-    /// How many times as much it does in battle as the other one, with what he has learnt for blades, pace and luck.
-    static double Compare(WeaponSet, WeaponSet other);
-    /// Of so much damage in each attack, with the hero's knacks while the fever is on.
-    static LargeValue GetPlayerNormalDPS(WeaponSet, bool isFeverOn, const LargeValue& damage, const std::vector<Ref<KnackData>>&);
+    // ---- damage, as a factor of the hero's own, with the weapon's level and all that he has learnt for its kind
+    static LargeValue GetPlayerWeaponDamage(WeaponSet, int attack);  // of a hit
+    static WeaponStrength GetStrength(WeaponSet);
+    static LargeValue GetPlayerDPS(WeaponSet weapon) { return GetStrength(weapon).GetDPS(); }
+    /// How many times as much it does in a second as the other one.
+    static double Compare(WeaponSet weapon, WeaponSet other) { return double(GetPlayerDPS(weapon) / GetPlayerDPS(other)); }
 
-    FIELDS(WeaponManager, Component, weaponUpdateConfiguration, alliesWeapons, weaponsSave, inputConfiguration, skills,
+    FIELDS(WeaponManager, Component, weaponUpdateConfiguration, weaponsSave, inputConfiguration, skills,
            protagonistWeapons)
     void FindMistakes(Mistakes&) const;
 
@@ -64,8 +59,7 @@ protected:
 
 private:
     void PutMissingAway(std::string_view place);
-    float GetAverageCooldownNormal(const WeaponData&) const;
-    float GetSecondsBetweenHits(const AttackConfiguration&, bool real) const;
+    float GetSecondsBetweenAttacks(const WeaponData&) const;
 
     KV_Dictionary<WeaponSet, Ref<WeaponData>> playerWeapons;
     KV_Dictionary<WeaponSet, int> weaponLevels;

@@ -1,6 +1,6 @@
 #include "game/hero/weapons/WeaponProperties.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/hero/weapons/WeaponManager.h"
+#include "game/level/speed/InputConfiguration.h"
 
 REGISTER(WeaponProperties);
 
@@ -23,11 +23,6 @@ void WeaponProperties::Add(std::vector<WeaponProperty>& list, const Values&... v
     list.push_back(std::move(made));
 }
 
-std::vector<WeaponProperty> WeaponProperties::GetProperties(WeaponSet weapon, const LargeValue& damage, bool ally) const {
-    auto data = ally ? WeaponManager::GetAllyWeaponData(weapon) : WeaponManager::GetWeaponData(weapon);
-    return data ? GetProperties(*data, damage) : std::vector<WeaponProperty>();
-}
-
 /// Its attacks in turn, where they have names.
 static std::vector<std::string> ListAttacks(WeaponSet weapon) {
     std::vector<std::string> attacks;
@@ -38,33 +33,36 @@ static std::vector<std::string> ListAttacks(WeaponSet weapon) {
     return attacks;
 }
 
-std::vector<WeaponProperty> WeaponProperties::GetProperties(const WeaponData& weapon, const LargeValue& damage) const {
+std::vector<WeaponProperty> WeaponProperties::GetProperties(const WeaponData& weapon, const WeaponStrength& strength) const {
     std::vector<WeaponProperty> list;
     if (weapon.MultipleAttack) {
         Add<"Combo">(list);
         list.back().Stats = ListAttacks(weapon.Weapon);
-        for (auto& attack : weapon.AttackConfigurations) CheckAddProperty(weapon, attack, list, damage);
+        for (auto& attack : weapon.AttackConfigurations) CheckAddProperty(weapon, attack, list, strength);
     } else {
-        CheckAddProperty(weapon, weapon.GetAttack(), list, damage);
+        CheckAddProperty(weapon, weapon.GetAttack(), list, strength);
     }
-    if (weapon.Pellets() > 1) Add<"BulletFan">(list, weapon.Pellets(), KV_KiloFormat::FormatNumber(double(damage)));
+    if (weapon.Pellets() > 1) Add<"BulletFan">(list, weapon.Pellets(), KV_KiloFormat::FormatNumber(double(strength.damage)));
     if (weapon.Block) Add<"Block">(list, int(weapon.BlockReduction * 100));
     return list;
 }
 
+std::string WeaponProperties::WriteMeasure(float value) { return value < 1 ? fmt::format("{:.2g}", value) : NumberText(value, "0.##"); }
+
+/// Whatever takes time takes as long as a player counts.
 void WeaponProperties::CheckAddProperty(const WeaponData& weapon, const AttackConfiguration& attack, std::vector<WeaponProperty>& list,
-                                        const LargeValue& damage) const {
-    auto number = [](float value) { return fmt::format("{:.3g}", value); };
+                                        const WeaponStrength& strength) const {
+    auto hurt = [&](float share) { return KV_KiloFormat::FormatNumber(double(strength.damage * share)); };
     if (attack.RangeAttack) {
-        if (weapon.Weapon == WeaponSet::Flamethrower) Add<"Fan">(list, number(attack.DistanceView));
-        else Add<"Sweep">(list, number(attack.DistanceView));
+        if (weapon.Weapon == WeaponSet::Flamethrower) Add<"Fan">(list, WriteMeasure(strength.reach));
+        else Add<"Sweep">(list, WriteMeasure(strength.reach));
     }
     if (attack.ComboAttack) {
-        float fastest = attack.AttackCooldown - attack.AttackCooldownMaximumReduction;
-        Add<"Frenzy">(list, number(attack.AttackCooldown), number(fastest), number(attack.AttackCooldownDecrease));
+        auto counted = [&](float wait) { return WriteMeasure(wait * strength.seconds / attack.GetWait()); };
+        Add<"Frenzy">(list, counted(attack.AttackCooldown), counted(attack.GetWait()), counted(attack.AttackCooldownDecrease));
     }
-    if (attack.Penetrable) Add<"Pierce">(list, KV_KiloFormat::FormatNumber(double(damage * attack.PercentDamagePenetrable)));
-    if (attack.BlastRadius > 0) Add<"Blast">(list, number(attack.BlastRadius));
+    if (attack.Penetrable) Add<"Pierce">(list, hurt(attack.PercentDamagePenetrable));
+    if (attack.BlastRadius > 0) Add<"Blast">(list, WriteMeasure(attack.BlastRadius));
     if (attack.Throw) Add<"Return">(list);
-    if (attack.BurnEffect) Add<"Burn">(list, KV_KiloFormat::FormatNumber(double(damage * attack.BurnDamageMultiplierPerTick)), number(attack.BurnTickInterval));
+    if (attack.BurnEffect) Add<"Burn">(list, hurt(attack.BurnDamageMultiplierPerTick), WriteMeasure(inputConfiguration->AsCounted(attack.BurnTickInterval)));
 }

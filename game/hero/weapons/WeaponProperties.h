@@ -2,8 +2,9 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/core/library/KV_Dictionary.h"
-#include "game/core/numbers/LargeValue.h"
 #include "game/hero/weapons/WeaponData.h"
+
+class InputConfiguration;
 
 struct WeaponProperty {
     std::string Title, Description, Icon;
@@ -14,14 +15,15 @@ struct WeaponProperty {
 class WeaponProperties : public ConfigAsset {
 public:
     KV_Dictionary<std::string, std::string> Icons;  // by property
+    Usual<InputConfiguration> inputConfiguration{"BattleInput"};
 
-    /// "damage" is that of one pellet.
-    std::vector<WeaponProperty> GetProperties(WeaponSet, const LargeValue& damage, bool ally) const;
-    std::vector<WeaponProperty> GetProperties(const WeaponData&, const LargeValue& damage) const;
+    std::vector<WeaponProperty> GetProperties(const WeaponData&, const WeaponStrength&) const;
 
-    FIELDS(WeaponProperties, ConfigAsset, Icons)
+    static std::string WriteMeasure(float);  // seconds or metres, as fine as a player can use them
+
+    FIELDS(WeaponProperties, ConfigAsset, Icons, inputConfiguration)
 
 private:
-    void CheckAddProperty(const WeaponData&, const AttackConfiguration&, std::vector<WeaponProperty>&, const LargeValue& damage) const;
+    void CheckAddProperty(const WeaponData&, const AttackConfiguration&, std::vector<WeaponProperty>&, const WeaponStrength&) const;
     template <TextKey property, class... Values> void Add(std::vector<WeaponProperty>&, const Values&... values) const;
 };

@@ -12,7 +12,7 @@ void BankController::OnDisable() {
     TheRun().onLevelStart->Unregister(this, &BankController::FinalChallenge);
     swing.Kill();
     shudder.CompleteNow();
-    if (doorMeshRenderer) doorMeshRenderer->SetFloat("_Wound", 0);
+    if (doorMeshRenderer) doorMeshRenderer->SetPaint(Paint::Wound, 0);
     isOpen = false;
     ShowWalls(1);
     if (door) door->SetLocalDegrees({0, closedRotation, 0});
@@ -27,7 +27,7 @@ void BankController::FinalChallenge() {
 void BankController::Shudder(float damaged) {
     shudder.CompleteNow();
     shudder = Tween::PunchPosition(*door, {0, 0, 0.07f + 0.1f * damaged}, 0.25f, Clock::Scaled);
-    if (doorMeshRenderer) doorMeshRenderer->SetFloat("_Wound", damaged * 0.7f);
+    if (doorMeshRenderer) doorMeshRenderer->SetPaint(Paint::Wound, damaged * 0.7f);
 }
 
 void BankController::OnDestroyDoor() {
@@ -44,7 +44,7 @@ float BankController::GetWayToHero() const {
 
 void BankController::ShowWalls(float share) {
     for (auto* wall : {&wallMeshRenderer, &doorMeshRenderer})
-        if (*wall) (*wall)->SetFloat("_Dither", share);
+        if (*wall) (*wall)->SetPaint(Paint::Dither, share);
 }
 
 void BankController::OnFrame() {

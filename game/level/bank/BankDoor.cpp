@@ -29,7 +29,10 @@ void BankDoor::HitDamage(const DamageInfo& hit) {
     realHealth = std::max(LargeValue(0), health->Value() - damages);
     float left = float(realHealth / health->Value());
     TheBattle().levelProgress->SetValue(1 - left);
-    if (healthBar) healthBar->Show(), healthBar->SetBarValue(left);
+    if (healthBar) {
+        healthBar->Show();
+        healthBar->SetBarValue(left);
+    }
     bankController->Shudder(1 - left);
     KV_AudioHelper::Play(SFX_HitArmour);
     OnHit.Raise();

@@ -10,7 +10,7 @@ REGISTER(RoomForParty);
 void RoomForParty::OnFirstFrame() {
     const auto& camera = *Get<VirtualCamera>();
     usual = wanted = {camera.trackedOffset.y, camera.fieldOfView};
-    Statics<Screen>().onResize.Register(this, [this] { usual.fieldOfView = Get<VirtualCamera>()->fieldOfView, wanted = usual; });
+    Statics<Screen>().onResize.Register(this, [this] { usual.fieldOfView = Get<VirtualCamera>()->fieldOfView; wanted = usual; });
 }
 
 void RoomForParty::Show(const Framing& framing) {

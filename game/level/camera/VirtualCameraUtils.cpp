@@ -22,20 +22,23 @@ void VirtualCameraUtils::TakeLens() {
 
 void VirtualCameraUtils::ShakeCustom(float amplitude, float frequency, Vector3 pivot, float seconds) {
     auto& noise = virtualCamera->noise;
-    noise.pivot = pivot, noise.frequency = frequency;
+    noise.pivot = pivot;
+    noise.frequency = frequency;
     shake.Kill();
-    shakeFrom = noise.amplitude, shakeTo = amplitude;
+    shakeFrom = noise.amplitude;
+    shakeTo = amplitude;
     shake = Tween::Count(this, 0.f, 2.f, seconds, Clock::Scaled, [this](float way) { Sway(way); }).SetEase(Ease::Linear);
 }
 
-/// Up to 1 it swells, up to 2 it dies away. One tween for both: the hero is hit often, and that may cost no memory.
+/// The camera's sway swells up to 1, and dies away up to 2. One tween does both: the hero is hit often, and that may cost no memory.
 void VirtualCameraUtils::Sway(float way) {
     float share = Evaluate(Ease::OutQuad, way > 1 ? way - 1 : way);
     virtualCamera->noise.amplitude = way > 1 ? shakeTo * (1 - share) : std::lerp(shakeFrom, shakeTo, share);
 }
 
 void VirtualCameraUtils::ZoomTo(float fieldOfView, float offsetY, float seconds) {
-    zoomField.Kill(), zoomOffset.Kill();
+    zoomField.Kill();
+    zoomOffset.Kill();
     zoomField = Tween::To(this, [this] { return virtualCamera->fieldOfView; },
                           [this](float now) { virtualCamera->fieldOfView = now; }, fieldOfView, seconds, Clock::Scaled);
     zoomOffset = Tween::To(this, [this] { return virtualCamera->trackedOffset.y; },

@@ -61,7 +61,7 @@ UIDamagePopup* DamagePopupManager::FindAt(const Vector3& goal) {
     return nullptr;
 }
 
-/// From his feet to his health bar, and as wide as half a number beside him.
+/// Over the hero is all from his feet to his health bar, and as wide as half a number beside him.
 static bool IsOverHero(const Apart& hero, const Vector3& place) { return hero.IsWithin({0.9f, 1.5f}, place); }
 static Vector3 MiddleOf(const SceneObject& hero) { return hero.GetPosition() + Vector3(0, 1.3f, 0); }
 
@@ -91,7 +91,9 @@ void DamagePopupManager::RecycleOne() {
 }
 
 void DamagePopupManager::AddOfAllies(const LargeValue& damage, const Vector3& place, KV_PoolObject* numbers) {
-    ofAllies += damage, placeOfAllies = place, numbersOfAllies = numbers;
+    ofAllies += damage;
+    placeOfAllies = place;
+    numbersOfAllies = numbers;
 }
 
 void DamagePopupManager::TellOfAllies(float seconds) {

@@ -10,7 +10,7 @@ public:
     Usual<KV_PoolObject> templateHealthBar{"HealthBars"};
     std::vector<Ref<SharedVoidEvent>> levelLost;  // no bars over the defeat
 
-    /// For whoever may live before the battle's screen, or outlast it: none without one.
+    /// Gives a bar to whoever may live before the battle's screen, or outlast it: none without one.
     static Ref<UIHealthBar> Give(SceneObject& target, HealthBarColor, Vector3 offset, float scale = 0, bool smooth = false);
     static void TakeBack(Ref<UIHealthBar>&, SceneObject& target);
 

@@ -20,8 +20,11 @@ Vector3 UIDamagePopup::GoalOf(const Vector3& hit, bool isCritical) { return hit 
 
 void UIDamagePopup::Setup(const LargeValue& damage, bool critical) {
     if (!label) label = Get<WorldLabel>();
-    sum = damage, isCritical = critical, goesWith = {};
-    timer = lifeSeconds, scale = 1;
+    sum = damage;
+    isCritical = critical;
+    goesWith = {};
+    timer = lifeSeconds;
+    scale = 1;
     GetObject().SetLocalScale(Vector3(1));
     label->order = ++Statics<LatestOrder>().value;  // later numbers lie above
     ShowSum();
@@ -32,13 +35,15 @@ void UIDamagePopup::Setup(const LargeValue& damage, bool critical) {
 }
 
 void UIDamagePopup::Add(const LargeValue& damage, bool critical) {
-    sum += damage, isCritical |= critical;
+    sum += damage;
+    isCritical |= critical;
     if (IsGiants()) timer = lifeSeconds;
     ShowSum();
 }
 
 void UIDamagePopup::StayWith(SceneObject& whom, Vector3 beside) {
-    goesWith = &whom, besideHim = beside;
+    goesWith = &whom;
+    besideHim = beside;
     ShowSum();
 }
 

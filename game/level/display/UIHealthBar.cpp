@@ -8,7 +8,10 @@ REGISTER(UIHealthBar);
 
 void UIHealthBar::OnCreate() { bar = GetInChildren<WorldBar>(true); }
 void UIHealthBar::OnEnable() {
-    if (bar) bar->alpha = 1, bar->SetEnabled(true);
+    if (bar) {
+        bar->alpha = 1;
+        bar->SetEnabled(true);
+    }
 }
 
 /// Its next owner gets it as new.
@@ -22,13 +25,18 @@ static constexpr float usualScale = 0.3f;
 
 void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside, float scale, bool isSmooth) {
     static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
-    target = &whose, addOffset = beside, settedScale = scale, smooth = isSmooth;
+    target = &whose;
+    addOffset = beside;
+    settedScale = scale;
+    smooth = isSmooth;
     isHero = color == HealthBarColor::Green;
     if (bar) {
         bar->SetLook(looks[int(color)]);
         bar->size = scale > usualScale ? Vector2(0.8f, 0.13f) : Vector2(0.6f, 0.075f);  // of a crowd one sees the faces
-        bar->trailingLook = SurfaceName("ashBar"), bar->frame = SurfaceName(isHero ? "brightWell" : "well");
-        bar->isOnTop = bar->isSignOnly = isHero, bar->sign = isHero ? heroSign.Get() : nullptr;
+        bar->trailingLook = SurfaceName("ashBar");
+        bar->frame = SurfaceName(isHero ? "brightWell" : "well");
+        bar->isOnTop = bar->isSignOnly = isHero;
+        bar->sign = isHero ? heroSign.Get() : nullptr;
     }
     ResetBar();
     ForceUpdateBarPosition();

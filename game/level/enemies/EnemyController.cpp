@@ -32,7 +32,8 @@ void EnemyController::OnCreate() {
 /// Enemies are used again and again.
 void EnemyController::ForgetLastLife() {
     currentState = EnemyState::Idle;
-    target = nullptr, targetDamageController = nullptr;
+    target = nullptr;
+    targetDamageController = nullptr;
     blow.Begin();
     emerging = presenting = wasHeldUp = inLeap = false;
     leapUsed = false;
@@ -71,7 +72,10 @@ void EnemyController::GiveHealthBar(float scale) {
 void EnemyController::OnDisable() {
     Listen(false);
     overrideStats = nullptr;
-    if (emergingTween) emergingTween->Kill(), emergingTween.reset();
+    if (emergingTween) {
+        emergingTween->Kill();
+        emergingTween.reset();
+    }
     GreatestDanger::Forget(*this);
     RemoveHealthBar();
     look.End();
@@ -102,7 +106,7 @@ float EnemyController::HealthPercent() const { return realStatHealth > 0 ? float
 
 // ---- spawned
 
-/// From the beginning to the end: what it was told before, when it was made ready, would cut it off.
+/// The entrance is seen from the beginning to the end: what the animator was told before, when it was made ready, would cut it off.
 void EnemyController::Perform(const std::string& entrance) {
     if (!animator) return;
     animator->ResetTrigger("Idle");
@@ -230,7 +234,8 @@ void EnemyController::UpdateCurrentSpeed() {
     if (animator) animator->SetFloat("CurrentSpeed", CurrentSpeed());
 }
 
-/// From afar along the road until it is beside its target, from nearby straight up to it. Whom the hero has passed comes after him.
+/// It comes from afar along the road until it is beside its target, and from nearby straight up to it. Whom the hero has passed comes after
+/// him.
 void EnemyController::Move() {
     SceneObject& self = GetObject();
     float speed = CurrentSpeed(), step = speed * BattleDelta(), squared = SquaredDistance(target, self);
@@ -266,7 +271,8 @@ bool EnemyController::Leap(float speed, float squaredDistance) {
 
 void EnemyController::Land() {
     if (animator) animator->SetTrigger("Land");
-    inLeap = false, leapUsed = true;
+    inLeap = false;
+    leapUsed = true;
 }
 
 /// Who is stopped in the air comes down where he is.
@@ -277,7 +283,8 @@ void EnemyController::CancelAttack() {
 
 void EnemyController::LeapAgain() {
     CancelAttack();
-    leapAttack = true, leapUsed = false;
+    leapAttack = true;
+    leapUsed = false;
     if (SquaredDistance(target, GetObject()) < rangeLeap * rangeLeap) ailments->ThrowBack(0.6f * rangeLeap, 0.5f);
 }
 

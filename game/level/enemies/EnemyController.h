@@ -128,6 +128,8 @@ private:
     // EnemyController_Hits.cpp
     void OnHitDamage(const DamageInfo&);
     void Die(DamageOrigin);
+    void Flee();
+    void Fall();
     bool FleesInsteadOfDying() const;
     void GiveHealthBar(float scale);
     void RemoveHealthBar();

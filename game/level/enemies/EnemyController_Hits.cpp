@@ -44,22 +44,28 @@ static bool IsNear(const SceneObject& enemy) {
     return hero && glm::distance(hero->GetPosition(), enemy.GetPosition()) < near;
 }
 
+void EnemyController::Flee() {
+    EnterState(EnemyState::Escaping);
+    KV_AudioHelper::Play(attackSFX);  // he curses
+    if (animator) animator->SetTrigger("JumpToRun");
+}
+
+void EnemyController::Fall() {
+    const auto* fall = Get<GiantFall>();
+    fall ? look.FadeAway(fall->dissolvesAfter, fall->dissolveSeconds) : look.FadeAway();
+    IsBoss() || IsNear(GetObject()) ? KV_AudioHelper::Play(deathSFX) : KV_AudioHelper::PlayBeside(deathSFX);
+    EnterState(EnemyState::Dead);
+    if (!animator) return;
+    animator->SetInteger("DieRandom", Random::Range(0, 2));
+    animator->SetBool("Died", true);
+}
+
 void EnemyController::Die(DamageOrigin killer) {
     emerging = presenting = false;
     blow.Cancel();
     if (emergingTween) emergingTween->Kill();
     if (ailments->IsStunned()) ailments->DisableStun();
-    if (FleesInsteadOfDying()) {
-        EnterState(EnemyState::Escaping);
-        KV_AudioHelper::Play(attackSFX);  // he curses
-        if (animator) animator->SetTrigger("JumpToRun");
-    } else {
-        const auto* fall = Get<GiantFall>();
-        fall ? look.FadeAway(fall->dissolvesAfter, fall->dissolveSeconds) : look.FadeAway();
-        IsBoss() || IsNear(GetObject()) ? KV_AudioHelper::Play(deathSFX) : KV_AudioHelper::PlayBeside(deathSFX);
-        EnterState(EnemyState::Dead);
-        if (animator) animator->SetInteger("DieRandom", Random::Range(0, 2)), animator->SetBool("Died", true);
-    }
+    FleesInsteadOfDying() ? Flee() : Fall();
     cheer.Stop(*this);
     if (!IsBoss()) ailments->ThrowBack(fallsBack);
     bounty->Pay(realStatAward, killer, IsBoss());

@@ -11,11 +11,12 @@ Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTar
     Ref<EnemyTarget> nearest;
     float least = std::numeric_limits<float>::max();
     for (int i = 0; i < count; ++i) {
-        auto* enemy = near[i]->Get<EnemyTarget>();
-        if (!enemy || enemy->IsBeaten()) continue;
-        float distance = glm::distance(place, enemy->GetObject().GetPosition());
+        float distance = glm::distance(place, near[i]->GetObject().GetPosition());
         if (distance > least || (distance == least && nearest == present)) continue;
-        least = distance, nearest = enemy;
+        auto* enemy = near[i]->Get<EnemyTarget>();  // of the few who may be the nearest
+        if (!enemy || enemy->IsBeaten()) continue;
+        least = distance;
+        nearest = enemy;
     }
     return nearest;
 }

@@ -10,11 +10,12 @@ void FieldView::OnFirstFrame() {
 }
 
 void FieldView::Setup(float range, float angle) {
-    distanceView = range, fieldView = angle;
+    distanceView = range;
+    fieldView = angle;
     isFanOld = true;
 }
 
-/// From the left rim of the cone to the right one, layer by layer, in the sensor's own space.
+/// The fan goes from the left rim of the cone to the right one, layer by layer, in the sensor's own space.
 void FieldView::BuildFan() {
     isFanOld = false;
     fan.clear();

@@ -43,12 +43,18 @@ bool TapFeverController::IsBoosted() const { return autoclickBoost && autoclickB
 void TapFeverController::OnFrame() {
     float seconds = Time::Delta();
     if (!CanPlay() || seconds == 0) return;
-    if (state != State::Active) TapByItself(seconds), ReadTaps(seconds);
+    if (state != State::Active) {
+        TapByItself(seconds);
+        ReadTaps(seconds);
+    }
     if (state == State::Filling) UpdateUsingFever();
     else if (state == State::Emptying) CoolDown(seconds);
     else if (state == State::Active) Burn(seconds);
     timerClick += seconds;
-    if (timerClick > 1) countClick = 0, timerClick = 0;
+    if (timerClick > 1) {
+        countClick = 0;
+        timerClick = 0;
+    }
 }
 
 void TapFeverController::TapByItself(float seconds) {
@@ -82,7 +88,10 @@ void TapFeverController::CoolDown(float seconds) {
     if (!TheBattle().inTutorial->GetValue()) {
         timeEmptying += seconds;
         fever -= configurationDefault->GetLoss(timeEmptying) * seconds;
-        if (fever <= 0) fever = 0, ChangeState(State::Disabled);
+        if (fever <= 0) {
+            fever = 0;
+            ChangeState(State::Disabled);
+        }
     }
     UpdateUsingFever();
 }

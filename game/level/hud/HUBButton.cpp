@@ -65,14 +65,16 @@ void HUBButton::Arrange(int columns) {
         }
 }
 
-void HUBButton::OnFrame() {
-    if (!look.IsDue()) return;
+bool HUBButton::HaveCallsChanged() {
     bool hasChanged = false;
     for (auto& item : items) {
         const bool calls = item.Calls();
         hasChanged |= std::exchange(item.calls, calls) != calls;
     }
-    if (hasChanged) UpdateOrder();
+    return hasChanged;
+}
+
+int HUBButton::ShowItems() {
     int count = 0;
     bool isGiftFolded = false;
     for (bool calls : {true, false})
@@ -87,10 +89,17 @@ void HUBButton::OnFrame() {
             isGiftFolded |= isThere && !isSeen && item.HasGift();
             count += isThere;
         }
-    bool isHidden = TheBattle().challengeMode->GetValue();
+    dot->SetActive(isGiftFolded);
+    return count;
+}
+
+void HUBButton::OnFrame() {
+    if (!look.IsDue()) return;
+    if (HaveCallsChanged()) UpdateOrder();
+    const int count = ShowItems();
     Arrange((isOpen || unfolded > 0) && count > rows ? (count + rows - 1) / rows : 0);
+    bool isHidden = TheBattle().challengeMode->GetValue();
     shortcuts->SetVisible(!isHidden);
     shortcuts->SetAfloat(isHidden);
     opener->SetActive(count > 1 && !isHidden);
-    dot->SetActive(isGiftFolded);
 }

@@ -41,7 +41,9 @@ protected:
     void OnFrame() override;
 
 private:
+    bool HaveCallsChanged();
     void UpdateOrder();
+    int ShowItems();  // how many could be seen
     void Unfold(float share);
     void Arrange(int columns);
 

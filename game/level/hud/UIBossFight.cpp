@@ -67,7 +67,8 @@ void UIBossFight::Show() {
     if (!TheBattle().finalBoss->GetValue()) return SetShown(false);
     SetShown(true);
     Write();
-    levelRect->SetAnchoredPosition(Outside(levelPosClose)), bossFightRect->SetAnchoredPosition(Outside(bossFightPosClose));
+    levelRect->SetAnchoredPosition(Outside(levelPosClose));
+    bossFightRect->SetAnchoredPosition(Outside(bossFightPosClose));
     running = {Slide(*levelRect, levelPosOpen, Ease::OutBack, delayToShow), Slide(*bossFightRect, bossFightPosOpen, Ease::OutBack, delayToShow),
                After(this, (delayToShow + timeToHide) / Speed(), Clock::Real, [this] { Hide(); })};
 }

@@ -59,7 +59,8 @@ void UIEndPanel::Settle() {
 
 void UIEndPanel::OpenWin() {
     isLeaving = false;
-    secondsToStay = 0, StopRoutine(counting);  // of the last level, which he has left by himself
+    secondsToStay = 0;
+    StopRoutine(counting);  // of the last level, which he has left by himself
     levelMultiplierManager->PayWin(TheBattle().levelAward->GetValue().Currency, BaseAward());
     if (levelText) levelText->SetLocalized(LOC_Level, TheRun().Level());
     if (awardIcon) awardIcon->SetIcon(std::string(EnumName(TheBattle().levelAward->GetValue().Currency)));
@@ -108,7 +109,7 @@ void UIEndPanel::EndAimation() {
 
 // ---- multiplied
 
-/// For a coupon or a video.
+/// He has paid with a coupon or a video.
 void UIEndPanel::OnMultiplied() {
     ShowAward(Award().GetPaid());
     if (awardToTake) awardToTake->SetText(AwardText(Award().GetFactor()));
@@ -129,7 +130,7 @@ void UIEndPanel::OnPurchaseLevelMultiplier() {
     counting = StartRoutine(CountUp(0.1f));
 }
 
-/// Not beneath a video, which may add its own factor.
+/// The factor doesn't count up beneath a video, which may add its own.
 Routine UIEndPanel::CountUp(float delay) {
     co_await Seconds{delay};
     co_await Until([this] { return !multiplierButton->offer.IsWatching(); });

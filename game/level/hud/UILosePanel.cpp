@@ -15,7 +15,7 @@ void UILosePanel::OnFirstFrame() {
     gotItButton->onClick.Register(this, &UILosePanel::RestartLevel);
 }
 
-/// In tens, and never all of it.
+/// The share that he has done, in tens, and never all of it.
 std::string UILosePanel::GetProgressTitle() const {
     if (TheBattle().missBoss->GetValue()) return "99%";
     int tens = int(TheBattle().levelProgress->GetValue() * 10);

@@ -61,7 +61,9 @@ void UIMultiplierButton::ResetDefault() {
 
 void UIMultiplierButton::Init(float timeFactor, std::shared_ptr<OwedAward> of, std::function<void()> multiplied, std::function<void()> complete) {
     StopAnimation();
-    award = std::move(of), onMultiplied = std::move(multiplied), onComplete = std::move(complete);
+    award = std::move(of);
+    onMultiplied = std::move(multiplied);
+    onComplete = std::move(complete);
     timePassed = 0;
     timeInAll = (multiplierConfig->IsDynamic() ? multiplierConfig->TotalTime() : timeNextLevel) * timeFactor;
     ResetDefault();
@@ -79,7 +81,10 @@ void UIMultiplierButton::OnFrame() {
     timePassed += ServicePrompts::GetTimeToAct();
     ShowTime(std::min(timePassed / timeInAll, 1.f));
     if (multiplierConfig->IsDynamic()) ShowStep(multiplierConfig->GetIndexAt(timePassed / timeInAll));
-    if (timePassed >= timeInAll) award = nullptr, onComplete();
+    if (timePassed >= timeInAll) {
+        award = nullptr;
+        onComplete();
+    }
 }
 
 /// The award is his also if another level begins during the video.
@@ -88,7 +93,10 @@ void UIMultiplierButton::Click() {
     goingOn = StartRoutine(GoOnAfterVideo());
     offer.Take([self = Ref(this), of = award, factor = GetCurrentMultiplier()](CouponOrVideo::Offer paid) {
         if (!of->Multiply(factor, paid)) return false;
-        if (self && self->award == of) self->StopAnimation(), self->onMultiplied();
+        if (self && self->award == of) {
+            self->StopAnimation();
+            self->onMultiplied();
+        }
         return true;
     });
 }

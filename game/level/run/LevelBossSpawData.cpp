@@ -16,30 +16,33 @@ void LevelBossSpawData::Init(std::function<void()> ready) {
         if (ready) ready();
         return;
     }
-    bool isNew = !loading;
+    const bool isNew = !loading;
     if (isNew) loading = std::make_shared<Loading>();
     if (ready) loading->waiting.push_back(std::move(ready));
-    if (!isNew) return;
+    if (isNew) LoadAll();
+}
 
+void LevelBossSpawData::LoadAll() {
     std::shared_ptr<Loading> mine = loading;
     mine->left = int(Big.size() + Lower.size() + Later.entries.size()) + 1;  // one for this call itself
-    auto load = [&](const StreamedRef<Template>& boss, auto take, const char* kind) {
-        std::size_t number = mine->handles.size();
-        auto handle = mine->handles.emplace_back(Streaming::Load(boss));
-        handle.OnEnd([still = std::weak_ptr(mine), number, take, kind, key = boss.GetKey()] {
-            auto mine = still.lock();
-            if (!mine) return;  // unloaded meanwhile
-            auto& handle = mine->handles[number];
-            if (handle.HasSucceeded()) take(handle.GetResult());
-            else Log::Warning("[BossSpawData] Failed to load {} boss: {}", kind, key);
-            mine->CountDown();
-        });
-    };
-    for (auto& boss : Big) load(boss, [&list = mine->big](const Ref<Template>& loaded) { list.push_back(loaded); }, "BIG");
-    for (auto& boss : Lower) load(boss, [&list = mine->lower](const Ref<Template>& loaded) { list.push_back(loaded); }, "LOWER");
+    for (auto& boss : Big) Load(boss, "BIG", [&list = mine->big](const Ref<Template>& loaded) { list.push_back(loaded); });
+    for (auto& boss : Lower) Load(boss, "LOWER", [&list = mine->lower](const Ref<Template>& loaded) { list.push_back(loaded); });
     for (auto& [since, boss] : Later.entries)
-        load(boss, [&later = mine->later, since](const Ref<Template>& loaded) { later.entries.push_back({since, loaded}); }, "LATER");
+        Load(boss, "LATER", [&later = mine->later, since](const Ref<Template>& loaded) { later.entries.push_back({since, loaded}); });
     mine->CountDown();
+}
+
+void LevelBossSpawData::Load(const StreamedRef<Template>& boss, const char* kind, std::function<void(const Ref<Template>&)> take) {
+    const std::size_t number = loading->handles.size();
+    auto handle = loading->handles.emplace_back(Streaming::Load(boss));
+    handle.OnEnd([still = std::weak_ptr(loading), number, take = std::move(take), kind, key = boss.GetKey()] {
+        auto mine = still.lock();
+        if (!mine) return;  // unloaded meanwhile
+        auto& handle = mine->handles[number];
+        if (handle.HasSucceeded()) take(handle.GetResult());
+        else Log::Warning("[BossSpawData] Failed to load {} boss: {}", kind, key);
+        mine->CountDown();
+    });
 }
 
 void LevelBossSpawData::Unload() {

@@ -31,5 +31,8 @@ private:
         bool isLoaded = false;
         void CountDown();
     };
+    void LoadAll();
+    void Load(const StreamedRef<Template>&, const char* kind, std::function<void(const Ref<Template>&)> take);
+
     std::shared_ptr<Loading> loading;
 };

@@ -36,7 +36,8 @@ void LevelBosses::Clear() {
 // ---- with a wave
 
 int LevelBosses::SpawnCommonBosses(const SlotEnemies& slot) {
-    ++moment, onTheirWay = 0;
+    ++moment;
+    onTheirWay = 0;
     int count = 0;
     if (slot.AmountBosses > 0 && slot.TemplateBosses.empty())
         Log::Error("[LevelManager] Level {} slot {} requests {} common bosses, but no boss template is configured.",
@@ -47,8 +48,12 @@ int LevelBosses::SpawnCommonBosses(const SlotEnemies& slot) {
             Log::Error("[LevelManager] Level {} slot {} selected a null common boss asset.", TheRun().Level(), level->CurrentWave());
             continue;
         }
-        if (!boss->Loaded()) SpawnCommonBossLater(boss, i), ++count;
-        else count += SpawnCommonBoss(boss->Template(), i);
+        if (!boss->Loaded()) {
+            SpawnCommonBossLater(boss, i);
+            ++count;
+        } else {
+            count += SpawnCommonBoss(boss->Template(), i);
+        }
     }
     return count;
 }
@@ -149,7 +154,10 @@ bool LevelBosses::BeginBoss(const Template& boss, const LevelBossSpawData* place
         return true;
     }
     auto* enemy = object.Get<EnemyController>();
-    if (!enemy) return Destroy(object), false;
+    if (!enemy) {
+        Destroy(object);
+        return false;
+    }
     enemy->Presentation();
     if (auto* lessons = object.Get<GiantLessons>()) lessons->ComeAgain(MeetingsBefore(TheRun().Level()));
     TheBattle().finalBoss->SetValue(&object, true);

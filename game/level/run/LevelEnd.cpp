@@ -37,7 +37,7 @@ void LevelEnd::OnBossDie() {
     TheRun().requestLevelWin->Raise();
 }
 
-/// Of a level on the road it is the vault's end.
+/// On the road it is a vault's end that comes here.
 void LevelEnd::CompleteChallenge() {
     if (!level->InChallenge()) return OnBossDie();
     auto challenge = ChallengeLevel::Current();
@@ -56,7 +56,7 @@ void LevelEnd::Celebrate(float secondsToCamera) {
     });
 }
 
-/// Unless the next level has begun before.
+/// The call comes so many seconds later, unless the next level has begun before.
 void LevelEnd::AfterEnd(float seconds, std::function<void()> act) {
     After(this, seconds, Clock::Real, [this, act = std::move(act), ended = run] { if (run == ended) act(); });
 }

@@ -22,7 +22,8 @@ void LevelEnemies::OnCreate() {
 }
 
 void LevelEnemies::Clear() {
-    currentHorde.clear(), brutes.clear();
+    currentHorde.clear();
+    brutes.clear();
     TheBattle().hasBrute->SetValue(false);
     totalZombiesLevel = 0;
     for (auto* kind : kinds) kind->Pool->RecycleAll();

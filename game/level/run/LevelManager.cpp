@@ -109,11 +109,17 @@ void LevelManager::PrepareEnvironment(LevelEnvironment before) {
     auto& places = *road->environmentManager;
     LevelEnvironment here = ChooseEnvironment();
     bool isElsewhere = !InChallenge() && TheRun().Level() > 1 && before != here;
-    if (isElsewhere) places.ResetEnvironment(before), bosses->Unload(before);
+    if (isElsewhere) {
+        places.ResetEnvironment(before);
+        bosses->Unload(before);
+    }
     places.InitEnvironment(here);
     bosses->Load(here);
     auto next = InChallenge() ? nullptr : GetLevel(TheRun().Level() + 1);
-    if (next && next->Environment != here) places.PreloadEnvironment(next->Environment), bosses->Load(next->Environment);
+    if (next && next->Environment != here) {
+        places.PreloadEnvironment(next->Environment);
+        bosses->Load(next->Environment);
+    }
 }
 
 void LevelManager::OnLoadLevel() {
@@ -169,7 +175,8 @@ void LevelManager::ExpectOneLess() {
 void LevelManager::OnZombieDie() {
     zombiesKilled->SetValue(zombiesKilled->GetValue() + 1);
     playerConfigs->Set("AmountKilled", zombiesKilled->GetValue());
-    ++zombiesDied, ++zombiesKilledInLevel;
+    ++zombiesDied;
+    ++zombiesKilledInLevel;
     enemies->CountBrutes();
     if (Slot() && !Slot()->IsObstacle && !isEnding && !waitsForCrate && zombiesDied >= zombiesInSlot && !IsHeldByBoss()) CompleteCurrentSlot();
 }

@@ -47,7 +47,7 @@ void LevelMultiplierManager::PayWin(Currency currency, double plain) {
 
 // ---- one that was bought for it
 
-/// With its plain sum, whose two halves are a number's bits.
+/// The note names the award by its plain sum, whose two halves are a number's bits.
 std::vector<int> LevelMultiplierManager::NameAward() const {
     if (!award) return {};
     auto plain = std::bit_cast<std::array<int, 2>>(award->GetPlain());

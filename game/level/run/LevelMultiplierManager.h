@@ -38,7 +38,7 @@ public:
     void UseMultiplier();  // none, if it is free
     void GiveMultipliers(int amount);
 
-    /// With the win itself, and with what a bought factor adds: whoever ends the game now has it all.
+    /// Pays with the win itself, and with what a bought factor adds: whoever ends the game now has it all.
     void PayWin(Currency, double award);
     const std::shared_ptr<OwedAward>& Award() const { return award; }  // of the latest win
 

@@ -13,7 +13,11 @@ void InputConfiguration::Initialize() {
     TheBattle().battleSpeed->SetValue(NormalSpeed);
     // A new battle scene initialises once more.
     auto listen = [this](auto& event) { Hear(event, true, this, &InputConfiguration::UpdateSpeed); };
-    if (speed2XBoost) listen(speed2XBoost->OnStart), listen(speed2XBoost->OnCompleted), listen(speed2XBoost->OnChangePause);
+    if (speed2XBoost) {
+        listen(speed2XBoost->OnStart);
+        listen(speed2XBoost->OnCompleted);
+        listen(speed2XBoost->OnChangePause);
+    }
     listen(TheBattle().playerAttacking->onChange);
 }
 

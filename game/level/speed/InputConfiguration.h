@@ -20,6 +20,8 @@ public:
     void Initialize();
     void UpdateSpeed();
     void SetSpeedOne(bool isPinned);
+    /// What a player counts while so much of the battle passes and he doesn't tap: whatever names seconds on a page.
+    float AsCounted(float battleSeconds) const { return battleSeconds / NormalSpeed; }
 
     FIELDS(InputConfiguration, ConfigAsset, NormalSpeed, FastSpeed, NormalSpeedCombat, FastSpeedCombat, StartLevelInputMode,
            startShowTutorial, levelsTutorial, TimeNoInput, TimeToShowTutorial, TimeIdleToShowTutorial, speed2XBoost, normalBattleSpeed)

@@ -67,7 +67,10 @@ Ref<SceneObject> TargetingHelper::GetNearestEnemy(Vector3 origin, float searchRa
     float least = std::numeric_limits<float>::max();
     for (auto& body : Physics::OverlapSphere(origin, searchRadius > 0 ? searchRadius : 9999, mask)) {
         Vector3 offset = body->GetObject().GetPosition() - origin;
-        if (float squared = glm::dot(offset, offset); squared < least) least = squared, nearest = &body->GetObject();
+        if (float squared = glm::dot(offset, offset); squared < least) {
+            least = squared;
+            nearest = &body->GetObject();
+        }
     }
     return nearest;
 }

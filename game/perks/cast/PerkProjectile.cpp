@@ -11,7 +11,11 @@ REGISTER(PerkProjectile);
 
 void PerkProjectile::Setup(const PerkExecutionContext& cast, Vector3 to, float travelSpeed, float arcHeight,
                            const Ref<KV_SoundSet>& impact, const Effects& all) {
-    context = cast, target = to, arc = std::max(arcHeight, 0.f), SFX_Impact = impact, effects = all;
+    context = cast;
+    target = to;
+    arc = std::max(arcHeight, 0.f);
+    SFX_Impact = impact;
+    effects = all;
     start = GetObject().GetPosition();
     speed = std::max(travelSpeed, 0.01f);
     impacted = false;
@@ -24,7 +28,7 @@ void PerkProjectile::Leave() {
     Destroy(GetObject());
 }
 
-/// Always straight at its goal, and lifted on the way: the longer it flies, the higher.
+/// It flies always straight at its goal, and lifted on the way: the longer it flies, the higher.
 void PerkProjectile::OnFrame() {
     if (impacted) return;
     const Vector3 before = GetObject().GetPosition(), left = target - before;

@@ -3,11 +3,14 @@
 #include "engine/time/Time.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/Count.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Spend.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/hero/weapons/WeaponData.h"
 #include "game/level/BattleBoard.h"
 #include "game/perks/data/PerkProgressionSO.h"
+#include "game/perks/data/PerkValuesHelperSO.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 REGISTER(PerkSO);
@@ -74,7 +77,8 @@ void PerkSO::PerkUpdate(float battleSeconds) {
 }
 
 void PerkSO::ChangeState(PerkState to) {
-    state = to, countHelper = 0;
+    state = to;
+    countHelper = 0;
     switch (to) {
         case PerkState::Ready: return OnEndCooldown.Raise();
         case PerkState::Cooldown: return OnEndPerk.Raise(this);
@@ -107,7 +111,7 @@ void PerkSO::AddCards(int amount) {
     OnAddCards.Raise(this);
 }
 
-/// As fine as players read it: a tenth of a percent, a hundredth of a second. Coarser, and some upgrades would bring nothing.
+/// The value is as fine as players read it: a tenth of a percent, a hundredth of a second. Coarser, and some upgrades would bring nothing.
 float PerkSO::ValueAt(int level) const {
     if (xValues.empty()) return 0;
     int last = int(xValues.size()) - 1;
@@ -118,10 +122,26 @@ float PerkSO::ValueAt(int level) const {
     return std::round(std::lerp(xValues[corner], xValues[corner + 1], place - float(corner)) * steps) / steps;
 }
 
-float PerkSO::AsRead(float value) const { return unit == PerkValueUnit::PercentTwice ? std::round(value * value / 10) / 10 : value; }
+std::string PerkSO::GetDamageText(float value) const {
+    if (unit != PerkValueUnit::Damage && unit != PerkValueUnit::DamageTwice) return "";
+    return KV_KiloFormat::FormatStrength(double(perkValues->GetDamage(value, unit == PerkValueUnit::DamageTwice)));
+}
+
+float PerkSO::AsRead(float value) const {
+    if (unit != PerkValueUnit::Rush) return value;
+    return std::round(duration * std::max(0.f, 1 - 100 * WeaponData::mostHaste / value) * 100) / 100;
+}
+
+std::string PerkSO::PerkDescription() const {
+    std::string damage = GetDamageText(Value());
+    return damage.empty() ? perkDescription.Get(AsRead(Value())) : perkDescription.Get(damage);
+}
 
 std::string PerkSO::GetValueText(float value) const {
-    return unit == PerkValueUnit::Seconds ? "perks.Seconds"_text.Get(value) : NumberText(AsRead(value), "0.#") + "%";
+    std::string damage = GetDamageText(value);
+    if (!damage.empty()) return damage;
+    bool isTime = unit == PerkValueUnit::Seconds || unit == PerkValueUnit::Rush;
+    return isTime ? "perks.Seconds"_text.Get(AsRead(value)) : NumberText(value, "0.#") + "%";
 }
 std::string PerkSO::GetCardsText() const { return Maxed() ? std::to_string(AmountCards()) : fmt::format("{}/{}", AmountCards(), AmountToUpgrade()); }
 

@@ -10,6 +10,7 @@
 class BoostSO;
 class LoadAssetTemplate;
 class PerkProgressionSO;
+class PerkValuesHelperSO;
 class Sprite;
 
 class PerkSO : public ConfigAsset {
@@ -18,12 +19,13 @@ public:
 
     std::string Id;  // saves know it by this; its name, if nobody says
     LocalizedString perkName;
-    TextWith<1> perkDescription;  // {0} is the value
+    TextWith<1> perkDescription;  // {0} is the value, or the damage
     Ref<Sprite> icon;
     ::Rarity rarity = ::Rarity::Common;
     int maxLevel = 100;
     Needed<PerkProgressionSO> progression;
     Usual<BoostSO> perksBoost;       // shortens the cooldown
+    Usual<PerkValuesHelperSO> perkValues;
     std::vector<Ref<LoadAssetTemplate>> assets;   // what its effects put into the battle
     std::vector<float> xValues;                   // by level; fewer of them are corners of a curve over all levels
     PerkValueUnit unit = PerkValueUnit::Percent;  // of these
@@ -68,8 +70,8 @@ public:
     float Value() const { return ValueAt(Level()); }
     bool Maxed() const { return Level() >= maxLevel; }
     float GetNextValue() const { return ValueAt(std::min(Level() + 1, maxLevel)); }
-    std::string PerkDescription() const { return perkDescription.Get(AsRead(Value())); }
-    std::string GetValueText(float value) const;  // "30%" or "3 s"
+    std::string PerkDescription() const;
+    std::string GetValueText(float value) const;  // "30%", "3 s" or "1.2K"
     std::string GetCardsText() const;             // "2/5"
     void SetEquipped(bool);
     void AddCards(int amount);
@@ -82,8 +84,8 @@ public:
     void Upgrade();  // if it can be paid
 
     static constexpr Limit limits[] = {{"cooldown", {0.1, 3600}}};
-    FIELDS(PerkSO, ConfigAsset, Id, perkName, perkDescription, icon, rarity, maxLevel, progression, perksBoost, assets, xValues, unit, perkDurationType,
-           duration, castingTime, cooldown, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
+    FIELDS(PerkSO, ConfigAsset, Id, perkName, perkDescription, icon, rarity, maxLevel, progression, perksBoost, perkValues, assets, xValues, unit,
+           perkDurationType, duration, castingTime, cooldown, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
            otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)
     void FindMistakes(Mistakes&) const;
     OPERATIONS(PerkSO, Active, Upgrade)
@@ -93,6 +95,7 @@ protected:
 
 private:
     float ValueAt(int level) const;
+    std::string GetDamageText(float value) const;  // or none
     float AsRead(float value) const;
     bool CanActivate() const;
     Task<> LoadAndActivate();

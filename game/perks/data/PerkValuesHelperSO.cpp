@@ -6,7 +6,11 @@
 
 REGISTER(PerkValuesHelperSO);
 
-LargeValue PerkValuesHelperSO::GetDamage(const PerkSO& perk) const { return TheHero().heroDamage->GetValue() * perkMultiplier * (perk.Value() / 100); }
+LargeValue PerkValuesHelperSO::GetDamage(float percent, bool countsTwice) const {
+    LargeValue damage = TheHero().heroDamage->View() * perkMultiplier * (percent / 100);
+    return countsTwice ? damage * (percent / 100) : damage;
+}
+LargeValue PerkValuesHelperSO::GetDamage(const PerkSO& perk) const { return GetDamage(perk.Value()); }
 LargeValue PerkValuesHelperSO::GetHeal(const PerkSO& perk) const { return skills->CalcTotalHealth(TheHero().heroHealth->GetValue()) * (perk.Value() / 100); }
 
 LargeValue PerkValuesHelperSO::GetDamageOtherValue(const PerkSO& perk, PerkOtherValueType type, float otherValue) const {

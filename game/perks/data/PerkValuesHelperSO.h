@@ -11,6 +11,7 @@ public:
     float perkMultiplier = 5;
     Usual<HeroSkills> skills{"HeroSkills"};
 
+    LargeValue GetDamage(float percent, bool countsTwice = false) const;  // of a hit, in battle and on its card
     LargeValue GetDamage(const PerkSO&) const;
     LargeValue GetHeal(const PerkSO&) const;
     LargeValue GetDamageOtherValue(const PerkSO&, PerkOtherValueType, float otherValue) const;

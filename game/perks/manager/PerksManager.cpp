@@ -30,7 +30,7 @@ void PerksManager::OnFrame() {
     if (check.IsDue()) ThePerks().Refill();
 }
 
-/// In window pixels, where drops of the interface begin.
+/// The hero's place in window pixels, where drops of the interface begin.
 Vector3 PerksManager::GetHeroOnScreen() const {
     auto hero = TheBattle().protagonist->GetValue();
     auto* camera = Camera::GetMain();

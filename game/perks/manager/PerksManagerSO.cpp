@@ -54,7 +54,8 @@ void PerksManagerSO::FindMistakes(Mistakes& mistakes) const {
 
 /// Two perks of one id are both left out: nobody could tell whose cards the player owns.
 void PerksManagerSO::BuildPerkCatalog() {
-    dicPerks.entries.clear(), dicPerksRarity.entries.clear();
+    dicPerks.entries.clear();
+    dicPerksRarity.entries.clear();
     std::vector<std::string> ambiguous;
     bool isComplete = true;
     for (auto& perk : perks) {
@@ -76,7 +77,8 @@ void PerksManagerSO::LoadRecords(std::string& mended) {
         auto record = GetPerkSave(id);
         int level = std::max(1, record->Level), cards = std::max(0, record->AmountCard);
         if (level != record->Level || cards != record->AmountCard) mended += " " + perk->name;
-        record->Level = level, record->AmountCard = cards;
+        record->Level = level;
+        record->AmountCard = cards;
         perk->Initialize(record);
     }
 }
@@ -87,8 +89,12 @@ void PerksManagerSO::MendSlots(std::string& mended) {
     for (auto& slot : perkSlots) {
         std::string id = slot ? slot->SavedPerk() : "";
         if (id.empty()) continue;
-        if (!Contains(equipped, id)) equipped.push_back(id);
-        else slot->Forget(), mended += fmt::format(" slot {}", slot->index);
+        if (!Contains(equipped, id)) {
+            equipped.push_back(id);
+        } else {
+            slot->Forget();
+            mended += fmt::format(" slot {}", slot->index);
+        }
     }
     for (auto& [id, perk] : dicPerks.entries) GetPerkSave(id)->Equipped = Contains(equipped, id);
 }
@@ -102,13 +108,13 @@ std::string PerksManagerSO::GetAlert(const PerkSO& perk) { return "Hero/Perks/" 
 
 void PerksManagerSO::ListenTo(PerkSO& perk) {
     perk.OnUnlock.Register(this, [alert = GetAlert(perk)] { KV_AlertManager::AddAlert(alert); });
-    perk.OnAddCards.Register(this, [this](const Ref<PerkSO>& which) { SavePerks(), OnAddCardsPerk.Raise(which); });
+    perk.OnAddCards.Register(this, [this](const Ref<PerkSO>& which) { SavePerks(); OnAddCardsPerk.Raise(which); });
     perk.OnLevelUpgradeWithInfo.Register(this, [this](const Ref<PerkSO>& which, int cards) {
         SavePerks();
         OnUpgradePerk.Raise(which);
         OnUpgradePerkWithInfo.Raise(which, cards);
     });
-    perk.OnActive.Register(this, [this](const Ref<PerkSO>& which) { ++amountUsed, OnAnyPerkActive.Raise(which); });
+    perk.OnActive.Register(this, [this](const Ref<PerkSO>& which) { ++amountUsed; OnAnyPerkActive.Raise(which); });
 }
 
 Ref<PerkSO> PerksManagerSO::GetPerkByID(std::string_view id) {

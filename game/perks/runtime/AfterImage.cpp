@@ -25,7 +25,8 @@ void AfterImage::OnAfterFrame() {
 void AfterImage::Resemble(const FigureModel& hero) {
     auto& own = *Get<FigureModel>();
     if (own.figure.text != hero.figure.text) own.SetFigure(hero.figure.text);
-    own.SetColor("_Overlay_Color", {1, 0.36f, 0.06f});
-    own.SetFloat("_Overlay", 0.9f), own.SetFloat("_Dither", thickness);
+    own.SetPaint(Paint::OverlayColor, {1, 0.36f, 0.06f});
+    own.SetPaint(Paint::Overlay, 0.9f);
+    own.SetPaint(Paint::Dither, thickness);
     for (auto& [joint, thing] : hero.GetHeld()) own.Hold(hero.GetShape()->joints[joint].name, thing->name);
 }

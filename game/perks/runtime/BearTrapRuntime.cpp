@@ -24,7 +24,10 @@ EnemyTarget* BearTrapRuntime::FindNearest() const {
     for (auto& enemy : Cast().EnemiesAround(GetObject().GetPosition())) {
         if (enemy->Died()) continue;
         Vector3 way = enemy->GetObject().GetPosition() - GetObject().GetPosition();
-        if (float squared = glm::dot(way, way); squared < least) least = squared, nearest = enemy.Get();
+        if (float squared = glm::dot(way, way); squared < least) {
+            least = squared;
+            nearest = enemy.Get();
+        }
     }
     return nearest;
 }

@@ -21,7 +21,8 @@ void HeroBoostRuntime::OnEnd() {
 
 void HeroBoostRuntime::Quicken(const Ref<WeaponController>& inHand, float percent) {
     if (weapon) weapon->RemoveExternalAttackSpeed(givenPace);
-    weapon = inHand, givenPace = percent;
+    weapon = inHand;
+    givenPace = percent;
     if (weapon) weapon->AddExternalAttackSpeed(givenPace);
 }
 

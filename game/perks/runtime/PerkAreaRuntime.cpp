@@ -19,7 +19,7 @@ float NumberOf(const PerkSO& perk, PerkNumber number) {
 
 LargeValue DamageOf(const PerkValuesHelperSO& values, const PerkSO& perk, PerkNumber number, float amount) {
     if (number == PerkNumber::Value) return values.GetDamage(perk);
-    if (number == PerkNumber::ValueTwice) return values.GetDamage(perk) * (perk.Value() / 100);
+    if (number == PerkNumber::ValueTwice) return values.GetDamage(perk.Value(), true);
     const PerkOtherValueType types[] = {{}, {}, perk.otherValueTypeA, perk.otherValueTypeB, perk.otherValueTypeC, perk.otherValueTypeD};
     return values.GetDamageOtherValue(perk, types[int(number)], amount > 0 ? amount : NumberOf(perk, number));
 }
@@ -39,7 +39,7 @@ void PerkAreaRuntime::OnWork(float battleSeconds) {
 
 bool PerkAreaRuntime::IsCleared(float) {
     if (float left = SecondsToClear() / std::clamp(clearSeconds, 0.1f, 1.2f); left < 1)
-        for (auto* one : GetObject().GetAllInChildren<FigureModel>()) one->SetFloat("_Dither", std::max(left, 0.f));
+        for (auto* one : GetObject().GetAllInChildren<FigureModel>()) one->SetPaint(Paint::Dither, std::max(left, 0.f));
     return true;
 }
 
@@ -82,7 +82,7 @@ void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& 
     if (!enemy) return;
     if (kind == Slow) enemy->ailments->KeepSlow(dose.number / 100, dose.seconds);
     if (kind == Oil) enemy->ailments->ApplyBurnVulnerabilityPercent(dose.number, dose.seconds);
-    if (kind == Stun && !enemy->IsBoss()) enemy->ailments->StunFor(dose.number);
+    if (kind == Stun && !enemy->IsPresenting()) enemy->ailments->StunFor(dose.number);
     if (kind == Knockback) enemy->ailments->Knockback(dose.number);
 }
 

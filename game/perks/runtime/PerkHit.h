@@ -10,7 +10,7 @@ class PerkValuesHelperSO;
 enum class PerkNumber { None, Value, OtherA, OtherB, OtherC, OtherD, ValueTwice };  // the last: its damage counts, times the value once more
 NAMES(PerkNumber, None, Value, OtherA, OtherB, OtherC, OtherD, ValueTwice)
 float NumberOf(const PerkSO&, PerkNumber);
-/// As it grows with the hero. An amount goes before the perk's own number.
+/// The damage as it grows with the hero. An amount goes before the perk's own number.
 LargeValue DamageOf(const PerkValuesHelperSO&, const PerkSO&, PerkNumber, float amount = 0);
 
 struct PerkHit {
@@ -21,7 +21,7 @@ struct PerkHit {
         Burn,       // until they die
         Slow,       // percent
         Oil,        // percent that fire hurts them more
-        Stun,       // seconds; bosses shake it off
+        Stun,       // seconds; giants, too, once they have shown themselves
         Knockback   // metres
     };
     Kind does = Kind::Damage;

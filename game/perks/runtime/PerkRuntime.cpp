@@ -25,8 +25,12 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
     context = cast;
     if (place != Place::OnHero) PutOnStrikeLayer(GetObject());
     waitSeconds = delaySeconds + (place == Place::Impact ? 0 : std::max(0.f, context.data->castingTime));
-    if (place == Place::OnHero) GetObject().SetParent(context.owner.Get()), GetObject().SetLocalPosition({});
-    else GetObject().SetPosition(place == Place::Impact ? impact : FindPlaceAhead());
+    if (place == Place::OnHero) {
+        GetObject().SetParent(context.owner.Get());
+        GetObject().SetLocalPosition({});
+    } else {
+        GetObject().SetPosition(place == Place::Impact ? impact : FindPlaceAhead());
+    }
     if (onEndSlot) onEndSlot->Register(this, &PerkRuntime::End);
     TheRun().beforeUnloadingLevel->Register(this, &PerkRuntime::OnLevelGone);
     TheBattle().battleSpeed->Register(this, &PerkRuntime::FollowSpeed);
@@ -102,7 +106,7 @@ void PerkRuntime::Leave() {
     Destroy(GetObject());
 }
 
-/// With the enemy or the hero on whom it stands, too.
+/// It ends with the enemy or the hero on whom it stands, too.
 void PerkRuntime::OnDisable() {
     if (phase == Phase::Idle) return;
     Leave();

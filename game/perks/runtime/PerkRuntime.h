@@ -58,7 +58,7 @@ protected:
 
 private:
     enum class Phase { Idle, Waiting, Working, Over };
-    void Enter(Phase to) { phase = to, time = 0; }
+    void Enter(Phase to) { phase = to; time = 0; }
     float WorkDelta() const;
     Vector3 FindPlaceAhead() const;
     void KeepPace(float battleSeconds);

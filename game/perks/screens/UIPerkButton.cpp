@@ -57,7 +57,10 @@ void UIPerkButton::OnFrame() {
     cooldown->SetFill(isCooling ? left : 0);
     icon->GetObject().SetLocalScale(Vector3(GetIconScale()));
     if (ready) ready->SetActive(perk->State() == PerkState::Ready);
-    if (active) active->SetActive(GetPlayingAlpha() > 0), Element::Of(*active)->SetAlpha(GetPlayingAlpha());
+    if (active) {
+        active->SetActive(GetPlayingAlpha() > 0);
+        Element::Of(*active)->SetAlpha(GetPlayingAlpha());
+    }
     if (fillActive) fillActive->SetFill(isActive ? left : 0);
     if (shownSeconds > 0 && perk->State() == PerkState::Ready && !ThePerks().AutoOn()) KV_AudioHelper::Play(SFX_PerkReady);
     ShowSeconds(isCooling ? int(std::ceil(left * perk->Cooldown())) : 0);

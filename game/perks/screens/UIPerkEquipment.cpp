@@ -16,7 +16,8 @@ void UIPerkEquipment::OnFirstFrame() {
 void UIPerkEquipment::Setup(const Ref<PerkSO>& to, OnClickPerk does) {
     onClickPerk = std::move(does);
     if (perk != to) Follow(to);
-    iconPerk->SetSprite(perk->icon), shadowPerk->SetSprite(perk->icon);
+    iconPerk->SetSprite(perk->icon);
+    shadowPerk->SetSprite(perk->icon);
     for (auto* name : {nameText.Get(), shadowName.Get()}) name->SetText(perk->perkName.Get());
     alert->ResetAlert();
     SetSelected(false);
@@ -24,7 +25,10 @@ void UIPerkEquipment::Setup(const Ref<PerkSO>& to, OnClickPerk does) {
 }
 
 void UIPerkEquipment::Follow(const Ref<PerkSO>& to) {
-    if (perk) perk->OnLevelUpgrade.Unregister(this, &UIPerkEquipment::OnUpgrade), perk->OnAddCards.Unregister(this, &UIPerkEquipment::UpdateInfo);
+    if (perk) {
+        perk->OnLevelUpgrade.Unregister(this, &UIPerkEquipment::OnUpgrade);
+        perk->OnAddCards.Unregister(this, &UIPerkEquipment::UpdateInfo);
+    }
     perk = to;
     perk->OnLevelUpgrade.Register(this, &UIPerkEquipment::OnUpgrade);
     perk->OnAddCards.Register(this, &UIPerkEquipment::UpdateInfo);
@@ -32,7 +36,8 @@ void UIPerkEquipment::Follow(const Ref<PerkSO>& to) {
 
 void UIPerkEquipment::UpdateInfo() {
     int cards = perk->AmountCards(), need = perk->AmountToUpgrade(), slot = ThePerks().GetSlotIndex(perk);
-    known->SetActive(perk->Unlocked()), unknown->SetActive(!perk->Unlocked());
+    known->SetActive(perk->Unlocked());
+    unknown->SetActive(!perk->Unlocked());
     button->SetColour(perk->Unlocked() ? std::string(EnumName(perk->rarity)) : "well");
     levelText->SetText(std::to_string(perk->Level()));
     amountText->SetText(perk->GetCardsText());

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/hero/HeroBoard.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -15,6 +16,7 @@ void UIPerkInfo::OnFirstFrame() {
     for (auto* change : {&perkSlot->OnInitialize, &perkSlot->OnUnlock}) change->Register(this, &UIPerkInfo::UpdateVisual);
     perkSlot->OnEquip.Register(this, &UIPerkInfo::OnEquip);
     perkSlot->OnUnequip.Register(this, &UIPerkInfo::OnUnequip);
+    TheHero().heroDamage->onChange.Register(this, &UIPerkInfo::UpdateVisual);  // perks hurt as he does
     if (perkSlot->IsOccupied()) perkSlot->EquippedPerk()->OnLevelUpgrade.Register(this, &UIPerkInfo::UpdateVisual);
     UpdateVisual();
 }

@@ -13,6 +13,7 @@ void UIPerksEquip::Setup(const Ref<PerkSlotSO>& to) {
         if (shown == cards.size()) cards.push_back(card->Instantiate(grid.Get()).Get<UIPerkEquipment>());
         cards[shown++]->Setup(perk, [this](const Ref<PerkSO>& chosen) { if (onChoose) onChoose(chosen, slot); });
     }
-    grid->SetActive(shown > 0), noPerks->SetActive(shown == 0);
+    grid->SetActive(shown > 0);
+    noPerks->SetActive(shown == 0);
     Open();
 }

@@ -20,7 +20,8 @@ void FighterUnit::OnWork(float battleSeconds) {
     isClose = true;
     Stand(way, battleSeconds);
     if (isStriking || sinceStrike < strikeSeconds) return;
-    isStriking = true, sinceStrike = 0;
+    isStriking = true;
+    sinceStrike = 0;
     ShowShot(*target);
 }
 

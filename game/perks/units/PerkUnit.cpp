@@ -22,9 +22,13 @@ static constexpr float longestWay = 5;  // battle seconds: whoever leaves up the
 void PerkUnit::OnSetup() {
     animator = GetObject().GetInChildren<Animator>(true);
     figure = GetObject().GetInChildren<FigureModel>(true);
-    if (staysOn) TheRun().afterLoadingLevel->Register(this, &PerkUnit::FollowIntoLevel), TheBattle().changeCamera->Register(this, &PerkUnit::PoseWithHero);
-    else for (auto* ending : {&TheRun().onLevelWin, &TheRun().onLevelLose, &TheBattle().challengeWin, &TheBattle().challengeLose})
-        (*ending)->Register(this, &PerkUnit::End);
+    if (staysOn) {
+        TheRun().afterLoadingLevel->Register(this, &PerkUnit::FollowIntoLevel);
+        TheBattle().changeCamera->Register(this, &PerkUnit::PoseWithHero);
+    } else {
+        for (auto* ending : {&TheRun().onLevelWin, &TheRun().onLevelLose, &TheBattle().challengeWin, &TheBattle().challengeLose})
+            (*ending)->Register(this, &PerkUnit::End);
+    }
     maxHealth = health = perkValues->GetHeal(*Cast().data);
     damage = DamageBy(hitBy);
     if (workSeconds < 0) workSeconds = std::max(1.f, Cast().duration - delaySeconds);  // he goes when the perk's time is up
@@ -83,7 +87,7 @@ void PerkUnit::FollowIntoLevel() {
     GetObject().SetDegrees({0, 0, 0});
 }
 
-/// Behind the whole party, which is filmed from ahead: he is the tallest.
+/// He stands behind the whole party, which is filmed from ahead: he is the tallest.
 void PerkUnit::PoseWithHero(GameCameras camera) {
     if (camera != GameCameras::Win || !IsWorking()) return;
     GetObject().SetPosition(HeroPosition() + Vector3(-1.7f, 0, -4));
@@ -109,7 +113,10 @@ void PerkUnit::OnEnd() {
     if (endsPerk) Cast().data->EndEarly();
     PerkRuntime::Quieten();
     look.FadeAway(0, 2);
-    if (animator) animator->SetBool("Running", false), animator->SetBool("Died", true);
+    if (animator) {
+        animator->SetBool("Running", false);
+        animator->SetBool("Died", true);
+    }
 }
 
 void PerkUnit::LeaveUnits() {
@@ -146,7 +153,10 @@ EnemyTarget* PerkUnit::FindEnemy(const EnemySearch& search) const {
         if (enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) continue;
         Vector3 way = WayTo(enemy->GetObject());
         float distance = search.alongRoad ? std::abs(way.z) : glm::length(way);
-        if (distance < least && way.z >= -search.behind) least = distance, nearest = enemy.Get();
+        if (distance < least && way.z >= -search.behind) {
+            least = distance;
+            nearest = enemy.Get();
+        }
     }
     return nearest;
 }
@@ -186,7 +196,7 @@ void PerkUnit::Turn(Vector3 way, float battleSeconds) {
     GetObject().SetTurn(angle < 0.2f ? to : glm::slerp(now, to, std::min(1.f, degreesPerSecond * battleSeconds / angle)));
 }
 
-/// From each other, and from the hero.
+/// They keep apart from each other, and from the hero.
 void PerkUnit::KeepApart(float battleSeconds) {
     constexpr float room = 1.3f, aloft = 2;
     Vector3 push{0};

@@ -52,7 +52,7 @@ protected:
     void Stand(Vector3 towards, float battleSeconds);
     void ShowAttack() const;
     void ShowShot(const EnemyTarget&) const;
-    void Shoot(EnemyTarget& enemy) const { ShowShot(enemy), Hit(enemy); }
+    void Shoot(EnemyTarget& enemy) const { ShowShot(enemy); Hit(enemy); }
     void Hit(EnemyTarget&, const LargeValue& damage) const;
     void Hit(EnemyTarget& enemy) const { Hit(enemy, damage); }
     LargeValue DamageBy(PerkNumber) const;

@@ -70,7 +70,10 @@ void ChallengeManager::OnFirstFrame() {
 void ChallengeManager::PrepareChallenges() {
     for (auto& challenge : configuration->Challenges) {
         challenge->DailyEarnKey();
-        if (challenge->Save->Get(begunKey, false)) challenge->EarnKey(), challenge->Save->Set(begunKey, false);  // the game ended in the middle of it
+        if (challenge->Save->Get(begunKey, false)) {  // the game ended in the middle of it
+            challenge->EarnKey();
+            challenge->Save->Set(begunKey, false);
+        }
         challenge->OnUseKey.Register(this, [this](const Ref<ChallengeConfiguration>& of) { OnUseKey.Raise(of); });
         challenge->OnEarnKey.Register(this, [this](const Ref<ChallengeConfiguration>& of, int amount) { OnEarnKey.Raise(of, amount); });
     }

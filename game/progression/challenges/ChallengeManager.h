@@ -30,7 +30,7 @@ public:
     KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;
     KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;
 
-    /// Once for each win, after it was stored.
+    /// Told once for each win, after it was stored.
     static Event<ChallengeType, int>& OnWinChallenge();
     static int GetHigherDifficultyWon(ChallengeType);  // 0: none yet
     static void EarnStoreKey(ChallengeType, int amount);

@@ -75,7 +75,10 @@ void UIEndChallengePanel::UpdateButtons() {
 void UIEndChallengePanel::EndAimation() { After(this, timeToEndWinChallenge, Clock::Real, [this] { LetHimCollect(); }); }
 
 void UIEndChallengePanel::LetHimCollect() {
-    if (Award().IsMultiplied()) return void(StartRoutine(CountUp(1)));
+    if (Award().IsMultiplied()) {
+        StartRoutine(CountUp(1));
+        return;
+    }
     ShowCollectButtons(true);
     UpdateButtons();
     After(this, secondsToOffer, Clock::Real, [this] {
@@ -107,7 +110,7 @@ void UIEndChallengePanel::EndScreen() {
 
 // ---- lost
 
-/// In tens, and never all of it.
+/// The share that he has done, in tens, and never all of it.
 std::string UIEndChallengePanel::GetCompletionText(float share) { return fmt::format("{}%", std::clamp(int(share * 10), 1, 9) * 10); }
 
 void UIEndChallengePanel::OpenLose() {
@@ -136,7 +139,7 @@ void UIEndChallengePanel::OnPurchaseLevelMultiplier() {
     StartRoutine(CountUp(0.1f));
 }
 
-/// Not beneath a video: if that brings its own factor, he has collected both.
+/// The factor doesn't count up beneath a video: if that brings its own, he has collected both.
 Routine UIEndChallengePanel::CountUp(float delay) {
     challengeMultiplierManager->SetWatchedLevelMultiplier(false);
     buttonChallengeMultiplier->SetInteractable(false);

@@ -37,7 +37,7 @@ public:
     bool IsCurrent(const Ref<PerseveranceSteps>& step) const { return step && CurrentStep() == step; }
     bool IsUnlocked(const Ref<PerseveranceSteps>& step) const { return IsCompleted(step) || IsCurrent(step); }
 
-    /// Only the current one.
+    /// Pays only the current step.
     void ReceiveRewardStep(const Ref<PerseveranceSteps>&, const Ref<SceneObject>& target = {}, bool byCoupon = false);
     /// What was paid for with a video or money comes also if the ladder has moved on meanwhile.
     void ReceivePaidStep(const Ref<PerseveranceSteps>&, const Ref<SceneObject>& target = {}, bool byCoupon = false);

@@ -28,7 +28,7 @@ void UIPerseveranceSteps::OnClose() {
 }
 
 void UIPerseveranceSteps::OnFrame() {
-    UIGenericWindow::OnFrame();
+    CloseIfUnused();
     cont += Time::UnscaledDelta();
     if (IsOpen()) refreshTimeText->SetText(Utility::ShortTime(perseveranceManager->GetTimeLeft().TotalSeconds()));
 }

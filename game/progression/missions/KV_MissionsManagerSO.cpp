@@ -58,8 +58,14 @@ void KV_MissionsManagerSO::Initialize() {
 /// True if an older version wrote the save: its set is not taken over.
 bool KV_MissionsManagerSO::UpdateVersion() {
     if (save->Get("Version", "") == saveVersion) return false;
-    if (save->HasKey("DailyClaimed")) save->Set("TotalClaimed", save->Get("DailyClaimed", 0)), save->DeleteKey("DailyClaimed");
-    if (save->HasKey("LastDailyMission")) save->Set("StartDateMissions", save->Get("LastDailyMission", "")), save->DeleteKey("LastDailyMission");
+    if (save->HasKey("DailyClaimed")) {
+        save->Set("TotalClaimed", save->Get("DailyClaimed", 0));
+        save->DeleteKey("DailyClaimed");
+    }
+    if (save->HasKey("LastDailyMission")) {
+        save->Set("StartDateMissions", save->Get("LastDailyMission", ""));
+        save->DeleteKey("LastDailyMission");
+    }
     save->Set("Version", saveVersion);
     return true;
 }

@@ -13,7 +13,8 @@
 REGISTER(UIAccumulationReward);
 
 void UIAccumulationReward::Setup(const Ref<KV_MissionsManagerSO>& manager, int counter) {
-    missionsManager = manager, accumulation = counter;
+    missionsManager = manager;
+    accumulation = counter;
     auto step = missionsManager->GetMissionAccumulation(counter);
     icon->SetSprite(step.Icon);
     amountText->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step.Reward)));

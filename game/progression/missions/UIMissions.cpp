@@ -37,7 +37,8 @@ void UIMissions::OnNewDay() {
     if (!std::exchange(initialized, false)) return;
     for (auto& panel : panelMissions) Destroy(panel->GetObject());
     for (auto& step : uiAccumulations) Destroy(step->GetObject());
-    panelMissions.clear(), uiAccumulations.clear();
+    panelMissions.clear();
+    uiAccumulations.clear();
     Initialize();
     OnOpen();
 }

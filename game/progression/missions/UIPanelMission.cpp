@@ -19,7 +19,8 @@ bool UIPanelMission::IsRV() const { return missionProgress->GetMission()->Missio
 KV_MissionStatus UIPanelMission::GetStatus() const { return missionProgress->GetStatus(); }
 
 void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<KV_MissionProgress>& record) {
-    missionManager = manager, missionProgress = record;
+    missionManager = manager;
+    missionProgress = record;
     const Reward& reward = missionManager->GetReward(*record->GetMission());
     missionText->SetText(record->GetMission()->GetMissionText());
     missionRewardText->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)));

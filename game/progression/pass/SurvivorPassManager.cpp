@@ -28,8 +28,11 @@ static constexpr float secondsToRead = 4;
 void SurvivorPassManager::OnEnable() {
     initialized = openedToday = missionsProgressDirty = false;
     totalPoints = points = 0;
-    level = 1, lastExtraRewardCollected = 0;
-    freeRewardsCollected.clear(), premiumRewardsCollected.clear(), dailyMissions.clear();
+    level = 1;
+    lastExtraRewardCollected = 0;
+    freeRewardsCollected.clear();
+    premiumRewardsCollected.clear();
+    dailyMissions.clear();
 }
 
 void SurvivorPassManager::OnDisable() {
@@ -86,7 +89,8 @@ void SurvivorPassManager::BeginFirstSeason() {
 }
 
 void SurvivorPassManager::LoadProgress() {
-    points = float(std::max(0, save->Get("Points", 0))), totalPoints = float(std::max(0, save->Get("TotalPoints", 0)));
+    points = float(std::max(0, save->Get("Points", 0)));
+    totalPoints = float(std::max(0, save->Get("TotalPoints", 0)));
     level = std::max(1, save->Get("Level", 1));
     openedToday = save->Get("OpenedToday", false);
     freeRewardsCollected = save->Get<std::vector<int>>("FreeRewardsCollected");
@@ -139,10 +143,15 @@ std::vector<std::pair<Reward, std::string>> SurvivorPassManager::TakeWhatIsLeft(
 /// What was collected beyond the last level stays counted.
 void SurvivorPassManager::NewSeason() {
     auto left = TakeWhatIsLeft();
-    if (!PremiumPass()) save->Set("PastSeason", GetSeasonNumber()), save->Set("PastLevel", level);
+    if (!PremiumPass()) {
+        save->Set("PastSeason", GetSeasonNumber());
+        save->Set("PastLevel", level);
+    }
     GetSeason().Begin();
-    freeRewardsCollected.clear(), premiumRewardsCollected.clear();
-    totalPoints = points = 0, level = 1;
+    freeRewardsCollected.clear();
+    premiumRewardsCollected.clear();
+    totalPoints = points = 0;
+    level = 1;
     save->Set("Premium", false);
     save->Set("FreeRewardsCollected", freeRewardsCollected);
     save->Set("PremiumRewardsCollected", premiumRewardsCollected);
@@ -159,10 +168,12 @@ int SurvivorPassManager::MaxLevel() const { return int(rewards->FreeRewards().si
 
 /// One level at most: what is left counts with the next points.
 void SurvivorPassManager::EarnPoints(float amount) {
-    totalPoints += amount, points += amount;
+    totalPoints += amount;
+    points += amount;
     OnEarnPoints.Raise();
     if (points >= float(PassPointsPerLevel())) {
-        ++level, points -= float(PassPointsPerLevel());
+        ++level;
+        points -= float(PassPointsPerLevel());
         OnLevelUpgrade.Raise();
         save->Set("Level", level, false);
     }
@@ -239,8 +250,13 @@ bool SurvivorPassManager::PayPastSeason(int season) {
 
 /// It may arrive late, before the next season has begun.
 void SurvivorPassManager::PurchasedPremium() {
-    if (initialized) UpdateNewSession();
-    else if (BeginFirstSeason(), LoadProgress(); IsSeasonOver()) NewSeason();
+    if (initialized) {
+        UpdateNewSession();
+    } else {
+        BeginFirstSeason();
+        LoadProgress();
+        if (IsSeasonOver()) NewSeason();
+    }
     if (PayPastSeason(std::exchange(orderedSeason, 0))) return;
     save->Set("Premium", true);
     if (!initialized) return;

@@ -15,7 +15,8 @@ REGISTER(UIPassMission);
 static constexpr int pointDrops = 5;
 
 void UIPassMission::Setup(const Ref<SP_Mission>& of, const Saved<SP_MissionSave>& record) {
-    mission = of, missionSave = record;
+    mission = of;
+    missionSave = record;
     record->OnChangeProgress.Register(this, &UIPassMission::Redraw);
     survivorPassManager->OnPurchasedPremium.Register(this, &UIPassMission::ShowLock);
     amountPassPoints->SetText(NumberText(mission->PassMissionRewardPoints()));

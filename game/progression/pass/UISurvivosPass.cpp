@@ -85,8 +85,13 @@ void UISurvivosPass::ShowPoints(float total) {
     pointsProgressText->SetText(fmt::format("{}/{}", int(total), int(survivorPassManager->PointsNextLevel())));
 }
 
+void UISurvivosPass::StopCounting() {
+    barTween.Kill();
+    textTween.Kill();
+}
+
 void UISurvivosPass::ForceUpdateProgress() {
-    barTween.Kill(), textTween.Kill();
+    StopCounting();
     levelUpAnimation = false;
     ShowLevels();
     ShowPoints(survivorPassManager->TotalPoints());
@@ -96,7 +101,7 @@ void UISurvivosPass::ForceUpdateProgress() {
 /// With a new level the bar first runs to its end.
 void UISurvivosPass::UpdateBarProgress() {
     if (levelUpAnimation || !IsOpen()) return;
-    barTween.Kill(), textTween.Kill();
+    StopCounting();
     textTween = Tween::Count(this, oldPoints, survivorPassManager->TotalPoints(), barSeconds, Clock::Real, [this](float shown) { ShowPoints(shown); });
     levelUpAnimation = survivorPassManager->Level() != shownLevel || barPointsProgress->GetFill() > GetShare() + 0.001f;
     barTween = ElementTween::Fill(*barPointsProgress, levelUpAnimation ? 1 : GetShare(), barSeconds, Clock::Real);

@@ -45,6 +45,7 @@ protected:
     void OnClose() override;
 
 private:
+    void StopCounting();
     void ForceUpdateProgress();
     void UpdateBarProgress();
     void OnFullBar();

@@ -187,7 +187,7 @@ void QuestGoals::Listen(Manager& manager, const Quest& quest, const Object& list
 
 // ---- in words
 
-/// As the player sees it elsewhere: damage, prices, and what is counted.
+/// A number as the player sees it elsewhere: damage, prices, and what is counted.
 static std::string InDigits(const Quest& quest, double number) {
     constexpr double mostCounted = 9999;
     if (quest.QuestType == QuestType::DPS) return KV_KiloFormat::FormatNumber(number);

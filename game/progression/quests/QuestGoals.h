@@ -10,7 +10,7 @@ class QuestManager;
 struct QuestGoals {
     static double Measure(const QuestManager&, const QuestData&);
     static double Target(const QuestManager&, const QuestData&);
-    /// Before there were quests. What is counted from a quest's beginning on needs to have been done once.
+    /// Whether he did it before there were quests. What is counted from a quest's beginning on needs to have been done once.
     static bool WasDoneEarlier(const QuestManager&, const QuestData&);
     /// It will be done as soon as it comes: a level, a strength. What is counted begins with its quest.
     static bool IsReached(const QuestManager&, const QuestData&);

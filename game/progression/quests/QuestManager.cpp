@@ -165,7 +165,7 @@ void QuestManager::SetCompleted(bool to) {
     if (to) OnCompleteQuest.Raise();
 }
 
-/// Once for each number on a device, also when the player's progress was set back.
+/// Each number is reported once on a device, also when the player's progress was set back.
 void QuestManager::ReportCompleted() {
     constexpr const char* key = "DESIGN_EVENTS_LAST_COMPLETED_QUEST";
     if (!completed || IsFinished() || Preferences::Hidden().GetInt(key) >= CurrentQuest()) return;

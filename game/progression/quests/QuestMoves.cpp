@@ -28,7 +28,7 @@ static Ref<BuildingData> FindWantedBuilding() {
     return CampSectionManager::Instance()->GetBuilding(quest->Building);
 }
 
-/// For which he last asked the way, and when.
+/// The quest for which he last asked the way, and when.
 struct AskedQuest {
     int quest = -1;
     double at = 0;

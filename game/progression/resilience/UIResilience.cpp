@@ -21,7 +21,8 @@ REGISTER(UIResilience);
 void UIResilienceReward::Setup(int shown) {
     auto& steps = resilienceRewardsManager->CurrentSteps().steps;
     if (shown > int(steps.size())) return;
-    stepLevel = shown, step = steps[shown - 1];
+    stepLevel = shown;
+    step = steps[shown - 1];
     rewardAmount->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step->reward)));
     iconReward->SetSprite(step->icon);
     claimButton->SetupOnClick([this] { resilienceRewardsManager->ClaimRewardStep(iconReward->GetObject().GetPosition(), stepLevel); });

@@ -20,7 +20,8 @@ Task<> KV_AgroupSave::LoadData() {
         for (auto* kept : {".backup", ".backup2", ".backup3"})
             if (!copy) copy = Parse(newest = co_await KV_SaveService::Get(SaveType, GroupName + kept));
         datas = copy ? std::move(*copy) : SavedValues();
-        known = std::move(lying), readable = copy ? std::move(newest) : "";
+        known = std::move(lying);
+        readable = copy ? std::move(newest) : "";
         loaded = true;
     } catch (const std::exception& error) {
         Log::Error("[KV_AgroupSave] Error loading group '{}': {}", GroupName, error.what());
@@ -90,5 +91,6 @@ Task<> KV_AgroupSave::Write() {
     else if (!known.empty() && known != json && known != written) co_await KeepOverwritten();
     co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, json);
     known = readable = written = std::move(json);
-    isUndecided = false, isCompared = true;
+    isUndecided = false;
+    isCompared = true;
 }

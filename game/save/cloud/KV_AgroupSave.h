@@ -22,7 +22,7 @@ public:
     SavedValues GetCopy() const { return Parse(readable).value_or(SavedValues()); }  // as it was last heard of, whatever is shown
     bool HasKey(std::string_view groupName) const { return datas.Has(groupName); }
     std::string Get(std::string_view groupName, std::string otherwise = "{}") const { return HasKey(groupName) ? datas.GetJson(groupName) : otherwise; }
-    void Show(const std::string& kept) { datas = SavedValues(kept), loaded = false; }  // in place of the copy, which is loaded anew before it is written
+    void Show(const std::string& kept) { datas = SavedValues(kept); loaded = false; }  // in place of the copy, which is loaded anew before it is written
     bool Loaded() const { return loaded; }
     bool isUndecided = false;  // the copy got further than this device: the player has to choose
     bool isCompared = false;   // somebody has looked, in this run, whether it did

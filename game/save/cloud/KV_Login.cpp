@@ -98,7 +98,9 @@ void KV_Login::AskWhichToKeep() {
     TheInterface().hideLoading->Raise();
     Ask([this, copy = cloudSave->Datas().Write()] {
         cloudSave->isUndecided = false;  // nobody asks again while it travels
-        KeepReplaced(copy), UpdateButtons(), Upload();
+        KeepReplaced(copy);
+        UpdateButtons();
+        Upload();
     });
 }
 
@@ -116,8 +118,9 @@ void KV_Login::Ask(std::function<void()> keepHere) {
     PopupConfirmData question;
     question.Title = whichToKeep.Get();
     question.PositiveButton = fromCloud.Get(there.level);
-    question.PositiveAction = [this, copy = cloudSave->Datas().Write()] { cloudSave->Show(copy), TakeCopy(); };  // others may load one meanwhile
-    question.NegativeButton = fromHere.Get(here.level), question.NegativeAction = std::move(keepHere);
+    question.PositiveAction = [this, copy = cloudSave->Datas().Write()] { cloudSave->Show(copy); TakeCopy(); };  // others may load one meanwhile
+    question.NegativeButton = fromHere.Get(here.level);
+    question.NegativeAction = std::move(keepHere);
     question.CanWait = true;
     question.Description = fmt::format("<b>{}</b><br>{}<br><br><b>{}</b><br>{}<br><br>{}", question.NegativeButton, looseValues->Tell(here),
                                        question.PositiveButton, looseValues->Tell(there), aboutBoth.Get());

@@ -49,7 +49,8 @@ Routine KV_SyncAgroupSave::Sync() {
         Log::Error("[KV_SyncAgroupSave] Timed out loading aggregate cloud save. Skipping automatic cloud sync.");
         co_return;
     }
-    cloudSave->isUndecided = looseValues->IsLeftBehind(), cloudSave->isCompared = true;
+    cloudSave->isUndecided = looseValues->IsLeftBehind();
+    cloudSave->isCompared = true;
     if (cloudSave->isUndecided) co_return;  // the player is asked as soon as there is a screen for it
     deadline = Deadline();
     Task<> save = cloudSave->SaveData();

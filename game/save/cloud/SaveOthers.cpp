@@ -57,8 +57,12 @@ ProgressMark SaveOthers::Read(const std::string& json, const std::string& store)
             std::string problem;
             if (from.Has(key)) from.Read(key, value, problem);
         };
-        read(values, levelKey, mark.level), read(values, playedKey, mark.playedSeconds), read(bought, purchasesKey, mark.purchases);
-        read(values, savedAtKey, mark.savedAt), read(values, savedByKey, mark.savedBy), read(values, playerKey, mark.player);
+        read(values, levelKey, mark.level);
+        read(values, playedKey, mark.playedSeconds);
+        read(bought, purchasesKey, mark.purchases);
+        read(values, savedAtKey, mark.savedAt);
+        read(values, savedByKey, mark.savedBy);
+        read(values, playerKey, mark.player);
         for (auto* currency : KV_Currency::All()) read(values, "KV_currency_" + currency->name, mark.wallets.emplace_back());
     } catch (const JsonError&) {}  // such a copy got nowhere
     return mark;

@@ -9,7 +9,7 @@ static constexpr const char* shownKey = "ShowedPatchNote";
 
 std::string PatchNotesData::GetVersion() const { return GetApplicationVersion ? std::string(Application::version) : Version; }
 bool PatchNotesData::Showed() const { return playerConfigs->Get(shownKey, "") == GetVersion(); }
-/// To whom began with this version nothing in it is new.
+/// Nothing in it is new to whoever began with this version.
 void PatchNotesData::CheckCanShow() {
     if (playerConfigs->Get(shownKey, "").empty() && TheRun().Level() < LevelToStartShow) OnShow();
     canShowPatchNotes->SetValue(!Showed() && TheRun().Level() >= LevelToStartShow);

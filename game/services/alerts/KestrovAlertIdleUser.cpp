@@ -19,7 +19,7 @@ void KestrovAlertIdleUser::ResumeCheckIdle() {
 }
 
 void KestrovAlertIdleUser::OnFrame() {
-    KestrovAlertDialog::OnFrame();
+    CloseIfUnused();
     if (Input::IsInUse()) LastIdleTime = Time::Unscaled();
     if (isChecking && checkIfUserIsIdle->GetValue() && !IsOpen()) CheckIfIdle();
 }

@@ -26,7 +26,7 @@ void KestrovNoInternetUser::CheckIfConnectionBack() {
 }
 
 void KestrovNoInternetUser::OnFrame() {
-    KestrovAlertDialog::OnFrame();
+    CloseIfUnused();
     if (IsOpen() && check.IsDue()) CheckIfConnectionBack();
 }
 

@@ -76,11 +76,18 @@ auto KV_CompensationManager::ClaimCompensationAsync(const std::string& playerId,
 HttpRequest KV_CompensationManager::BuildClaim(const std::string& playerId, const std::string& compensationId) const {
     JsonWriter body;
     body.BeginObject();
-    body.Key("action"), body.Text("claim");
-    body.Key("playerId"), body.Text(playerId);
-    body.Key("appVersion"), body.Text(configuration->AppVersion());
-    body.Key("compensationId"), body.Text(compensationId);
-    if (configuration->HasApiKey()) body.Key("apiKey"), body.Text(configuration->ApiKey());
+    body.Key("action");
+    body.Text("claim");
+    body.Key("playerId");
+    body.Text(playerId);
+    body.Key("appVersion");
+    body.Text(configuration->AppVersion());
+    body.Key("compensationId");
+    body.Text(compensationId);
+    if (configuration->HasApiKey()) {
+        body.Key("apiKey");
+        body.Text(configuration->ApiKey());
+    }
     body.EndObject();
     return {.address = configuration->CompensationApiUrl(), .method = "POST", .body = body.TakeResult(),
             .headers = {{"Content-Type", "application/json"}}, .seconds = double(configuration->RequestTimeoutSeconds())};
@@ -185,7 +192,9 @@ void KV_CompensationManager::Clear() {
 
 void KV_CompensationManager::ResetSession() {
     checkedThisSession = false;
-    runningCheck.reset(), runningClaim.reset(), lastCheckResponse.reset();
+    runningCheck.reset();
+    runningClaim.reset();
+    lastCheckResponse.reset();
     runningClaimCompensationId.clear();
     Clear();
 }

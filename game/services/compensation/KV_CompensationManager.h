@@ -43,7 +43,7 @@ public:
 
 protected:
     void OnEnable() override { ResetSession(); }
-    void OnDisable() override { runningCheck.reset(), runningClaim.reset(); }  // their tasks keep this object
+    void OnDisable() override { runningCheck.reset(); runningClaim.reset(); }  // their tasks keep this object
 
 private:
     Task<Check> AskForCompensations(std::string playerId);

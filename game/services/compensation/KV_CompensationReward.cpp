@@ -5,7 +5,7 @@
 #include "engine/system/Log.h"
 #include "game/core/library/Utility.h"
 
-/// In any case of letters, or as its number.
+/// A name counts in any case of letters, or as its number.
 template <class Enum>
 static std::optional<Enum> ParseName(const std::string& text) {
     for (auto& [name, number] : EnumNames<Enum>())
@@ -22,12 +22,18 @@ bool KV_CompensationRewardMapper::TryConvert(const CompensationRewardData& data,
     reward = {};
     if (Utility::IsBlank(data.rewardType)) return false;
     auto type = ParseName<KV_CompensationType>(data.rewardType);
-    if (!type) return Log::Warning("Unknown compensation reward type: {}", data.rewardType), false;
+    if (!type) {
+        Log::Warning("Unknown compensation reward type: {}", data.rewardType);
+        return false;
+    }
     if (!CanGrant(data)) return false;
     reward = {*type, data.rewardId, Currency::Money, data.amount};
     if (*type != KV_CompensationType::Currency) return true;
     auto currency = ParseName<Currency>(data.rewardId);
-    if (!currency) return Log::Warning("Unknown compensation currency id: {}", data.rewardId), false;
+    if (!currency) {
+        Log::Warning("Unknown compensation currency id: {}", data.rewardId);
+        return false;
+    }
     reward.Currency = *currency;
     return true;
 }

@@ -19,7 +19,7 @@ struct KV_CompensationReward {
 };
 
 struct KV_CompensationRewardMapper {
-    /// In their order, without those that nobody knows.
+    /// The rewards in their order, without those that nobody knows.
     static std::vector<KV_CompensationReward> ToRewards(std::span<const CompensationRewardData>);
     static bool CanGrant(const CompensationRewardData&);  // it takes nothing away
     static bool TryConvert(const CompensationRewardData&, KV_CompensationReward&);

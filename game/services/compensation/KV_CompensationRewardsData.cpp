@@ -8,12 +8,17 @@ REGISTER(KV_CompensationRewardsData);
 void KV_CompensationRewardsData::SetCompensation(const CompensationData& data) {
     if (Utility::IsBlank(data.compensationId)) return Clear();
     hasCompensation = true;
-    compensationId = data.compensationId, title = data.title, message = data.message;
+    compensationId = data.compensationId;
+    title = data.title;
+    message = data.message;
     rewards = KV_CompensationRewardMapper::ToRewards(data.rewards);
     OnPublish.Raise();
 }
 
 void KV_CompensationRewardsData::Clear() {
     hasCompensation = false;
-    compensationId.clear(), title.clear(), message.clear(), rewards.clear();
+    compensationId.clear();
+    title.clear();
+    message.clear();
+    rewards.clear();
 }

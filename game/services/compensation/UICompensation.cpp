@@ -106,7 +106,10 @@ void UICompensation::HandleCollectError(const KV_CompensationManager::Claim& ans
 /// Here names count exactly as they are written; whatever is no other currency is money.
 static std::optional<Reward> ReadGrant(const CompensationRewardData& data) {
     auto type = EnumOfName<KV_CompensationType>(data.rewardType);
-    if (!type) return Log::Warning("Unknown reward type: {}", data.rewardType), std::nullopt;
+    if (!type) {
+        Log::Warning("Unknown reward type: {}", data.rewardType);
+        return std::nullopt;
+    }
     if (!KV_CompensationRewardMapper::CanGrant(data)) return {};
     auto currency = EnumOfName<Currency>(data.rewardId).value_or(Currency::Money);
     return KV_CompensationReward{*type, data.rewardId, currency, data.amount}.ToReward();

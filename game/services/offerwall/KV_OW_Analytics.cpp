@@ -51,6 +51,6 @@ void KV_OW_Analytics::OW_Event(std::string name, int ingots, double revenue, flo
 
 void KV_OW_Analytics::ShowForAMoment(const std::string& text, float delay) {
     if (!debugEvents || !TMP_debugText) return;
-    After(this, delay, Clock::Real, [this, text] { TMP_debugText->SetText(text), debugEvents->SetActive(true); });
+    After(this, delay, Clock::Real, [this, text] { TMP_debugText->SetText(text); debugEvents->SetActive(true); });
     After(this, delay + secondsShown, Clock::Real, [this] { debugEvents->SetActive(false); });
 }

@@ -101,7 +101,7 @@ void KV_Action_OW_Reward::Do() {
     if (Reward()) TheServices().offersRevenueReceived->Raise();
 }
 
-/// In the wallet and no longer pending: one commit, before anything is shown of it.
+/// The reward is in the wallet and no longer pending by one commit, before anything is shown of it.
 bool KV_Action_OW_Reward::Reward() {
     double ingots = OfferwallRewardReport::GetPendingIngots();
     auto wallet = GameBoxHelper::GetCurrency(Currency::Ingot);

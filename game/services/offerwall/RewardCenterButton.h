@@ -5,7 +5,7 @@
 
 class Element;
 
-/// Beside an element of the game's own interface, as long as this component is on.
+/// Shows the centre's button beside an element of the game's own interface, as long as this component is on.
 class RewardCenter_ButtonShowManager : public Component {
 public:
     int sortOrder = 16;

@@ -51,7 +51,7 @@ static std::string InMinutes(TimeSpan span) {
     return GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(std::floor(span.TotalMinutes())));
 }
 
-/// In the words of the reminders that he may not have allowed. A tap takes the money along, and leads there.
+/// The news are told in the words of the reminders that he may not have allowed. A tap takes the money along, and leads there.
 void UIOfflineIncome::ShowNews() {
     TheWorld().DestroyChildren(*news);
     for (auto* notice : Statics<Content>().All<KV_NotificationData>()) {
@@ -81,7 +81,7 @@ std::string UIOfflineIncome::GetNext() const {
     return next;
 }
 
-/// By their strength. Who has nobody yet brought it himself.
+/// Each ally has brought a part of it by his strength. Who has nobody yet brought it himself.
 void UIOfflineIncome::ShowHaul(double income) {
     std::vector<SavedAlly> gang;
     std::ranges::copy_if(TheRoster().AlliesSlot(), std::back_inserter(gang), [](auto& ally) { return bool(ally); });

@@ -65,7 +65,7 @@ void RateManager::Rate() {
     });
 }
 
-/// At the end: the store's own question would lie over it.
+/// He is thanked at the end: the store's own question would lie over it.
 Task<> RateManager::Thank(bool isGood) {
     if (isGood) co_await Review();
     UIWarnings::ShowWarn(thanks.Get());

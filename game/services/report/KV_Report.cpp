@@ -100,7 +100,9 @@ Task<> KV_Report::SendReport() {
 
 void KV_Report::Tell(const std::string& text) const {
     PopupConfirmData told;
-    told.Title = title.Get(), told.Description = text, told.PositiveButton = fine.Get();
+    told.Title = title.Get();
+    told.Description = text;
+    told.PositiveButton = fine.Get();
     told.DisableNegativeButton = true;
     LevelBreak::Ask(Occasion::News, Moment::OverThis, {this, [told] { TheInterface().openConfirm->Raise(told); }});
 }

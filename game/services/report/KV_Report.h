@@ -11,7 +11,7 @@ class KV_AgroupSave;
 class KV_ReportSecurityKey;
 class SaveOthers;
 
-/// By their codes: "GB".
+/// The names of countries by their codes: "GB".
 class CountryNames : public ConfigAsset {
 public:
     OrderedMap<std::string, std::string> names;
@@ -48,7 +48,7 @@ private:
     void Tell(const std::string& text) const;
 };
 
-/// On the loading screen, which waits for it.
+/// A report on the loading screen, which waits for it.
 class KV_ReportLoading : public KV_Report {
 public:
     Needed<DoneFlag> ready;

@@ -18,7 +18,10 @@ void KV_ReportSecurityKey::OnEnable() {
 
 std::string KV_ReportSecurityKey::BeginReport() {
     using namespace Encryption;
-    if (!CanSupportRead()) return LoadOwn(), "";
+    if (!CanSupportRead()) {
+        LoadOwn();
+        return "";
+    }
     GenerateKeys();
     return ToBase64(Seal(FromBase64(encryptionKey) + FromBase64(iv), FromBase64(supportKey))) + '\n';
 }
@@ -36,7 +39,10 @@ void KV_ReportSecurityKey::LoadOwn() {
     fs::permissions(fresh, fs::perms::owner_read | fs::perms::owner_write);
     bool isWritten = bool(std::ofstream(fresh) << encryptionKey << ' ' << iv << '\n' << std::flush);
     std::error_code isThereNow;
-    if (isWritten && !read()) fs::remove(file, isThereNow), fs::create_hard_link(fresh, file, isThereNow);
+    if (isWritten && !read()) {
+        fs::remove(file, isThereNow);
+        fs::create_hard_link(fresh, file, isThereNow);
+    }
     fs::remove(fresh);
     if (isWritten && read()) return;
     encryptionKey.clear();

@@ -28,7 +28,8 @@ void SlotMachineManagerSO::OnEnable() {
 
 void SlotMachineManagerSO::OnDisable() {
     UnloadMissions();
-    OnChange.Reset(), OnSpin.Reset();
+    OnChange.Reset();
+    OnSpin.Reset();
 }
 
 void SlotMachineManagerSO::Load() {
@@ -94,7 +95,10 @@ void SlotMachineManagerSO::Refresh() {
     int id = EventDays::ToYmd(EventDays::GetStart(activeDays, now)), today = EventDays::ToYmd(now);
     if (id != eventId) return BeginEvent(id);
     if (today > renewedYmd && now >= EventDays::GetDate(now) + renewTime) return BeginDay();
-    if (progresses.empty()) NewMissions(), Save();
+    if (progresses.empty()) {
+        NewMissions();
+        Save();
+    }
 }
 
 /// What was bought and not yet used outlasts events; all other tokens belong to one of them.
@@ -136,7 +140,8 @@ void SlotMachineManagerSO::Buy(int amount) {
 /// It is paid for, too: if the fair leaves before it is used, or during the video, it waits for the next one.
 void SlotMachineManagerSO::ReceiveTokenByRV(bool byCoupon) {
     Refresh();
-    ++bought, ++rvUsed;
+    ++bought;
+    ++rvUsed;
     GrantToken(1, byCoupon ? "coupon" : "rv");
 }
 

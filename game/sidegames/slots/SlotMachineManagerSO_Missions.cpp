@@ -33,7 +33,7 @@ void SlotMachineManagerSO::NewMissions() {
 
 void SlotMachineManagerSO::Follow(const Saved<KV_MissionProgress>& progress) {
     progress->Initialize(Ref<KV_MissionSO>(GetMission(*progress)));
-    progress->OnMissionProgress.Register(this, [this] { save->Set("Missions", progresses), OnChange.Raise(); });
+    progress->OnMissionProgress.Register(this, [this] { save->Set("Missions", progresses); OnChange.Raise(); });
 }
 
 void SlotMachineManagerSO::UnloadMissions() {

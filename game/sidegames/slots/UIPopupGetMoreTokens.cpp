@@ -24,7 +24,7 @@ void UIPopupGetMoreTokens::OnOpen() {
 
 /// The time that is left passes, and with it the fair.
 void UIPopupGetMoreTokens::OnFrame() {
-    UIGenericWindow::OnFrame();
+    CloseIfUnused();
     if (!IsOpen() || !refresh.IsDue()) return;
     if (TheSidegames().slotMachine->IsActiveNow()) UpdateVisual();
     else Close();

@@ -43,7 +43,7 @@ void UIPopupMissionsSlotMachine::OnOpen() {
 }
 
 void UIPopupMissionsSlotMachine::OnFrame() {
-    UIGenericWindow::OnFrame();
+    CloseIfUnused();
     if (!IsOpen() || !contUpdate.IsDue()) return;
     if (TheSidegames().slotMachine->IsActiveNow()) eventEndText->SetText(UIPopupSlotMachine::DescribeEnd());
     else Close();

@@ -59,7 +59,7 @@ void UIPopupSlotMachine::OnClose() {
 }
 
 void UIPopupSlotMachine::OnFrame() {
-    UIGenericWindow::OnFrame();
+    CloseIfUnused();
     if (!IsOpen() || !contUpdate.IsDue()) return;
     if (TheSidegames().slotMachine->IsActiveNow()) UpdateVisual();
     else Close();

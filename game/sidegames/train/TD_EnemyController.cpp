@@ -12,7 +12,7 @@
 
 REGISTER(TD_EnemyController);
 
-static constexpr float secondsOfBody = 1.1f, secondsBetweenChecks = 0.1f, halfTrain = 1.1f, shoulder = 0.5f;
+static constexpr float secondsOfBody = 1.1f, halfTrain = 1.1f, shoulder = 0.5f;
 
 void TD_EnemyController::Setup(TD_SpawnManager& manager) {
     horde = &manager;
@@ -38,10 +38,7 @@ void TD_EnemyController::OnFrame() {
 }
 
 void TD_EnemyController::Run(float seconds) {
-    if ((timeToCheck += seconds) > secondsBetweenChecks) {
-        timeToCheck = 0;
-        noRun = IsBlocked();
-    }
+    if (look.IsDue(seconds)) noRun = IsBlocked();
     if (noRun) return;
     Vector3 place = GetObject().GetPosition() + GetObject().GetAhead() * speed * seconds;
     GetObject().SetPosition(place);

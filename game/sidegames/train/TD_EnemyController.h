@@ -1,6 +1,7 @@
 // One of the dead who run after the train: to its end, unless somebody is in his way or shoots him. A body stays behind with the land.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
 
 class Animator;
@@ -39,7 +40,8 @@ private:
 
     Ref<TD_SpawnManager> horde;
     EnemyState currentState = EnemyState::Idle;
-    float currentHealth = 0, timeToCheck = 0;
+    float currentHealth = 0;
+    Interval look{0.1f};  // at whoever stands in his way
     bool noRun = false;
     Tween hitEffect, deadGrayEffect, releaseDelay;
 };

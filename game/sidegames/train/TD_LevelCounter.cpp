@@ -50,7 +50,8 @@ void TD_LevelCounter::UpdateScore() {
 /// The number leaps up and glows, and the driver whistles.
 void TD_LevelCounter::Celebrate() {
     KV_AudioHelper::Play(stepSound);
-    Tween::KillAll(&killsText->GetObject()), Tween::KillAll(killsText.Get());
+    Tween::KillAll(&killsText->GetObject());
+    Tween::KillAll(killsText.Get());
     Tween::Scale(killsText->GetObject(), 1, 0.5f, Clock::Real).SetFrom(Vector3(2.4f)).SetEase(Ease::OutBounce);
     killsText->SetColor(colorPulse);
     ElementTween::Tint(*killsText, {1, 1, 1, 1}, 0.7f, Clock::Real).SetEase(Ease::InQuad);

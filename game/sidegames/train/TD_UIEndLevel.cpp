@@ -54,7 +54,7 @@ void TD_UIEndLevel::UpdateAnimatioMoney(float reward) {
     Tick(*rewardText, int(reward));
 }
 
-/// At every second one.
+/// The counter jumps, and is heard, at every second number.
 void TD_UIEndLevel::Tick(Label& counter, int counted) {
     if (std::exchange(lastCounted, counted) == counted || counted % 2 != 0) return;
     Tween::PunchScale(counter.GetObject(), Vector3(0.15f), 0.15f, Clock::Real);

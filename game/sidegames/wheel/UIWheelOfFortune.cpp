@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
@@ -50,7 +51,7 @@ void UIWheelOfFortune::OnClose() {
 
 /// The time that is left passes on the button.
 void UIWheelOfFortune::OnFrame() {
-    UIGenericWindow::OnFrame();
+    CloseIfUnused();
     if (IsOpen() && refresh.IsDue()) UpdateVisual();
 }
 
@@ -72,11 +73,12 @@ void UIWheelOfFortune::UpdateVisual() {
     buttonPay->GetObject().SetActive(!isSpinning && next == Wheel::Spin::Paid);
     buttonWait->SetActive(!isSpinning && isWaiting);
     bool isResting = next == Wheel::Spin::Resting;
-    std::string left = GameBoxHelper::TimeText(isResting ? manager.LeftTimeCooldown() : manager.GetTimeLeft());
-    buttonWait->UpdateTitleText(isResting ? fmt::format("{} ({}/{})", left, manager.SpinsLeft(), manager.AmountRoll()) : left);
+    TimeSpan left = isResting ? manager.LeftTimeCooldown() : manager.GetTimeLeft();
+    buttonWait->UpdateTitleText("offer.Again"_text.Get(Utility::ShortTime(left.TotalSeconds())));
     for (auto& part : {Ref<Element>(offerPanel), Ref<Element>(closeButton)}) part->SetVisible(!isSpinning);
-    if (isSpinning || !isWaiting) descriptionText->SetText("wheel.About"_text.Get(manager.SpinsLeft(), manager.AmountRoll()));
-    else descriptionText->SetText(next == Wheel::Spin::Resting ? "wheel.Rests"_text.Get() : "wheel.NoneToday"_text.Get());
+    std::string today = "wheel.About"_text.Get(manager.SpinsLeft(), manager.AmountRoll());
+    if (isResting && !isSpinning) today = "wheel.Rests"_text.Get() + "<br>" + today;
+    descriptionText->SetText(next == Wheel::Spin::NoneToday && !isSpinning ? "wheel.NoneToday"_text.Get() : today);
     bankRolls->SetActive(manager.BankRolls() > 0);
     bankAmount->SetText("wheel.Bank"_text.Get(manager.BankRolls()));
 }

@@ -9,7 +9,7 @@ enum class BoostType;
 enum class Currency;
 enum class Rarity;
 
-/// Behind the allies that the store sells.
+/// What stands behind the allies that the store sells.
 class AlliesStoreAssets : public ConfigAsset {
 public:
     std::vector<Ref<Sprite>> Sprites;
@@ -17,7 +17,7 @@ public:
     FIELDS(AlliesStoreAssets, ConfigAsset, Sprites)
 };
 
-/// Of weapons and their cards.
+/// The pictures of weapons and their cards.
 class EquipmentsAssets : public ConfigAsset {
 public:
     KV_Dictionary<Rarity, Ref<Sprite>> ButtonSprites, IconsSprites, PanelSprites;

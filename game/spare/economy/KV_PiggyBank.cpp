@@ -18,7 +18,8 @@ int KV_PiggyBank::GetCapacity() const {
 }
 
 void KV_PiggyBank::Keep(int newAmount, int newLevel) {
-    amount = newAmount, level = newLevel;
+    amount = newAmount;
+    level = newLevel;
     Preferences::Hidden().SetInt(amountKey, amount);
     Preferences::Hidden().SetInt(levelKey, level);
     SimulateAmountChange();

@@ -69,7 +69,8 @@ void KV_TimeChecker::ReadStored(DateTime time) {
 void KV_TimeChecker::Process(DateTime time) {
     DayCounter& counter = Counter();
     if (!initialized) ReadStored(time);
-    counter.checkTime = time, counter.checkedAt = Time::SinceStart();
+    counter.checkTime = time;
+    counter.checkedAt = Time::SinceStart();
     counter.timeChecked.Raise(time);
 
     bool isNewDay = time >= counter.nextDayTime;
@@ -94,7 +95,8 @@ void KV_TimeChecker::OnFrame() {
     for (std::size_t i = timers.size(); i-- > 0;) {
         if (timers[i].end > CurrentTime()) continue;
         auto onComplete = std::move(timers[i].onComplete);  // it may set another
-        timers[i] = std::move(timers.back()), timers.pop_back();
+        timers[i] = std::move(timers.back());
+        timers.pop_back();
         onComplete();
     }
 }

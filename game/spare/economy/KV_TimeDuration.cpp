@@ -2,8 +2,10 @@
 #include <fmt/format.h>
 
 void KV_TimeDuration::Redistribute() {
-    minutes += seconds / 60, seconds %= 60;
-    hours += minutes / 60, minutes %= 60;
+    minutes += seconds / 60;
+    seconds %= 60;
+    hours += minutes / 60;
+    minutes %= 60;
 }
 
 std::string KV_TimeDuration::ToString() const {

@@ -20,7 +20,10 @@ void KV_ToggleButtonBehaviour::UpdateSprites() {
 }
 
 void KV_ToggleButtonBehaviour::SetSprites(const std::string& on, const std::string& onPressed, const std::string& off, const std::string& offPressed) {
-    onSprite = on, onPressedSprite = onPressed, offSprite = off, offPressedSprite = offPressed;
+    onSprite = on;
+    onPressedSprite = onPressed;
+    offSprite = off;
+    offPressedSprite = offPressed;
     UpdateSprites();
 }
 

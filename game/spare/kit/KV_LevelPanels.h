@@ -20,7 +20,7 @@ public:
     void OpenLosePanel() { RaiseIfSet(loseScreenOpenCloseRequest, true); }
     void CloseWinPanel() { RaiseIfSet(winScreenOpenCloseRequest, false); }
     void CloseLosePanel() { RaiseIfSet(loseScreenOpenCloseRequest, false); }
-    void HidePanels() { CloseWinPanel(), CloseLosePanel(); }
+    void HidePanels() { CloseWinPanel(); CloseLosePanel(); }
 
     FIELDS(KV_EndLevelMenu, Component, settings, showWinPanelDelay, showLosePanelDelay, onLevelWinEvent, onLevelLoseEvent, onLevelEnd,
            winScreenOpenCloseRequest, loseScreenOpenCloseRequest)

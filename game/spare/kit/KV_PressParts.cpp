@@ -29,8 +29,10 @@ void KV_ButtonPressedDisplacement::MoveTo(Vector2 to) {
 Rect KV_HoledRawImage::GetRect() const {
     Rect rect = hole->GetRect();
     float scale = hole->GetPixelsPerUnit();
-    rect.x -= holePadding.left * scale, rect.width += (holePadding.left + holePadding.right) * scale;
-    rect.y -= holePadding.bottom * scale, rect.height += (holePadding.top + holePadding.bottom) * scale;
+    rect.x -= holePadding.left * scale;
+    rect.width += (holePadding.left + holePadding.right) * scale;
+    rect.y -= holePadding.bottom * scale;
+    rect.height += (holePadding.top + holePadding.bottom) * scale;
     return rect;
 }
 

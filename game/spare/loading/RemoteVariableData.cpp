@@ -12,14 +12,21 @@ std::string RemoteVariableData::GetValue() const {
 }
 
 bool RemoteVariableData::TrySetValue(const std::string& key, const std::string& value, bool isVerbose) {
-    if (key != remoteKey) return Log::Error("[RemoteVariableData] Key mismatch. Expected '{}' but got '{}'.", remoteKey, key), false;
+    if (key != remoteKey) {
+        Log::Error("[RemoteVariableData] Key mismatch. Expected '{}' but got '{}'.", remoteKey, key);
+        return false;
+    }
     auto adapter = sharedVariable ? AdaptVariable(*sharedVariable) : nullptr;
-    if (!adapter) return Log::Error("[RemoteVariableData] Variable is null for key '{}'.", remoteKey), false;
+    if (!adapter) {
+        Log::Error("[RemoteVariableData] Variable is null for key '{}'.", remoteKey);
+        return false;
+    }
     std::string before = adapter->GetValue();
     try {
         if (before != value) adapter->SetValue(value);
     } catch (const std::exception& failure) {
-        return Log::Error("[RemoteVariableData] ERROR setting '{}' to '{}'. Exception: {}", key, value, failure.what()), false;
+        Log::Error("[RemoteVariableData] ERROR setting '{}' to '{}'. Exception: {}", key, value, failure.what());
+        return false;
     }
     if (isVerbose && before == value) Log::Info("[RemoteVariableData] '{}' unchanged (value: {}).", key, before);
     else if (isVerbose) Log::Info("[RemoteVariableData] SUCCESS '{}' changed from '{}' to '{}'.", key, before, adapter->GetValue());

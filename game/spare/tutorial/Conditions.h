@@ -20,7 +20,7 @@ protected:
     void Listen(bool isOn) override { Hear(IntVariable->onChange, isOn); }
 };
 
-/// As a ConditionIsTabOpened, but it listens only after a while.
+/// Is like a ConditionIsTabOpened, but listens only after a while.
 class ConditionOnOpenTab : public LatchedCondition {
 public:
     Needed<TabData> tab;

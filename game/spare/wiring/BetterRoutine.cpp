@@ -5,7 +5,9 @@ std::shared_ptr<BetterRoutine> BetterRoutine::CreateRoutine(Component& host, flo
     auto made = std::make_shared<BetterRoutine>();
     made->host = &host;
     made->UpdateTiming(delay, step);
-    made->onStart = std::move(onStart), made->onAction = std::move(onAction), made->onEnd = std::move(onEnd);
+    made->onStart = std::move(onStart);
+    made->onAction = std::move(onAction);
+    made->onEnd = std::move(onEnd);
     made->Start();
     return made;
 }

@@ -16,7 +16,7 @@ public:
 
     void Start();
     void Stop() { if (host) host->StopRoutine(routine); }  // without a call
-    void UpdateTiming(float newDelay, float newStep = 0) { delay = newDelay, step = newStep; }
+    void UpdateTiming(float newDelay, float newStep = 0) { delay = newDelay; step = newStep; }
     void SetStartCallback(Callback to) { onStart = std::move(to); }
     void SetActionCallback(Progress to) { onAction = std::move(to); }
     void SetEndCallback(Callback to) { onEnd = std::move(to); }

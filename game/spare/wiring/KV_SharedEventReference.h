@@ -25,7 +25,8 @@ public:
 private:
     friend struct ValueIo<KV_SharedEventReference>;
     void Set(Ref<SharedEvent<Args...>> to) {
-        event = to, owner = to;
+        event = to;
+        owner = to;
         child = dynamic_cast<KV_SharedChildEvent<Args...>*>(to.Get());
         mode = child ? SharedEventReferenceMode::ChildEvent : SharedEventReferenceMode::Event;
     }
@@ -58,7 +59,10 @@ template <class... Args> struct ValueIo<KV_SharedEventReference<Args...>> {
         }
         Ref<SharedEventInstance<Args...>> local;
         reader.Read(local, from);
-        if (local) reference.event = &local->event, reference.owner = local;
+        if (local) {
+            reference.event = &local->event;
+            reference.owner = local;
+        }
         reference.mode = SharedEventReferenceMode::Instancer;
     }
     static void Write(const KV_SharedEventReference<Args...>&, JsonWriter& to, const Names&) { to.Null(); }  // never saved

@@ -27,7 +27,7 @@ private:
     Ref<SceneObject> GetDoomed() const;
 };
 
-/// For objects that only serve developers.
+/// Removes objects that only serve developers.
 class DestroyOnReleaseBuild : public Component {
 public:
     FIELDS(DestroyOnReleaseBuild, Component)

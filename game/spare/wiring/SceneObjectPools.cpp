@@ -11,8 +11,10 @@ void KV_SceneObjectPool::Init() {
     if (!objectTemplate) return Log::Error("Template for SceneObjectPool is null.");
     pool = &Statics<Content>().Make<KV_PoolObject>(objectTemplate->name);
     pool->objectTemplate = objectTemplate;
-    pool->capacity = capacity, pool->backlog = backlog;
-    pool->useCustomScene = useCustomScene, pool->sceneName = sceneName;
+    pool->capacity = capacity;
+    pool->backlog = backlog;
+    pool->useCustomScene = useCustomScene;
+    pool->sceneName = sceneName;
     pool->Init();
 }
 
@@ -31,8 +33,10 @@ void KV_MultiSceneObjectPool::Init() {
     if (templates.empty()) return Log::Error("Template array for MultiSceneObjectPool is null.");
     pool = &Statics<Content>().Make<KV_MultiPoolObject>("several templates");
     pool->templates = templates;
-    pool->poolCapacity = capacity, pool->poolBacklog = backlog;
-    pool->useCustomScene = useCustomScene, pool->sceneName = sceneName;
+    pool->poolCapacity = capacity;
+    pool->poolBacklog = backlog;
+    pool->useCustomScene = useCustomScene;
+    pool->sceneName = sceneName;
     pool->Init();
 }
 

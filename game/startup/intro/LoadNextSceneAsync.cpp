@@ -7,7 +7,7 @@
 
 REGISTER(LoadNextSceneAsync);
 
-/// Of a load that only waits for its activation.
+/// The progress of a load that only waits for its activation.
 static constexpr float loadedFraction = 0.9f;
 
 void LoadNextSceneAsync::OnFirstFrame() { LoadSceneAsync(BuildScenes::GetActiveIndex() + 1); }

@@ -33,6 +33,17 @@ Routine VideoIntroController::Play() {
     for (auto* one : {&GetObject(), &logo->GetObject()}) TheWorld().Keep(*one);
     title->SetEnabled(false);  // nobody hurries while he looks
     co_await EndOfFrame{};
+    co_await ShowName(logo);
+    Preferences::Hidden().SetBool(watchedKey, true);
+    loadNextScene->ActivateLoadedScene(0);
+    co_await WaitForTitle(logo, title);
+    co_await Leave(logo);
+    Destroy(logo->GetObject());
+    Destroy(GetObject());
+}
+
+/// It leaves the title, and comes back on the curtain.
+Routine VideoIntroController::ShowName(Ref<Element> logo) {
     co_await Glide(fadeSeconds, [logo](float share) { logo->GetObject().SetLocalScale(Vector3(1 - Evaluate(Ease::InCubic, share))); });
     co_await RealSeconds{double(timeToShowLogo)};
     logo->SetAnchoredPosition({0, -0.3f * logo->GetSize().y});
@@ -41,23 +52,25 @@ Routine VideoIntroController::Play() {
         logo->GetObject().SetLocalScale(Vector3(0.9f * Evaluate(Ease::OutBack, share)));  // and a little larger on its way
     });
     co_await RealSeconds{double(timeToHideLogo)};
+}
 
-    Preferences::Hidden().SetBool(watchedKey, true);
-    loadNextScene->ActivateLoadedScene(0);
+/// The name stays until the title's scene goes. Whoever is asked something sees the title again meanwhile.
+Routine VideoIntroController::WaitForTitle(Ref<Element> logo, Ref<TitlePicture> title) {
     for (float lifted = 0; title; co_await NextFrame{}) {
         float step = std::min(Time::UnscaledDelta(), 0.05f) / fadeSeconds;
         lifted = std::clamp(lifted + (ServicePrompts::GetShown() ? step : -step), 0.f, 1.f);
-        fade->SetAlpha(1 - lifted);  // whoever is asked something sees the title again meanwhile
+        fade->SetAlpha(1 - lifted);
         logo->SetAnchoredPosition({0, -0.3f * (1 - lifted) * logo->GetSize().y});
         logo->GetObject().SetLocalScale(Vector3(0.9f + 0.1f * lifted));
         title->SetEnabled(lifted == 0);
     }
+}
+
+Routine VideoIntroController::Leave(Ref<Element> logo) {
     fade->SetAlpha(almostClosed);
     co_await EndOfFrame{};
     co_await Glide(timeToLoadNextScene, [this, logo](float share) {
         logo->SetAlpha(1 - 2 * share);  // first the name, so that it never lies on others
         fade->SetAlpha(std::min(2 - 2 * share, almostClosed));
     });
-    Destroy(logo->GetObject());
-    Destroy(GetObject());
 }

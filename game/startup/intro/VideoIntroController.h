@@ -5,6 +5,7 @@
 
 class Element;
 class LoadNextSceneAsync;
+class TitlePicture;
 
 class VideoIntroController : public Component {
 public:
@@ -22,4 +23,7 @@ protected:
 
 private:
     Routine Play();
+    Routine ShowName(Ref<Element> logo);
+    Routine WaitForTitle(Ref<Element> logo, Ref<TitlePicture> title);
+    Routine Leave(Ref<Element> logo);
 };

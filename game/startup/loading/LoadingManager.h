@@ -22,7 +22,7 @@ public:
 
     // The same for routines: co_await *LoadingManager::Cover();
     static SharedAnswer<> Cover();
-    /// Until the scene is there or has failed, with the progress of its download.
+    /// Waits until the scene is there or has failed, and shows the progress of its download.
     static Routine WaitFor(std::shared_ptr<StreamedSceneOperations::Lease>);
 
     bool IsLoading() const { return isLoading; }

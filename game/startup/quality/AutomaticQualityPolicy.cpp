@@ -31,14 +31,20 @@ void AutomaticQualityPolicy::SetDisplayRefreshRate(double to) {
     if (std::exchange(displayRefreshRate, whole) != whole) ResetObservation();
 }
 
+void AutomaticQualityPolicy::BeginWindow() {
+    elapsed = 0;
+    frames = 0;
+}
+
 void AutomaticQualityPolicy::Interrupt() {
-    elapsed = 0, frames = 0;
+    BeginWindow();
     warmupSeconds = ResumeGraceSeconds;
 }
 
 void AutomaticQualityPolicy::ResetObservation() {
     Interrupt();
-    slow = false, slowWindowCount = 0;
+    slow = false;
+    slowWindowCount = 0;
 }
 
 int AutomaticQualityPolicy::GetTargetFrameRate() const {
@@ -52,10 +58,16 @@ double AutomaticQualityPolicy::GetObservationFrameRate() const {
 }
 
 bool AutomaticQualityPolicy::Observe(double seconds, bool isValid) {
-    if (!isValid || !std::isfinite(seconds) || seconds > 0.5 || seconds <= 0) return Interrupt(), false;
+    if (!isValid || !std::isfinite(seconds) || seconds > 0.5 || seconds <= 0) {
+        Interrupt();
+        return false;
+    }
     if (mode == QualityPreferenceMode::Manual) return false;
     cooldown = std::max(0.0, cooldown - seconds);
-    if (warmupSeconds > 0) return warmupSeconds = std::max(0.0, warmupSeconds - seconds), false;
+    if (warmupSeconds > 0) {
+        warmupSeconds = std::max(0.0, warmupSeconds - seconds);
+        return false;
+    }
     if (cooldown > 0 || effectiveQuality >= LowestQuality) return false;
     ++frames;
     elapsed += seconds;
@@ -65,7 +77,7 @@ bool AutomaticQualityPolicy::Observe(double seconds, bool isValid) {
 /// Windows between slow and recovered go on with a row of slow ones, but begin none.
 bool AutomaticQualityPolicy::CloseWindow() {
     double ratio = double(frames) / elapsed / GetObservationFrameRate();
-    elapsed = 0, frames = 0;
+    BeginWindow();
     slow = ratio <= SlowRatio || (slow && ratio < RecoveredRatio);
     slowWindowCount = slow ? slowWindowCount + 1 : 0;
     if (slowWindowCount < RequiredSlowWindows) return false;

@@ -36,6 +36,7 @@ public:
 
 private:
     void ResetObservation();
+    void BeginWindow();
     bool CloseWindow();
 
     bool lowCapacity;

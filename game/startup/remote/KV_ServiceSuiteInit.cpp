@@ -77,7 +77,11 @@ OrderedMap<std::string, std::string> KV_ServiceSuiteInit::CollectDefaults() cons
     auto add = [&](auto& variables) {
         for (auto& variable : variables) defaults[variable->name] = AdaptVariable(*variable)->GetValue();
     };
-    add(REMOTE_int_list), add(REMOTE_float_list), add(REMOTE_bool_list), add(REMOTE_string_list), add(REMOTE_double_list);
+    add(REMOTE_int_list);
+    add(REMOTE_float_list);
+    add(REMOTE_bool_list);
+    add(REMOTE_string_list);
+    add(REMOTE_double_list);
     return defaults;
 }
 
@@ -141,7 +145,7 @@ void KV_ServiceSuiteInit::DescribePlayer() {
     if (KV_DeepLinkUserType::INCENTIVIZED()) KV_Analytics::UserType("incentivized");
 }
 
-/// Once in an installation. The reward centre is ready some time after the game has begun.
+/// It is sent once in an installation. The reward centre is ready some time after the game has begun.
 void KV_ServiceSuiteInit::TrySendRewardCenterDetected() {
     constexpr auto sentKey = "SentRewardCenterDetection";
     if (!Statics<RewardCenter>().IsDataReady() || Preferences::Plain().Has(sentKey)) return;

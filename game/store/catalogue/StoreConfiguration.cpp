@@ -42,9 +42,11 @@ static std::string FindCards(const std::string& kind, Rarity rarity, const std::
 }
 
 void StoreConfiguration::OnEnable() {
-    weaponProduct = {}, perkProduct = {};
+    weaponProduct = {};
+    perkProduct = {};
     dailyProductsAvailable = false;
-    lastProductError.clear(), reportedProductError.clear();
+    lastProductError.clear();
+    reportedProductError.clear();
 }
 
 // ---- the period
@@ -96,7 +98,8 @@ bool StoreConfiguration::RejectProducts(std::string error) {
 /// All of it or nothing: a weapon or a perk that is gone makes the draw invalid until the next period.
 bool StoreConfiguration::TryLoadProducts(bool refresh) {
     dailyProductsAvailable = false;
-    weaponProduct = {}, perkProduct = {};
+    weaponProduct = {};
+    perkProduct = {};
     decltype(weaponProduct) drawnWeapons;
     decltype(perkProduct) drawnPerks;
     Writes writes;
@@ -111,7 +114,8 @@ bool StoreConfiguration::TryLoadProducts(bool refresh) {
     }
     for (auto& write : writes) write();
     if (!writes.empty()) TheStore().storeSave->SaveData();
-    weaponProduct = std::move(drawnWeapons), perkProduct = std::move(drawnPerks);
+    weaponProduct = std::move(drawnWeapons);
+    perkProduct = std::move(drawnPerks);
     lastProductError.clear();
     return dailyProductsAvailable = true;
 }

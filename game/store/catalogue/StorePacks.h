@@ -9,7 +9,7 @@ class IAPItemData;
 class ItemStoreNoIAP;
 class Template;
 
-/// So much of a currency, for real money.
+/// What sells so much of a currency for real money.
 struct CurrencyStoreItem {
     Ref<IAPItemData> IAPItem;
     StoreItemDetail Detail = StoreItemDetail::None;

@@ -26,7 +26,7 @@ void IAPIncentive::OnFirstFrame() {
     TheStore().purchases->PurchaseComplete.Register(this, &IAPIncentive::OnFirstPurchase);
 }
 
-/// At each of these levels once.
+/// He is told at each of these levels once.
 void IAPIncentive::OnGamePlayStart() {
     if (!Contains(levelsToIncentive, TheRun().Level())) return;
     dueLevel = TheRun().Level();

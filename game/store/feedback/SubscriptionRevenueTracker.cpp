@@ -6,8 +6,10 @@
 /// The receipt stays here: nobody has checked it, and the service has no use for it.
 void SubscriptionRevenueTracker::TrackRevenue(const StoreProduct& product) {
     Attribution::Attributes purchase;
-    purchase["ProductId"] = product.id, purchase["Currency"] = product.currency;
-    purchase["Price"] = fmt::format("{}", product.GetPrice()), purchase["TransactionId"] = product.transactionId;
+    purchase["ProductId"] = product.id;
+    purchase["Currency"] = product.currency;
+    purchase["Price"] = fmt::format("{}", product.GetPrice());
+    purchase["TransactionId"] = product.transactionId;
     purchase["IsReceiptValidated"] = "false";
     Statics<Attribution>().SendRevenue("subscription", product.currency, product.GetPrice(), purchase);
 }

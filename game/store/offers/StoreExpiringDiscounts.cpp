@@ -11,7 +11,8 @@ REGISTER(IAPOfferManager);
 void StoreExpiringDiscounts::OnEnable() {
     contUpdate.Restart();
     isListening = false;
-    OnStartOffer.Reset(), OnEndedOffer.Reset();
+    OnStartOffer.Reset();
+    OnEndedOffer.Reset();
 }
 
 /// What begins within its own start was there before anybody listened.

@@ -13,7 +13,8 @@ using Records = std::vector<TimedOffer::Record>;
 
 void TimedOffer::OnDisable() {
     current.reset();
-    OnStartOffer.Reset(), OnEndedOffer.Reset();
+    OnStartOffer.Reset();
+    OnEndedOffer.Reset();
 }
 
 void TimedOffer::Init() {
@@ -40,13 +41,19 @@ void TimedOffer::Listen(bool isOn) {
     if (completedTutorials) Hear(completedTutorials->onAdd, isOn && Trigger == TriggerType::Tutorial, this, &TimedOffer::OnCompleteTutorial);
 }
 
-void TimedOffer::OnChangeLevel() { if (TheRun().Level() >= TriggerLevel.GetValue()) Listen(false), StartOffer(); }
-void TimedOffer::OnCompleteTutorial() { if (completedTutorials->Contains(TriggerTutorial)) Listen(false), StartOffer(); }
+void TimedOffer::OnChangeLevel() {
+    if (TheRun().Level() >= TriggerLevel.GetValue()) StartOffer();
+}
+
+void TimedOffer::OnCompleteTutorial() {
+    if (completedTutorials->Contains(TriggerTutorial)) StartOffer();
+}
 
 // ---- from its beginning to its end
 
 /// Nobody is offered what is his for good, or another level of a camp that is fully grown.
 void TimedOffer::StartOffer() {
+    Listen(false);
     if (IAPItem->CanBuy()) Begin({.ProductID = IAPItem->ProductId});
 }
 

@@ -78,7 +78,7 @@ void UIFeaturedOffers::Show(int index, int from) {
     }
 }
 
-/// After the last one comes the first. Not behind the question whether he wants to buy the one that he sees.
+/// The first one follows the last. None changes behind the question whether he wants to buy the one that he sees.
 void UIFeaturedOffers::OnFrame() {
     if (items.size() < 2 || (shownFor += ServicePrompts::GetTimeToAct()) < timeToChange) return;
     Show((currentIndex + 1) % int(items.size()), 1);

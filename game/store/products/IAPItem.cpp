@@ -81,7 +81,8 @@ static const OrderNote whom(StoreTypeItem::CloneAlly,
     [](IAPItem& item, const std::vector<int>& note) {
         if (note.size() != 2 || !item.alliesManager->Knows(note[0])) return;
         auto ally = std::make_shared<AllySave>();
-        ally->IndexAlly = note[0], ally->Tier = note[1];
+        ally->IndexAlly = note[0];
+        ally->Tier = note[1];
         item.SetAllySave(ally);
     });
 
@@ -89,7 +90,7 @@ static const OrderNote whichWeapon(StoreTypeItem::WieldLegendary,
     [](const IAPItem& item) { return item.legendayWeapon ? std::vector{int(item.legendayWeapon->GetValue())} : std::vector<int>(); },
     [](IAPItem& item, const std::vector<int>& note) { if (item.legendayWeapon && note.size() == 1) item.legendayWeapon->SetValue(WeaponSet(note[0])); });
 
-/// Of a pack of factors.
+/// The stock to which a pack of factors belongs.
 static LevelMultiplierManager* FindWins(const IAPItem& item) {
     for (auto* wins : Statics<Content>().All<LevelMultiplierManager>())
         if (item.iapEvent && wins->onPurchaseLevelMultiplier == item.iapEvent) return wins;

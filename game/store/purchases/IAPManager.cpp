@@ -76,7 +76,8 @@ void IAPManager::OnEnable() {
 void IAPManager::OnDisable() {
     runtimeEnabled = initializationPublished = false;
     initializationWork = nullptr;
-    OnInitialize.Reset(), PurchaseComplete.Reset();
+    OnInitialize.Reset();
+    PurchaseComplete.Reset();
     pendingPurchaseAnalytics.clear();
 }
 
@@ -90,7 +91,10 @@ IAPController& IAPManager::IAPController() {
 
 void IAPManager::Initialize() {
     if (!IAPInitializationRunner::CanRun()) return;
-    if (!std::exchange(entitlementsChecked, true)) CheckNoADS(), CheckSavedNonConsumableEntitlements();
+    if (!std::exchange(entitlementsChecked, true)) {
+        CheckNoADS();
+        CheckSavedNonConsumableEntitlements();
+    }
     if (!std::exchange(initializationRequested, true)) ScheduleInitialization();
 }
 

@@ -114,6 +114,7 @@ bool VIPSubscriptionManager::IsDailyRewardAvailable() const { return IsVipReward
 TimeSpan VIPSubscriptionManager::GetRemainingTimeForDailyReward() const { return GetDailyReward().GetLeft(); }
 
 void VIPSubscriptionManager::OnDisable() {
-    OnBecomeVIP.Reset(), OnInitialize.Reset();
+    OnBecomeVIP.Reset();
+    OnInitialize.Reset();
     isListening = waitingIAPInitialize = false;
 }

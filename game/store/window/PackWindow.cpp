@@ -6,7 +6,7 @@
 static const char *showType = "pack", *trigger = "click";
 
 void PackWindow::OnFrame() {
-    UIGenericWindow::OnFrame();
+    CloseIfUnused();
     if (IsOpen()) cont += Time::UnscaledDelta();
 }
 

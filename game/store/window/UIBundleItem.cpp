@@ -43,11 +43,11 @@ std::string UIBundleItem::GetText(const IAPItem& item, bool isDaily) const {
     if (item.BringsCards()) return fmt::format("{}<br>×{}", GameBoxHelper::GetName(item.Rarity), amount);
     switch (item.ItemType) {
         case StoreTypeItem::Hero: return item.Hero->Name.Get();
-        case StoreTypeItem::Currency: return GameBoxHelper::GetEmoji(item.Currency) + KV_KiloFormat::FormatNumberNoCase(amount);
+        case StoreTypeItem::Currency: return KV_KiloFormat::FormatNumberNoCase(amount);
         case StoreTypeItem::Boost: return (isDaily ? dailyBoostText : boostText).Get(amount);
         case StoreTypeItem::NoAds: return noAds.Get();
         case StoreTypeItem::MoneyKillZombie:  // short, for a narrow card
-            return GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatShort(item.HelperMoneyKill->GetAmount(float(amount)));
+            return KV_KiloFormat::FormatShort(item.HelperMoneyKill->GetAmount(float(amount)));
         case StoreTypeItem::CampUpgrade: return campUpgradeText.Get();
         default: return fmt::format("×{}", amount);
     }

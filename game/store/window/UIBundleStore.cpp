@@ -23,7 +23,8 @@
 REGISTER(UIBundleStore);
 
 void UIBundleStore::Setup(const Ref<BundleStoreData>& bundle, bool inStore) {
-    data = bundle, isInStoreWindow = inStore;
+    data = bundle;
+    isInStoreWindow = inStore;
     titleText->SetLocalized(bundle->Title);
     if (!bundle->Color.empty()) titleText->SetInk(bundle->Color);
     descriptionText->GetObject().SetActive(!bundle->Description.IsEmpty());

@@ -108,7 +108,8 @@ void UIStore::ShowBody(int index) {
 void UIStore::OpenClosePanelButtons(bool open) {
     Element& row = *buttonsContent->Get<Element>();
     Ease ease = open ? Ease::OutBack : Ease::InBack;
-    Tween::KillAll(&row.GetObject()), Tween::KillAll(&row);
+    Tween::KillAll(&row.GetObject());
+    Tween::KillAll(&row);
     ElementTween::Slide(row, {open ? buttonsOpenedPosition : buttonsClosedPosition, 0}, 0.3f, Clock::Real).SetAxes(Axes::X).SetEase(ease);
     ElementTween::Fade(row, open ? 1.f : 0.f, 0.3f, Clock::Real).SetEase(ease);
 }

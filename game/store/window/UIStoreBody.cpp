@@ -48,7 +48,8 @@ void UIStoreBody::HideContentItemsAnimation() {
 /// Offers that take turns are only chosen in their first frame.
 void UIStoreBody::OnAfterFrame() {
     if (!isShown || shownPacks) return;
-    shownAt = Time::Unscaled(), shownPacks = GetPackNames();
+    shownAt = Time::Unscaled();
+    shownPacks = GetPackNames();
     AssetsBox::i()->offerTracker->SendIAPShow("home_shop", "shop", "click", *shownPacks);
 }
 

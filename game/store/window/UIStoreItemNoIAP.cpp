@@ -27,11 +27,15 @@ void UIStoreItemNoIAP::Setup(const Ref<ItemStoreNoIAP>& item, std::function<void
     data = item;
     skeletalButton->SetupOnClick(std::move(onClick));
     videoButton->request = item->RewardRequest;
-    videoButton->placement = "store", videoButton->detail = Utility::ToSnakeCase(EnumName(item->TypeItem));
+    videoButton->placement = "store";
+    videoButton->detail = Utility::ToSnakeCase(EnumName(item->TypeItem));
     if (lockedButton) lockedButton->onClick.Register(this, &UIStoreItemNoIAP::ShowRanks);
     if (item->LockByTutorial) item->LockByTutorial->Register(this, &UIStoreItemNoIAP::CheckAvailability);
     GameBoxHelper::GetCurrency(item->Currency)->AmountChangedEvent.Register(this, &UIStoreItemNoIAP::Refresh);
-    if (uIAlert) uIAlert->GetObject().SetActive(!item->Alert.empty()), uIAlert->Setup(item->Alert);
+    if (uIAlert) {
+        uIAlert->GetObject().SetActive(!item->Alert.empty());
+        uIAlert->Setup(item->Alert);
+    }
     if (removeAlert) removeAlert->AddAlert(item->Alert);
     ShowThing();
     CheckAvailability();

@@ -38,7 +38,7 @@ void UIStore::CreateButton(const Ref<SectionData>& section, int index) {
     HideLocked(section, button->GetObject());
 }
 
-/// Until it opens.
+/// What is locked isn't seen until it opens.
 void UIStore::HideLocked(const Ref<StoreEntry>& entry, SceneObject& object) {
     if (entry->CheckUnlock()) return;
     object.SetActive(false);

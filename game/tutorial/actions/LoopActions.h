@@ -75,7 +75,7 @@ private:
 class LoopWheneverTappingScreen : public TutorialLoopAction {
 public:
     float TimeNoClickingToShow = 5;  // seconds
-    void StartLoop() override { isShowing = false, secondsIdle = 0; }
+    void StartLoop() override { isShowing = false; secondsIdle = 0; }
     void Update() override;
     void EndLoop() override { Show(false); }
     FIELDS(LoopWheneverTappingScreen, TutorialLoopAction, TimeNoClickingToShow)

@@ -36,7 +36,7 @@ protected:
     void Listen(bool isOn) override { Hear(BoolVariable->onChange, isOn); }
 };
 
-/// From the level after that one on.
+/// Holds from the level after that one on.
 class ConditionLevelPassed : public WatchedCondition {
 public:
     int Value = 0;
@@ -73,10 +73,10 @@ public:
     bool IsConditionCompleted() const override { return ended; }
     void StartCondition() override;
     void StopCondition() override { delay.Kill(); }
-    void ResetCondition() override { ended = false, delay.Kill(); }
+    void ResetCondition() override { ended = false; delay.Kill(); }
     FIELDS(ConditionWaitDelay, TutorialCondition, Delay, UnscaledTime)
 private:
-    void EndDelay() { ended = true, Complete(); }
+    void EndDelay() { ended = true; Complete(); }
 
     bool ended = false;
     Tween delay;
@@ -104,7 +104,7 @@ public:
     FIELDS(ConditionFreeRoad, PolledCondition)
 };
 
-/// Several together.
+/// Several conditions together.
 class Conditions : public TutorialCondition {
 public:
     std::vector<Ref<TutorialCondition>> TutorialConditions;

@@ -20,5 +20,5 @@ protected:
     void OnEnable() override { ResetCondition(); }
     void OnDisable() override { onCompleteCondition.Reset(); }
 
-    void Complete() { StopCondition(), onCompleteCondition.Raise(); }
+    void Complete() { StopCondition(); onCompleteCondition.Raise(); }
 };

@@ -60,6 +60,9 @@ std::vector<Ref<SceneObject>> TutorialHighlight::GetTargets() const {
 std::vector<Ref<SceneObject>> TutorialStep::GetTargets() const {
     auto targets = Highlight ? HighlightConfiguration.GetTargets() : std::vector<Ref<SceneObject>>();
     auto add = [&](const Ref<TutorialReference>& target, int index) { if (target && target->GetObject(index)) targets.push_back(target->GetObject(index)); };
-    if (Pointer) add(PointerConfiguration.Target1, PointerConfiguration.index1), add(PointerConfiguration.Target2, PointerConfiguration.index2);
+    if (Pointer) {
+        add(PointerConfiguration.Target1, PointerConfiguration.index1);
+        add(PointerConfiguration.Target2, PointerConfiguration.index2);
+    }
     return targets;
 }

@@ -15,5 +15,5 @@ public:
     FIELDS(TutorialPack, ConfigAsset, PackName, Tutorials)
 
 protected:
-    void OnEnable() override { OnStartStep.Reset(), OnEndStep.Reset(); }
+    void OnEnable() override { OnStartStep.Reset(); OnEndStep.Reset(); }
 };

@@ -54,9 +54,11 @@ void TutorialPlayer::Consider(const Ref<TutorialSet>& tutorial) {
 }
 
 Routine TutorialPlayer::WaitForTutorial(Slot start, Slot skip) {
-    start.Watch(true), skip.Watch(true);
+    start.Watch(true);
+    skip.Watch(true);
     while (!skip.Skips() && !start.Holds()) co_await RealSeconds{betweenLooks};
-    start.Watch(false), skip.Watch(false);
+    start.Watch(false);
+    skip.Watch(false);
     skip.Skips() ? CompleteTutorial() : StartTutorial();
 }
 
@@ -125,9 +127,11 @@ Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
     Slot start{step->StartConditionType, step->StartCondition}, skip{step->SkipConditionType, step->SkipCondition};
     if (!start.HoldsFromNow() || !MaySpeak()) {
         LeaveScreen();
-        start.Watch(true), skip.Watch(true);
+        start.Watch(true);
+        skip.Watch(true);
         while (!skip.Skips() && !(start.Holds() && MaySpeak())) co_await RealSeconds{betweenLooks};
-        start.Watch(false), skip.Watch(false);
+        start.Watch(false);
+        skip.Watch(false);
     }
     if (!step->ShowsAnything()) LeaveScreen();  // it only watches what he does
     else if (!skip.Skips()) TakeScreen();       // at once: of several that wait for the same moment one begins

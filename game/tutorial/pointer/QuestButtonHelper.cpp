@@ -102,7 +102,7 @@ void QuestButtonHelper::Remind() {
     if (CanGoOn(*quest)) DoHelper();
 }
 
-/// From the battle, where most buttons are.
+/// Whether he is away from the battle, where most buttons are.
 static bool IsAway() { return IsHeAt({Place::Section, Place::Camp, Place::Map}); }
 
 /// Who asks during a lesson gets his answer, too. A forced hint shows whatever it can, and waits for nothing.
@@ -168,7 +168,7 @@ void QuestButtonHelper::HelpWithMerging() {
 
 static bool IsBusy(const BuildingData& building) { return building.State() == BuildingState::InConstruction || building.State() == BuildingState::Upgrading; }
 
-/// Also when it can't be paid yet, if he asked for the way: its panel says where to get what is missing.
+/// It helps also when it can't be paid yet, if he asked for the way: its panel says where to get what is missing.
 void QuestButtonHelper::HelpWithBuilding() {
     bool hasAsked = std::exchange(hasAskedForBuilding, false);
     auto quest = QuestManager::FindOpen(QuestType::UpgradeBuilding);

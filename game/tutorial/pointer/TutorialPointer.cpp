@@ -31,7 +31,8 @@ Ref<SceneObject> TutorialPointer::GetTarget() const {
 int TutorialPointer::ShowMeanwhile(const TutorialPointerConfiguration& shown) {
     auto before = current ? configuration : std::nullopt;
     int showingBefore = current, now = Show(shown);
-    interrupted = before, interruptedShowing = showingBefore;
+    interrupted = before;
+    interruptedShowing = showingBefore;
     return now;
 }
 
@@ -74,7 +75,7 @@ void TutorialPointer::OnShow() {
     else pointerAnimator->Play("Click", true);
 }
 
-/// To and fro between the places that the targets have now. Their page may have closed while the hand was on its way.
+/// The hand drags to and fro between the places that the targets have now. Their page may have closed while it was on its way.
 void TutorialPointer::StartDrag() {
     auto isThere = [](const Ref<TutorialReference>& target, int index) { return !target || target->GetObject(index); };
     if (!isThere(configuration->Target1, configuration->index1) || !isThere(configuration->Target2, configuration->index2)) return;
@@ -92,7 +93,7 @@ void TutorialPointer::DragAnew() {
     sequence = After(this, 0.5f, Clock::Real, [this] { StartDrag(); });
 }
 
-/// Not under a window, nor on a screen that gives way to a boss.
+/// A target isn't seen under a window, nor on a screen that gives way to a boss.
 static bool IsSeen(const SceneObject& target) {
     const Element* element = Element::Of(target);
     if (!element) return true;

@@ -42,8 +42,14 @@ void TutorialPanel::ConfigurePosition(const TutorialTextBox& box, const std::vec
     panelRect->SetAnchoredPosition(box.Position == BoxPosition::Custom ? box.CustomPosition : Vector2(0));
 }
 
+void TutorialPanel::StopMoving() {
+    Tween::KillAll(canvasGroup.Get());
+    Tween::KillAll(&panelRect->GetObject());
+}
+
 void TutorialPanel::Show(const TutorialTextBox& box, const std::vector<Rect>& taken) {
-    shown = box.Text, isShown = true;
+    shown = box.Text;
+    isShown = true;
     Write();
     if (tapToContinue) tapToContinue->SetActive(box.TapToContinue);
     ShowMood(box.Expression);
@@ -51,7 +57,7 @@ void TutorialPanel::Show(const TutorialTextBox& box, const std::vector<Rect>& ta
     SceneObject& panel = panelRect->GetObject();
     panel.SetActive(true);
     ConfigurePosition(box, taken);
-    Tween::KillAll(canvasGroup.Get()), Tween::KillAll(&panel);
+    StopMoving();
     ElementTween::Fade(*canvasGroup, 1, moveSeconds, Clock::Real).SetEase(Ease::OutBack);
     Tween::Scale(panel, 1, moveSeconds, Clock::Real).SetEase(Ease::OutBounce);
 }
@@ -59,7 +65,7 @@ void TutorialPanel::Show(const TutorialTextBox& box, const std::vector<Rect>& ta
 void TutorialPanel::Hide() {
     isShown = false;
     SceneObject& panel = panelRect->GetObject();
-    Tween::KillAll(canvasGroup.Get()), Tween::KillAll(&panel);
+    StopMoving();
     ElementTween::Fade(*canvasGroup, 0, moveSeconds, Clock::Real).SetEase(Ease::InBack);
     Tween::Scale(panel, 0, moveSeconds, Clock::Real).SetEase(Ease::InBack).OnComplete(&panel, [&panel] { panel.SetActive(false); });
 }

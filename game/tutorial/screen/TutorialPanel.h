@@ -32,6 +32,7 @@ protected:
 
 private:
     void Write();
+    void StopMoving();
     float CountCovered(Vector2 at, const std::vector<Rect>& taken) const;
     void ShowMood(PanelExpression);
 

@@ -31,17 +31,19 @@ Rect TutorialScreen::FindRect(const SceneObject& target) {
 bool TutorialScreen::IsFreeFor(TutorialPlayer& speaker) const { return !current || current == Ref(&speaker); }
 
 void TutorialScreen::Take(TutorialPlayer& speaker) {
-    current = &speaker, wasRead = false;
+    current = &speaker;
+    wasRead = false;
     TheBattle().inTutorial->SetValue(true);
 }
 
 void TutorialScreen::Leave(TutorialPlayer& speaker) {
     if (!IsFreeFor(speaker)) return;
-    current = nullptr, wasRead = false;
+    current = nullptr;
+    wasRead = false;
     TheBattle().inTutorial->SetValue(false);
 }
 
-void TutorialScreen::Tell(bool isRead) { wasRead = wasRead || isRead, lastTold = Time::Unscaled(); }
+void TutorialScreen::Tell(bool isRead) { wasRead = wasRead || isRead; lastTold = Time::Unscaled(); }
 double TutorialScreen::GetSecondsSilent() const { return Time::Unscaled() - lastTold; }
 
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
@@ -49,8 +51,10 @@ void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
 /// It covers that much beside what it shows.
 void TutorialScreen::AddHand(Rect& shown) const {
     Vector2 size = 360 * Get<Element>()->GetPixelsPerUnit() * TutorialPointer::FindHandSide({shown.x + shown.width / 2, shown.y + shown.height / 2});
-    shown.x += std::min(size.x, 0.f), shown.y += std::min(size.y, 0.f);
-    shown.width += std::abs(size.x), shown.height += std::abs(size.y);
+    shown.x += std::min(size.x, 0.f);
+    shown.y += std::min(size.y, 0.f);
+    shown.width += std::abs(size.x);
+    shown.height += std::abs(size.y);
 }
 
 std::vector<Rect> TutorialScreen::FindTaken(const TutorialStep& step) const {

@@ -19,7 +19,7 @@ REGISTER(TutorialTrack);
 static void Report(const std::string& event) { Statics<DesignEvents>().Design(event); }
 
 void TutorialTrack::OnFirstFrame() {
-    auto follow = [this](auto& tutorials) { Follow(tutorials.OnStartStep, "Reached"), Follow(tutorials.OnEndStep, "Completed"); };
+    auto follow = [this](auto& tutorials) { Follow(tutorials.OnStartStep, "Reached"); Follow(tutorials.OnEndStep, "Completed"); };
     for (auto* pack : Statics<Content>().All<TutorialPack>()) follow(*pack);
     for (auto* feature : TheWorld().FindAll<SubTutorialManager>()) follow(*feature);
 }

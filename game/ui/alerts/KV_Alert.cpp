@@ -1,7 +1,7 @@
 #include "game/ui/alerts/KV_Alert.h"
 #include "engine/data/Registry.h"
 
-/// At the first slash. Without a rest the path ends here.
+/// A path is split at the first slash. Without a rest it ends here.
 static std::pair<std::string_view, std::string_view> Split(std::string_view path) {
     auto slash = path.find('/');
     if (slash == path.npos) return {path, {}};
@@ -23,7 +23,10 @@ const KV_Alert* KV_Alert::Get(std::string_view path) const {
 void KV_Alert::AddAlert(std::string_view path) {
     auto [head, rest] = Split(path);
     auto& next = subAlerts[std::string(head)];
-    if (!next) next = std::make_shared<KV_Alert>(), next->Alert = head;
+    if (!next) {
+        next = std::make_shared<KV_Alert>();
+        next->Alert = head;
+    }
     if (!rest.empty()) next->AddAlert(rest);
 }
 

@@ -103,7 +103,9 @@ void Mark::operator()(std::string_view path, int howMany, std::int64_t which) co
     auto& fact = known->second;
     bool isAnother = howMany > fact.howMany || which != fact.which;
     manager.isUnsaved |= isAnother || howMany != fact.howMany;
-    fact.howMany = howMany, fact.which = which, fact.question = manager.question;
+    fact.howMany = howMany;
+    fact.which = which;
+    fact.question = manager.question;
     if (isAnother && fact.isSeen) KV_AlertManager::AddAlert(path);
 }
 

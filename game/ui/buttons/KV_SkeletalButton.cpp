@@ -14,7 +14,10 @@ static Ref<Label> FindLabel(const SceneObject& within, std::string_view name) {
 }
 
 void KV_SkeletalButton::OnCreate() {
-    if (!textLocalized.IsEmpty()) FindTexts(), titleText->SetLocalized(textLocalized);
+    if (!textLocalized.IsEmpty()) {
+        FindTexts();
+        titleText->SetLocalized(textLocalized);
+    }
 }
 
 /// Its window may still be closed.

@@ -48,7 +48,7 @@ void UISkeletalAnimationHelper::AddActionEnd(Action onEnd) {
 }
 
 void UISkeletalAnimationHelper::CancelEndAnimation() { if (skeleton) endEvents.erase(skeleton->GetCurrent()); }
-void UISkeletalAnimationHelper::ClearAllEvents() { startEvents.clear(), endEvents.clear(); }
+void UISkeletalAnimationHelper::ClearAllEvents() { startEvents.clear(); endEvents.clear(); }
 
 void UISkeletalAnimationHelper::ChangeSkin(const std::string& id) {
     auto* shown = GetSkeleton();

@@ -14,15 +14,15 @@ public:
     std::string DefaultAnimation;
     OrderedMap<std::string, std::string> animations, skins;  // by what callers say
 
-    /// At once. Whoever waited for an older one no longer does.
+    /// Plays it at once. Whoever waited for an older one no longer does.
     void PlayAnimation(const std::string& id);
     void PlayAnimation(const std::string& id, bool loop, Action onEnd = {});
     void PlayAnimationLoop(const std::string& id) { PlayAnimation(id, true); }
-    /// After those before it.
+    /// Plays it after those before it.
     void AddAnimation(const std::string& id, Action onEnd = {}) { AddAnimation(id, 0, {}, std::move(onEnd)); }
     void AddAnimationLoop(const std::string& id) { AddAnimation(id, 0, {}, {}, true); }
     void AddAnimation(const std::string& id, float delay, Action onStart, Action onEnd, bool loop = false);
-    /// Of what plays now.
+    /// Is called at the end of what plays now.
     void AddActionEnd(Action onEnd);
     void CancelEndAnimation();
     void ClearAllEvents();

@@ -49,7 +49,10 @@ void UIPushNotificationActive::OnClickLater() {
 
 /// False for what came of another request, such as a button's.
 bool UIPushNotificationActive::EndRequest() {
-    if (IsOpen()) return Close(), true;
+    if (IsOpen()) {
+        Close();
+        return true;
+    }
     return std::exchange(waitingPermissionResponse, false);
 }
 

@@ -138,7 +138,7 @@ void PopupManager::CloseAll(const Ref<PopupKeySO>& key) { while (Close(key)) {} 
 void PopupManager::CloseTop() { if (keepStack && !open.empty()) Close(Ref<PopupKeySO>(open.back().key)); }
 void PopupManager::CloseAll() { for (auto& one : std::exchange(open, {})) Release(one); }
 
-/// For those who don't wait.
+/// Logs what goes wrong, for those who don't wait.
 static Task<> Report(Task<> show) {
     try {
         co_await show;

@@ -13,7 +13,8 @@ void ShownWhole::OnEnable() {
         if (model->GetShape())
             for (Vector3 corner : WorkOutCorners(*model->GetShape())) {
                 Vector3 at = place * Vector4(corner, 1);
-                low = glm::min(low, at), high = glm::max(high, at);
+                low = glm::min(low, at);
+                high = glm::max(high, at);
             }
     }
     if (low.x > high.x) return;

@@ -79,7 +79,7 @@ SceneObject& UIRenderZone::GetObjectToRender(const Ref<Template>& wanted, bool u
     SceneObject& object = *known->second;
     if (auto* animator = object.Get<Animator>(); animator && unscaledAnimator) animator->SetUnscaled(true);
     object.SetLayer(layer, true);
-    for (auto* figure : object.GetAllInChildren<FigureModel>(true)) figure->SetFloat("_Obscured", isSilhouette ? 1.f : 0.f);
+    for (auto* figure : object.GetAllInChildren<FigureModel>(true)) figure->SetPaint(Paint::Obscured, isSilhouette ? 1.f : 0.f);
     for (auto* effect : object.GetAllInChildren<ParticleEffect>(true)) {
         effect->SetColor(isSilhouette ? Color(0, 0, 0, 1) : Color(1, 1, 1, 1));
         if (unscaledParticles) effect->SetUnscaled(true);
@@ -94,7 +94,7 @@ void UIRenderZone::Deactivate() {
     if (target) target->SetActive(false);
 }
 
-/// Also in a pause: most screens that show something hold the battle.
+/// It moves also in a pause: most screens that show something hold the battle.
 void UIRenderZone::OnFrame() {
     if (active && rotate && target) target->SetDegrees(target->GetDegrees() + Vector3(0, rotationSpeed.GetValue() * Time::UnscaledDelta(), 0));
 }

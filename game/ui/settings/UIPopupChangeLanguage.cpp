@@ -7,7 +7,7 @@
 
 REGISTER(UIPopupChangeLanguage);
 
-/// In upper case, as the question shows them, and in the order of Language.
+/// The names in upper case, as the question shows them, and in the order of Language.
 static constexpr std::array<std::string_view, Texts::languageCount> languageNames{
     "简体中文", "繁體中文", "ENGLISH", "FRANÇAIS", "DEUTSCH", "ITALIANO", "日本語", "한국어", "PORTUGUÊS", "РУССКИЙ", "ESPAÑOL"};
 

@@ -50,7 +50,8 @@ void WhatFor::OnCreate() {
 
 /// What he only passes on his way to a lesson can wait until he is back.
 void WhatFor::OnFrame() {
-    if (isMet || !look.IsDue()) return;
+    if (isMet) return Component::OnFrame();  // he needs no more of them
+    if (!look.IsDue()) return;
     bool wasInReach = std::exchange(isInReach, IsTime() && Hand::FindPlace(GetObject()));
     if (!wasInReach || !isInReach) return;
     isMet = true;
@@ -61,7 +62,7 @@ std::string WhatFor::GetSentence() const {
     return currency ? GameBoxHelper::CreateTextWithEmoji(currency->name, currency->about.Get()) : about.Get();
 }
 
-/// Only the first time that it is asked.
+/// New is only what is asked for the first time.
 bool WhatFor::IsNew() {
     std::string key = "Told " + (currency ? currency->about : about).key;
     if (playerConfigs->Get(key, false)) return false;

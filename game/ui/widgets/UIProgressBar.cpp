@@ -21,7 +21,8 @@ float UIProgressBar::width() const { return bar->GetSize().x; }
 float UIProgressBar::GetMiddle(int slot, float share) const { return (float(slot) + 0.5f) * share * width(); }
 
 void UIProgressBar::SetSlots(int count) {
-    Tween::KillAll(fillGreen.Get()), Tween::KillAll(fillYellow.Get());  // on their way to where the level before was
+    Tween::KillAll(fillGreen.Get());
+    Tween::KillAll(fillYellow.Get());  // on their way to where the level before was
     if (arrow) Tween::KillAll(&arrow->GetObject());
     float first = 1 / float(std::max(0, count) + 1);
     fillGreen->SetFill(0);
@@ -47,12 +48,14 @@ void UIProgressBar::MoveFill(Picture& fill, float to) {
     ElementTween::Fill(fill, to, progressSeconds, Clock::Scaled).SetEase(Ease::Linear);
 }
 
-/// From the wave that is over to the next one.
+/// The spark flies from the wave that is over to the next one.
 void UIProgressBar::SendSpark(int slot, float share) {
     if (!spark) return;
     constexpr float sparkSeconds = 0.45f;
-    Tween::KillAll(&spark->GetObject()), Tween::KillAll(spark.Get());
-    spark->SetAnchoredPosition({GetMiddle(slot - 1, share), 0}), spark->SetAlpha(1);
+    Tween::KillAll(&spark->GetObject());
+    Tween::KillAll(spark.Get());
+    spark->SetAnchoredPosition({GetMiddle(slot - 1, share), 0});
+    spark->SetAlpha(1);
     ElementTween::Slide(*spark, {GetMiddle(slot, share), 0}, sparkSeconds, Clock::Scaled).SetEase(Ease::InOutQuad);
     ElementTween::Fade(*spark, 0, 0.2f, Clock::Scaled).SetDelay(sparkSeconds);
 }
@@ -61,7 +64,10 @@ void UIProgressBar::SetProgress(int slot) {
     float steps = float(std::max(0, TheBattle().numberOfSlots->GetValue()) + 1), share = float(slot + 1) / steps;
     Mark(slot);
     MoveFill(*fillYellow, share);
-    if (slot > 0) MoveFill(*fillGreen, float(slot) / steps), SendSpark(slot, 1 / steps);
+    if (slot > 0) {
+        MoveFill(*fillGreen, float(slot) / steps);
+        SendSpark(slot, 1 / steps);
+    }
     if (!arrow) return;
     ElementTween::Slide(*arrow, {GetMiddle(slot, 1 / steps), 0}, progressSeconds, Clock::Scaled).SetEase(Ease::Linear);
 }

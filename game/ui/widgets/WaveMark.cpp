@@ -11,7 +11,10 @@ static void Press(SceneObject& mark, float from, float seconds, Ease ease) {
 }
 
 void WaveMark::Show(int wavesAhead) {
-    if (wavesAhead < 0 && now->IsActiveSelf()) Press(*done, 1.8f, 0.2f, Ease::InQuad), KV_AudioHelper::Play(stamp);
+    if (wavesAhead < 0 && now->IsActiveSelf()) {
+        Press(*done, 1.8f, 0.2f, Ease::InQuad);
+        KV_AudioHelper::Play(stamp);
+    }
     if (wavesAhead == 0 && !now->IsActiveSelf()) Press(*now, 0.4f, 0.45f, Ease::OutBack);
     ahead->SetActive(wavesAhead > 0);
     now->SetActive(wavesAhead == 0);

@@ -7,7 +7,7 @@ REGISTER(OpenUIOrderManager);
 
 void OpenUIOrderManager::OnFirstFrame() { TheRun().afterLoadingLevel->Register(this, &OpenUIOrderManager::OnLevelLoaded); }
 
-/// Once for each time that the game opens. Whoever is opened by somebody else before his turn has had it.
+/// They come once for each time that the game opens. Whoever is opened by somebody else before his turn has had it.
 void OpenUIOrderManager::OnLevelLoaded() {
     TheRun().afterLoadingLevel->Unregister(this, &OpenUIOrderManager::OnLevelLoaded);
     for (auto& row : ArrayOrdered) {

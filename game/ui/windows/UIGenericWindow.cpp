@@ -14,6 +14,11 @@ void UIGenericWindow::OnFirstFrame() {
 }
 
 void UIGenericWindow::OnFrame() {
+    if (!autoClose) return Component::OnFrame();  // most of them need none
+    CloseIfUnused();
+}
+
+void UIGenericWindow::CloseIfUnused() {
     if (!IsOpen() || !autoClose) return;
     inactivityTimer += ServicePrompts::GetTimeToAct();
     if (Input::IsInUse()) inactivityTimer = 0;

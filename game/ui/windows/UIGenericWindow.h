@@ -22,6 +22,7 @@ protected:
     void OnOpen() override;
     void OnClose() override;
     virtual void OnStart() {}
+    void CloseIfUnused();  // for who has frames of his own
 
 private:
     float inactivityTimer = 0;

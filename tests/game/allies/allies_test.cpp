@@ -7,6 +7,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Random.h"
 #include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
@@ -36,9 +37,11 @@
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/GameSpeed.h"
+#include "game/level/speed/InputConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "tests/EnterBattle.h"
 #include "tests/Find.h"
 #include "tests/RunUntil.h"
 #include <set>
@@ -48,8 +51,8 @@ namespace {
 class AlliesTest : public testing::Test {
 protected:
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    AlliesManager& roster = Find<AlliesManager>("Roster");
-    BenchManager& bench = Find<BenchManager>("Bench");
+    AlliesManager& roster = *TheAllies().roster;
+    BenchManager& bench = *TheAllies().bench;
     KV_SaveGroup& save = Find<KV_SaveGroup>("AlliesSave");
 
     void Begin() {
@@ -149,8 +152,7 @@ TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
     save.SetJson("AlliesSlot", R"([{"IndexAlly": 5, "Tier": 3, "SlotIndex": 0}, {"IndexAlly": 6, "Tier": 1, "SlotIndex": 0},
         {"IndexAlly": 7, "Tier": 1, "SlotIndex": 500}])");
     Begin();
-    game.LoadScene("05_Main");
-    game.Run(1);
+    EnterBattle(game);
     ASSERT_EQ(roster.AlliesSlot().size(), 1u);
     EXPECT_EQ(roster.AlliesSlot()[0]->IndexAlly, 5);
     EXPECT_EQ(roster.collection->AlliesUnlocked(), (std::vector{6, 3, 1, 5, 7})) << "who fights and who waits is in the collection";
@@ -204,7 +206,7 @@ TEST_F(AlliesTest, EachKindOfARarityIsDrawnFromTheBeginning) {
 
 TEST_F(AlliesTest, TheBenchIsSortedByStrengthAndThenByKind) {
     Begin();
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    TheHero().heroDamage->SetValue(100);
     using Who = std::pair<int, int>;  // his kind, and his tier
     for (auto [kind, tier] : {Who{0, 1}, {6, 2}, {1, 2}, {0, 3}, {24, 1}}) roster.CloneAlly({.IndexAlly = kind, .Tier = tier}, true);
     roster.SortAlliesStorage();
@@ -236,8 +238,9 @@ TEST_F(AlliesTest, TheCollectionPaysOnceForEachTier) {
 TEST_F(AlliesTest, StrengthFollowsTheHeroTheTierAndTraining) {
     Begin();
     auto& strength = *roster.allyDamageCalculation;
-    Find<SharedLargeValue>("HeroDamage").SetValue(100);
-    roster.allies[0]->AllyAttack = 0.5f, roster.damageDampener = 1;
+    TheHero().heroDamage->SetValue(100);
+    roster.allies[0]->AllyAttack = 0.5f;
+    roster.damageDampener = 1;
     roster.tierIncrements[AllyRarity::Common] = 2;
     AllySave ally{.IndexAlly = 0, .Tier = 3};
     EXPECT_NEAR(double(strength.GetAllyDamageOnHit(ally)), 150, 0.01);
@@ -258,10 +261,10 @@ protected:
         for (auto* stats : Statics<Content>().All<EnemyStats>()) stats->Initialize();
         for (auto* part : {"AssetsBox", "StatUpgrades", "WeaponManagers", "Protagonist", "AlliesRun"}) Find<Template>(part).Instantiate();
         game.Run(0.1);
-        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
-        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
-        Find<SharedLargeValue>("HeroDamage").SetValue(1e-6);
-        Find<SharedLargeValue>("HeroHealth").SetValue(1e15);
+        TheRun().gameState->SetValue(KV_GameState::Playing);
+        TheRun().afterLoadingLevel->Raise();
+        TheHero().heroDamage->SetValue(1e-6);
+        TheHero().heroHealth->SetValue(1e15);
         formation = TheWorld().Find<AlliesController>();
     }
     void Place(int kind, int slot) {
@@ -299,7 +302,7 @@ TEST_F(AlliesInBattle, EachDoesWhatHisPageSays) {
         game.Run(0.5);
         auto& enemy = *Find<Template>("Undead").Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 2.5f)).Get<EnemyController>();
         enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { if (hit.Origin() == DamageOrigin::Ally) taken += double(hit.Damage()); });
-        const double page = 8 * roster.GetAllyDPS(*roster.AlliesSlot().back());
+        const double page = 8 * roster.GetAllyDPS(*roster.AlliesSlot().back()) / Find<InputConfiguration>("BattleInput").NormalSpeed;  // in a battle second
         double usual = 0;
         for (float speed : {1, 3}) {
             TheBattle().battleSpeed->SetValue(speed);
@@ -333,7 +336,7 @@ TEST_F(AlliesInBattle, WhoComesLaterMovesAsFastAsAllOthers) {
 /// By a share of his health and a tenth of a point more critical hits for each whom he ever recruited, up to a limit.
 TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
     auto& hero = *TheWorld().Find<PlayerController>();
-    Find<SharedLargeValue>("HeroHealth").SetValue(1000);
+    TheHero().heroHealth->SetValue(1000);
     Find<PassiveSkillValues>("PS_HLT_OBT_PER_ALL").DebugActive(10, 25);
     Find<PassiveSkillValues>("PS_CRC_OBT").DebugActive(20, 0);
     Find<PassiveSkillValues>("PS_CRC_INR_PER_ALL").DebugActive(10, 0);
@@ -355,7 +358,7 @@ TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
     auto countOpen = [&] { return std::ranges::count_if(places, [](auto* place) { return !place->Locked(); }); };
     int said = 0;
     for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {24, 5}, {25, 6}}) {
-        Find<SharedInt>("CurrentLevel").SetValue(level);
+        TheRun().currentLevel->SetValue(level);
         EXPECT_EQ(countOpen(), open) << level;
         said += int(std::ranges::count_if(places, [&](auto* place) {
             return place->lockQuestLevelText && place->lockQuestLevelText->GetText() == place->LOC_Level.Get(level);
@@ -384,9 +387,11 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
     Place(0, 0);
     Find<BoostSO>("AlliesDamageBoost").Values = {50};
     auto& knack = Statics<Content>().Make<KnackData>("Fury");
-    knack.Type = KnackType::ImprovedAttack, knack.Percent = 3;
+    knack.Type = KnackType::ImprovedAttack;
+    knack.Percent = 3;
     auto& blast = Statics<Content>().Make<KnackData>("Blast");
-    blast.Type = KnackType::ExplodeAttack, blast.Percent = 0.5f;
+    blast.Type = KnackType::ExplodeAttack;
+    blast.Percent = 0.5f;
     auto train = [](const char* skill) { return [=] { Find<PassiveSkillValues>(skill).DebugActive(100, 0); }; };
     struct { const char* about; std::function<void()> does; const char* kind; double factor; } cases[] = {
         {"an undead", [] {}, "Undead", 1},
@@ -394,10 +399,10 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
         {"trained against bosses", train("PS_ALL_BSS_DMG_INR"), "Undead", 1.5},
         {"on a boss", [] {}, "CommonBoss", 3},
         {"whom the hero knows, too", train("PS_BSS_DMG_INR"), "CommonBoss", 6},
-        {"in the hero's fever", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack}, TheBattle().feverActive->SetValue(true); }, "CommonBoss", 6},
-        {"which he has learnt to share", [&] { train("PS_FVR_ALL")(), TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18},
+        {"in the hero's fever", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack}; TheBattle().feverActive->SetValue(true); }, "CommonBoss", 6},
+        {"which he has learnt to share", [&] { train("PS_FVR_ALL")(); TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18},
         {"whose hits explode",
-         [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack, &blast}, TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 27},
+         [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack, &blast}; TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 27},
         {"trained, as his page says", train("PS_ALL_ATK_IMP"), "CommonBoss", 54}};
     double first = 0;
     for (auto& [about, does, kind, factor] : cases) {
@@ -463,7 +468,8 @@ TEST_F(AlliesInBattle, OnSomeRoadsTheHeroRunsOnWhileHeShoots) {
 TEST_F(AlliesTest, WhatWasWatchedForASlotCountsLater) {
     auto& lock = Statics<Content>().Make<SlotLock>("Closed");
     lock.alliesSave = &save;
-    lock.OnWatchADS(), lock.OnWatchADS();
+    lock.OnWatchADS();
+    lock.OnWatchADS();
     lock.Initialize();  // as the next start does
     EXPECT_EQ(lock.ADSCount(), 2);
     EXPECT_TRUE(lock.Locked());
@@ -477,13 +483,17 @@ TEST_F(AlliesTest, WhatWasWatchedForASlotCountsLater) {
 /// A card lands a moment after it was dropped: by then somebody may have merged.
 TEST_F(AlliesTest, WhoIsGoneChangesPlacesWithNobody) {
     Begin();
-    Give(0, 1), Give(1, 1);
+    Give(0, 1);
+    Give(1, 1);
     SavedAlly here = OnBench(0), placed = OnBench(1), gone = std::make_shared<AllySave>();
     roster.PutAllyInSlot(placed, 0);
     auto waiting = roster.AlliesStorage(), fighting = roster.AlliesSlot();
-    roster.Change(here, gone), roster.Change(gone, here);
-    roster.ChangeBenchSlot(here, gone), roster.ChangeBenchSlot(gone, placed);
-    roster.ChangeSlots(placed, gone), roster.ChangeSlots(gone, placed);
+    roster.Change(here, gone);
+    roster.Change(gone, here);
+    roster.ChangeBenchSlot(here, gone);
+    roster.ChangeBenchSlot(gone, placed);
+    roster.ChangeSlots(placed, gone);
+    roster.ChangeSlots(gone, placed);
     EXPECT_EQ(roster.AlliesStorage(), waiting);
     EXPECT_EQ(roster.AlliesSlot(), fighting);
     EXPECT_EQ(placed->SlotIndex, 0);
@@ -499,7 +509,11 @@ TEST_F(AlliesInBattle, WhoStrikesGoesUpToTheEnemyAndWhoShootsStays) {
     struct { const char* when; std::function<void()> happens; } cases[] = {
         {"at first", [] {}},
         {"with those who came later", [this] { for (int slot = 4; slot < 8; ++slot) Place(slot, slot); }},
-        {"looked after", [&] { isLookedAfter.SetValue(true), game.Run(2), isLookedAfter.SetValue(false); }}};
+        {"looked after", [&] {
+            isLookedAfter.SetValue(true);
+            game.Run(2);
+            isLookedAfter.SetValue(false);
+        }}};
     for (auto& [when, happens] : cases) {
         happens();
         game.Run(2);
@@ -554,8 +568,11 @@ TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {
 
 /// Who comes after others goes further, and round the hero if he must.
 TEST_F(AlliesInBattle, EachStrikerTakesTheNearestPointThatIsLeft) {
-    for (int slot = 0, kind = 0; slot < 8; ++kind)
-        if (roster.allies[kind]->Type == AllyType::Melee) Place(kind, slot), slot += 2;  // all to the left
+    for (int slot = 0, kind = 0; slot < 8; ++kind)  // all to the left
+        if (roster.allies[kind]->Type == AllyType::Melee) {
+            Place(kind, slot);
+            slot += 2;
+        }
     game.Run(0.5);
     Vector3 hero = formation->GetObject().GetPosition();
     for (float x : {-2.f, 0.f, 2.f}) Find<Template>("Undead").Instantiate(hero + Vector3(x, 0, 4));

@@ -33,6 +33,7 @@
 #include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -49,14 +50,13 @@ namespace {
 class BenchTest : public testing::Test {
 protected:
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    AlliesManager& roster = *Statics<Content>().Find<AlliesManager>("Roster");
+    AlliesManager& roster = *TheAllies().roster;
     AlliesController* formation = nullptr;
     UIBench* bench = nullptr;
 
     void SetUp() override {
         EnterBattle(game);
-        TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
-        game.Run(3);
+        BeginLevel(game, 9);
         formation = TheWorld().Find<AlliesController>();
     }
     void Give(int kind, int count = 1) { for (int i = 0; i < count; ++i) roster.Recruit(roster.allies[kind], true); }
@@ -163,7 +163,9 @@ TEST_F(BenchTest, ANewSlotHasARedDotUntilThePlayerWasThere) {
 }
 
 TEST_F(BenchTest, TheStrongestSoFarKeepsHisDotWhereverHeSits) {
-    Give(3), Give(5, 2), Give(7);
+    Give(3);
+    Give(5, 2);
+    Give(7);
     roster.MergeAllies();
     OpenBench();
     for (int sorts = 0; sorts < 2; ++sorts) {
@@ -204,7 +206,10 @@ TEST_F(BenchTest, OnTheRoadTwoChangePlacesOrMerge) {
     Drag(PlaceOf(third), PlaceOf(1));
     Hand::Get().Drag(PlaceOf(0), PlaceOf(1), 0.3f, 0.2f);
     bool isLit = false;
-    while (Hand::Get().IsBusy()) game.Step(1.0 / 60), isLit |= formation->slots[1]->Target().GetLocalScale().x > 1;
+    while (Hand::Get().IsBusy()) {
+        game.Step(1.0 / 60);
+        isLit |= formation->slots[1]->Target().GetLocalScale().x > 1;
+    }
     EXPECT_TRUE(isLit) << "the one under the finger";
     game.Step(1.0 / 60);
     Drag(PlaceOf(1), PlaceOf(0));
@@ -222,13 +227,15 @@ TEST_F(BenchTest, ABenchThatOpenedForOneWhoIsHeldClosesWhenHeGoesOn) {
     bench->ActionClose();
     game.Run(1);
     auto& finger = Statics<Input>();
-    auto moveTo = [&](Vector2 at) { finger.MoveTouch(1, at), game.Run(0.2); };
-    finger.BeginTouch(1, PlaceOf(0)), game.Run(0.2);
+    auto moveTo = [&](Vector2 at) { finger.MoveTouch(1, at); game.Run(0.2); };
+    finger.BeginTouch(1, PlaceOf(0));
+    game.Run(0.2);
     moveTo(bench->benchReturn->Get<Element>()->GetMiddle());
     EXPECT_TRUE(bench->IsOpening());
     moveTo(PlaceOf(1));
     EXPECT_FALSE(bench->IsOpening());
-    finger.EndTouch(1, PlaceOf(1)), game.Run(0.5);
+    finger.EndTouch(1, PlaceOf(1));
+    game.Run(0.5);
     EXPECT_EQ(only->SlotIndex, 1);
 }
 
@@ -269,7 +276,8 @@ TEST_F(BenchTest, OnlyWhoWasChosenIsSentAway) {
     SavedAlly first = Waiting(0), second = Waiting(1), third = Waiting(2);
     auto tap = [&](const SavedAlly& who, auto button) { Finger(game).Tap((bench->FindCard(who)->*button)->GetObject(), 0.3); };
     Finger(game).Tap("Discard");
-    tap(first, &UIBenchAlly::discardButton), tap(second, &UIBenchAlly::discardButton);
+    tap(first, &UIBenchAlly::discardButton);
+    tap(second, &UIBenchAlly::discardButton);
     tap(first, &UIBenchAlly::cancelDiscardButton);
     Finger(game).Tap("SendAway");
     EXPECT_EQ(roster.AlliesStorage().size(), 3u) << "he is asked";
@@ -282,15 +290,20 @@ TEST_F(BenchTest, TheSecondHalfOfADoubleTapMeansNobodyElse) {
     OpenBench();
     auto *popup = TheWorld().Find<UIAllyPopup>(true);
     auto *question = TheWorld().Find<UIPopupAlliesDiscard>(true);
-    auto tapTwice = [&](Vector2 place) { for (int tap : {1, 2}) Statics<Input>().Tap(place), game.Run(0.1 * tap); };
+    auto tapTwice = [&](Vector2 place) {
+        for (int tap : {1, 2}) {
+            Statics<Input>().Tap(place);
+            game.Run(0.1 * tap);
+        }
+    };
     tapTwice(PlaceOf(Waiting(5)) - Vector2(0, 145));  // a card of the third row: there his page has the button that sends him away
     EXPECT_TRUE(popup->IsOpen());
     EXPECT_FALSE(question->IsOpen());
     popup->Close();
     roster.DiscardAlly(Waiting(0));
     question->Open();
-    game.Run(1);
-    tapTwice(*Hand::FindPlace(question->confirmButton->GetObject()));
+    game.Run(1);  // he has seen it
+    tapTwice(Finger(game).PlaceOf(question->confirmButton->GetObject()));
     EXPECT_EQ(roster.AlliesStorage().size(), 11u);
     EXPECT_FALSE(popup->IsOpen()) << "who sits below the answer";
 }
@@ -302,12 +315,16 @@ TEST_F(BenchTest, WhoGoesOnTappingAfterCollectPaysForNobody) {
     GameBoxHelper::GetCurrency(Currency::Radio)->SetValue(1);
     auto& ingots = *GameBoxHelper::GetCurrency(Currency::Ingot);
     ingots.SetValue(5000);
-    Finger(game).Tap("Allies", 4);
-    Finger(game).Tap("RecruitOne", 4);
-    Vector2 place = *Hand::FindPlace(Hand::FindButton("Collect")->GetObject());
-    for (double pause : {0.7, 0.3, 0.2, 0.2, 0.3, 0.3, 0.3, 0.3, 2.0}) Statics<Input>().Tap(place), game.Run(pause);
+    Finger(game).Tap("Allies");
+    Finger(game).Tap("RecruitOne");
+    Vector2 place = Finger(game).PlaceOf("Collect");
+    for (double pause : {0.7, 0.3, 0.2, 0.2, 0.3, 0.3, 0.3, 0.3, 2.0}) {
+        Statics<Input>().Tap(place);
+        game.Run(pause);
+    }
     EXPECT_EQ(ingots.Value(), 5000) << "the section's own buttons lie there";
-    Statics<Input>().Tap(place), game.Run(2);
+    Statics<Input>().Tap(place);
+    game.Run(2);
     EXPECT_LT(ingots.Value(), 5000) << "until he means them";
 }
 
@@ -319,7 +336,7 @@ TEST_F(BenchTest, OnlyWhoKnowsHisAlliesReadsAboutTheSection) {
         return is;
     };
     EXPECT_FALSE(isExplained()) << "his lesson says enough";
-    Find<SharedStringList>("CompletedTutorials").Add("Allies");
+    TheTutorial().completedTutorials->Add("Allies");
     EXPECT_FALSE(isExplained()) << "it was his second visit";
     roster.alliesSave->Set("OpenAlliesInfo", true);
     EXPECT_TRUE(isExplained());
@@ -332,7 +349,7 @@ TEST_F(BenchTest, TenWhoFindNoRoomCostNothing) {
     while (roster.FreeSlotsAmount() > 9) Give(1);
     auto& radios = *GameBoxHelper::GetCurrency(Currency::Radio);
     radios.SetValue(9);
-    Finger(game).Tap("Allies", 4);
+    Finger(game).Tap("Allies");
     Finger(game).Tap("RecruitTen");
     ASSERT_TRUE(TheWorld().Find<UIWarning>());
     EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), "ally.NoSpace"_text.Get());
@@ -358,7 +375,8 @@ TEST_F(BenchTest, ATapShowsWhoStandsOnTheRoad) {
         EXPECT_EQ(only->SlotIndex, 0) << "and he stays there";
     }
     TheWorld().Find<UIAllyPopup>()->Close();
-    Statics<Input>().BeginTouch(1, PlaceOf(0)), game.Run(0.1);
+    Statics<Input>().BeginTouch(1, PlaceOf(0));
+    game.Run(0.1);
     Statics<Content>().Find<TabData>("AlliesTab")->RequestClose();
     game.Run(1);
     EXPECT_EQ(shown, 1) << "not over the battle, for whoever leaves with a finger on him";
@@ -526,14 +544,18 @@ TEST_F(BenchTest, OneMoreRowCostsRadiosOrVideos) {
     radios->SetValue(2 * first + 1);
     GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(3);
     buy("MoreRows");
-    Vector2 price = *Hand::FindPlace(Hand::FindButton("BuyTwo")->GetObject());
-    for (int tap : {1, 2}) Statics<Input>().Tap(price), game.Run(tap * 0.1);
+    Vector2 price = Finger(game).PlaceOf("BuyTwo");
+    for (int tap : {1, 2}) {
+        Statics<Input>().Tap(price);
+        game.Run(tap * 0.1);
+    }
     EXPECT_EQ(rows.AmountRows(), 4);
     EXPECT_EQ(radios->Value(), first + 1) << "a double tap buys one";
     radios->SetValue(1);
     buy("BuyTwo");
     EXPECT_EQ(rows.AmountRows(), 4) << "he can't pay";
-    buy("BuyOne"), buy("BuyOne");
+    buy("BuyOne");
+    buy("BuyOne");
     EXPECT_EQ(rows.AmountRVWatched(), 2);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 1) << "a coupon does for a video";
     EXPECT_EQ(rows.AmountRows(), 4);

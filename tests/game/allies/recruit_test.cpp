@@ -17,7 +17,9 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/equipment/UIPopupProperties.h"
+#include "tests/EnterBattle.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
 
@@ -26,12 +28,11 @@ namespace {
 class RecruitTest : public testing::Test {
 protected:
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    AlliesManager& roster = *Statics<Content>().Find<AlliesManager>("Roster");
+    AlliesManager& roster = *TheAllies().roster;
     UIAlliesRecruit* window = nullptr;
 
     void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(2);
+        EnterBattle(game);
         window = TheWorld().Find<UIAlliesRecruit>(true);
     }
     void Tap(std::string_view button, double seconds = 3) { Finger(game).Tap(button, seconds); }
@@ -49,9 +50,8 @@ TEST_F(RecruitTest, WhoComesLaterWaitsForHisTurn) {
     DropAllies many;
     for (int i = 0; i < 12; ++i) many.Allies.push_back(roster.allies[i]);
     TheAllies().showDropAllies->Raise(many);
-    game.Run(3);
+    ASSERT_TRUE(RunUntil(game, [&] { return GetShown().size() == window->cards.size(); }));
     roster.ranks[3].SecondAccumulation.CollectReward();  // while the player looks at them, and his bench is full
-    EXPECT_EQ(GetShown().size(), window->cards.size());
     Tap("Collect");
     EXPECT_EQ(GetShown(), (std::vector{roster.allies[10]->Name, roster.allies[11]->Name}));
     Tap("Collect");
@@ -81,7 +81,6 @@ TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     roster.bench->AddRow();
     radios->Earn(1);
     Offer("RecruitOne")->Buy("test", "", {});
-    game.Run(3);
     EXPECT_EQ(radios->Value(), 0);
     EXPECT_EQ(roster.AmountRecruited(), 11);
     Tap("AgainOne");
@@ -99,7 +98,6 @@ TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
 TEST_F(RecruitTest, WhoGotAnAllyBeforeTheFirstTenSeesThemAtOnce) {
     GameBoxHelper::GetCurrency(Currency::Radio)->Earn(9);
     roster.ranks[3].SecondAccumulation.CollectReward();
-    game.Run(3);
     Tap("AgainTen");
     EXPECT_EQ(GetShown().size(), 10u);
     EXPECT_EQ(roster.AmountRecruited(), 11);
@@ -112,7 +110,6 @@ TEST_F(RecruitTest, AutomaticGoesOnUntilTheMoneyOrThePlacesEnd) {
     GameBoxHelper::GetCurrency(Currency::Radio)->Earn(4);
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(1000);
     Offer("RecruitOne")->Buy("test", "", {});
-    game.Run(3);
     Finger(game).Tap(window->automatically->GetObject());
     Tap("AgainOne", 15);
     EXPECT_EQ(roster.AmountRecruited(), 11) << "four radios; the ingots are left alone";
@@ -126,12 +123,12 @@ TEST_F(RecruitTest, WhoHurriesThroughHisRadiosPaysNoIngots) {
     GameBoxHelper::GetCurrency(Currency::Radio)->Earn(3);
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(1000);
     Offer("RecruitOne")->Buy("test", "", {});
-    game.Run(3);
     SceneObject& again = window->recruitAnotherX1->GetObject();
-    const Vector2 place = Hand::FindPlace(again).value();
-    auto tap = [&] { Hand::Get().TapAt(place), game.Run(0.12); };
+    const Vector2 place = Finger(game).PlaceOf(again);
+    auto tap = [&] { Hand::Get().TapAt(place); game.Run(0.12); };
     for (int taps = 0; taps < 200 && !(roster.AmountRecruited() == 3 && again.IsActive()); ++taps) tap();
-    tap(), tap();
+    tap();
+    tap();
     game.Run(3);
     EXPECT_EQ(roster.AmountRecruited(), 3);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 1000);
@@ -151,7 +148,6 @@ TEST_F(RecruitTest, AfterAMergeThePopupIsAboutTheOneWhoStayed) {
 }
 
 TEST_F(RecruitTest, TheCollectionShowsAlsoWhomNobodyHas) {
-    Finger::SkipTutorials();
     Statics<Content>().Find<SharedVoidEvent>("OpenAlliesCollection")->Raise();
     game.Run(1);
     Finger(game).Tap(TheWorld().Find<UIAllyCollection>()->GetObject());
@@ -177,7 +173,7 @@ TEST_F(RecruitTest, ThePelletsOfAnAllyShareHisHit) {
     auto spanner = std::ranges::find(roster.allies, "Spanner", [](auto& kind) { return kind->name; });
     ASSERT_NE(spanner, roster.allies.end());
     roster.Recruit(*spanner, true);
-    Find<SharedLargeValue>("HeroDamage").SetValue(1000);
+    TheHero().heroDamage->SetValue(1000);
     auto* popup = TheWorld().Find<UIAllyPopup>(true);
     popup->Show({roster.AlliesStorage()[0], *spanner});
     game.Run(1);

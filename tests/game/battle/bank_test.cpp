@@ -3,7 +3,9 @@
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/ailments/BurnEffect.h"
@@ -12,21 +14,21 @@
 TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     auto& content = Statics<Content>();
-    auto& state = *content.Find<KV_GameStateVariable>("GameState");
-    auto& progress = *content.Find<SharedFloat>("LevelProgress");
-    auto& completed = *content.Find<SharedVoidEvent>("CompleteChallenge");
-    content.Find<SharedInt>("CurrentLevel")->SetValue(1);
+    auto& state = *TheRun().gameState;
+    auto& progress = *TheBattle().levelProgress;
+    auto& completed = *TheBattle().completeChallenge;
+    TheRun().currentLevel->SetValue(1);
     SceneObject& hero = TheWorld().Create("Hero");
-    content.Find<SharedSceneObject>("Protagonist")->SetValue(&hero);
+    TheBattle().protagonist->SetValue(&hero);
     SceneObject& vault = content.Find<Template>("BankVault")->Instantiate(Vector3(0, 0, 10));
     auto& door = *vault.GetInChildren<BankDoor>();
     int broken = 0, done = 0;
-    content.Find<SharedVoidEvent>("OnDoorBroke")->Register(&door, [&] { ++broken; });
+    TheBattle().onDoorBroke->Register(&door, [&] { ++broken; });
     completed.Register(&door, [&] { ++done; });
     game.Run(0.1);
     state.SetValue(KV_GameState::Playing);
-    content.Find<SharedVoidEvent>("OnLevelStart")->Raise();
-    EXPECT_EQ(content.Find<SharedSceneObject>("FinalBoss")->GetValue(), Ref<SceneObject>(&door.GetObject()));
+    TheRun().onLevelStart->Raise();
+    EXPECT_EQ(TheBattle().finalBoss->GetValue(), Ref<SceneObject>(&door.GetObject()));
 
     const double quarter = double(content.Find<EnemyStatConfigurationData>("VaultDoorHealth")->Value()) / 4;
     auto hit = [&](double damage) { door.damageController->HitDamage({DamageOrigin::Protagonist, damage, false}); };
@@ -49,7 +51,7 @@ TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
     EXPECT_EQ(progress.GetValue(), 0);
     hit(quarter);
     EXPECT_FLOAT_EQ(progress.GetValue(), 0.25f) << "the next time it is whole and closed";
-    content.Find<SharedInt>("CurrentLevel")->SetValue(40);
+    TheRun().currentLevel->SetValue(40);
     for (bool isThere : {false, true}) vault.SetActive(isThere);
     hit(quarter);
     EXPECT_LT(progress.GetValue(), 0.1f) << "and as strong as its level";

@@ -4,6 +4,7 @@
 #include "engine/object/World.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
@@ -36,7 +37,7 @@ TEST(CrowdTest, ShotsAndHitsTakeNoMemory) {
     Vector3 here = hero->GetObject().GetPosition();
     for (int i = 0; i < 300; ++i) content.Find<Template>("Undead")->Instantiate(here + Vector3(-2 + i % 5, 0, 4 + float(i / 5) * 0.7f));
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
-        content.Find<WeaponDataVariable>("EquippedWeapon")->SetValue(WeaponManager::GetWeaponData(weapon));
+        TheHero().equippedWeapon->SetValue(WeaponManager::GetWeaponData(weapon));
         game.Run(5);
         int before = allocations;
         game.Run(2);

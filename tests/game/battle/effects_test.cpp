@@ -38,7 +38,7 @@ TEST_F(EffectsTest, EffectsFollowTheStatesOfAnAnimator) {
     Run(0.1);
     EXPECT_FALSE(flash.IsActive()) << "nobody chose that state";
     auto fire = [&] { gunner.Get<Animator>()->SetTrigger("Fire"); };
-    auto isFlashing = [&](double after) { return Run(after), flash.IsActive(); };
+    auto isFlashing = [&](double after) { Run(after); return flash.IsActive(); };
     fire();
     EXPECT_FALSE(isFlashing(0.15));
     EXPECT_TRUE(isFlashing(0.15) && smoke.IsActive());

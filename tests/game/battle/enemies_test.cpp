@@ -8,6 +8,7 @@
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/world/WorldLabel.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
@@ -39,13 +40,13 @@ protected:
     LargeValue taken;
 
     void SetUp() override {
-        Find<SharedInt>("CurrentLevel").SetValue(1);
+        TheRun().currentLevel->SetValue(1);
         for (auto& stats : Statics<Content>().All<EnemyStats>()) stats->Initialize();
         hero = &TheWorld().Create("Hero");
         auto& receiver = hero->Add<DamageController>();
         receiver.Register(&receiver, [this](const DamageInfo& hit) { taken += hit.Damage(); });
-        Find<SharedSceneObject>("Protagonist").SetValue(hero);
-        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        TheBattle().protagonist->SetValue(hero);
+        TheRun().gameState->SetValue(KV_GameState::Playing);
     }
     static EnemyController& Place(const char* kind, Vector3 at) {
         return *Find<Template>(kind).Instantiate(at, TurnFromDegrees({0, 180, 0})).Get<EnemyController>();
@@ -141,10 +142,10 @@ TEST_F(EnemiesTest, WhoWasHeldUpRunsOnAsBefore) {
     EXPECT_FALSE(isRunning());
     game.Run(1);
     EXPECT_TRUE(isRunning());
-    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Paused);
+    TheRun().gameState->SetValue(KV_GameState::Paused);
     game.Run(0.5);
     EXPECT_FALSE(isRunning());
-    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    TheRun().gameState->SetValue(KV_GameState::Playing);
     game.Run(0.1);
     EXPECT_TRUE(isRunning());
 }
@@ -157,9 +158,9 @@ TEST_F(EnemiesTest, TheUndeadKeepStepWithABrute) {
         return from - enemy.GetObject().GetPosition().z;
     };
     float alone = walk();
-    Find<SharedBool>("HasBrute").SetValue(true);
+    TheBattle().hasBrute->SetValue(true);
     EXPECT_NEAR(walk() / alone, 1.1f / 1.5f, 0.03f);
-    Find<SharedBool>("HasBrute").SetValue(false);
+    TheBattle().hasBrute->SetValue(false);
     EXPECT_NEAR(walk(), alone, 0.1f);
 }
 
@@ -168,7 +169,7 @@ TEST_F(EnemiesTest, WhoFightsTheHeroCanBeHitByHim) {
         for (const char* kind : {"Undead", "Dog", "Brute", "HeavyBoss"})
             for (float x : {0.f, 2.3f, -4.f}) {
                 SCOPED_TRACE(fmt::format("{} from {}, reach {}", kind, x, reach));
-                Find<SharedFloat>("HeroReach").SetValue(reach);
+                TheBattle().heroReach->SetValue(reach);
                 auto& enemy = Place(kind, {x, 0, 1.2f});
                 EXPECT_TRUE(RunUntil(game, [&] { return enemy.CurrentState() == EnemyState::Attacking; }));
                 EXPECT_EQ(Physics::OverlapSphere(hero->GetPosition(), reach, LayerMask::Of(9)).size(), 1u);
@@ -183,7 +184,7 @@ TEST_F(EnemiesTest, WhatABlowIsMadeOf) {
     double hit = double(Find<EnemyStatConfigurationData>("UndeadDamage").Value()), pause = 0;
     struct { float waiting, slowed; double damage, wait; } cases[] = {{1, 0, 1, 1}, {3, 0, 1.5, 1}, {9, 0, 2, 1}, {0, 0, 1, 1}, {1, 0.5f, 1, 1.5}};
     for (auto& [waiting, slowed, damage, wait] : cases) {
-        Find<SharedFloat>("CrowdRatio").SetValue(waiting);
+        TheBattle().crowdRatio->SetValue(waiting);
         enemy.ailments->ApplyMovementSlowPercent(slowed, 100);
         double seconds = 0;
         for (int blow = 0; blow < 3; ++blow)  // the first ones may have begun before
@@ -193,8 +194,12 @@ TEST_F(EnemiesTest, WhatABlowIsMadeOf) {
         EXPECT_NEAR(seconds / pause, wait, 0.1) << slowed;
     }
     for (bool isNew : {false, true}) {
-        if (isNew) enemy.GetObject().SetActive(false), enemy.GetObject().SetActive(true);
-        else enemy.AddAttackMultiplier(0.5f);
+        if (isNew) {
+            enemy.GetObject().SetActive(false);
+            enemy.GetObject().SetActive(true);
+        } else {
+            enemy.AddAttackMultiplier(0.5f);
+        }
         for (int blow = 0; blow < 3; ++blow) {
             taken = 0;
             ASSERT_TRUE(WaitForBlow(20));
@@ -309,7 +314,10 @@ TEST_F(EnemiesTest, AGiantWhoReturnsFightsInAnotherWay) {
     auto& leaper = comeAgain(1, {"LeapsAgain"});
     hurt(leaper, 0.55);
     float farthest = 0;
-    for (int i = 0; i < 40; ++i) game.Run(0.05), farthest = std::max(farthest, leaper.GetObject().GetPosition().z);
+    for (int i = 0; i < 40; ++i) {
+        game.Run(0.05);
+        farthest = std::max(farthest, leaper.GetObject().GetPosition().z);
+    }
     EXPECT_GT(farthest, 6) << "he jumps back";
     EXPECT_EQ(leaper.CurrentState(), EnemyState::Attacking) << "and lands on whom he fights";
 }
@@ -372,7 +380,10 @@ TEST_F(EnemiesTest, WhoIsStunnedDoesNothingOfItLater) {
         enemy.animator->SetTrigger(moment);
         enemy.ailments->StunFor(0.2f);
         bool isSeen = false;
-        for (int i = 0; i < 20; ++i) game.Run(0.05), isSeen |= enemy.animator->IsIn("Hit", 1) || enemy.animator->IsIn("Attack");
+        for (int i = 0; i < 20; ++i) {
+            game.Run(0.05);
+            isSeen |= enemy.animator->IsIn("Hit", 1) || enemy.animator->IsIn("Attack");
+        }
         EXPECT_FALSE(isSeen) << moment;
     }
 }
@@ -387,7 +398,7 @@ TEST_F(EnemiesTest, AnEntranceIsSeenToItsEnd) {
 }
 
 TEST_F(EnemiesTest, ABossWhoFleesGetsAwayFromTheWinner) {
-    Find<SharedInt>("CurrentLevel").SetValue(5);
+    TheRun().currentLevel->SetValue(5);
     auto& boss = Place("HeavyBoss", {0, 0, 5});
     game.Run(0.2);
     boss.GetObject().Get<BurnEffect>()->ActiveBurn({.Damage = 1, .TickInterval = 0.2f});
@@ -397,7 +408,7 @@ TEST_F(EnemiesTest, ABossWhoFleesGetsAwayFromTheWinner) {
     boss.GetObject().Get<DamageController>()->Register(hero, [&] { ++hits; });
     game.Run(3);
     EXPECT_EQ(hits, 0) << "the fire is out";
-    EXPECT_GT(boss.GetObject().GetPosition().z, 5 + 3 * Find<SharedFloat>("HeroRunSpeed").GetValue());
+    EXPECT_GT(boss.GetObject().GetPosition().z, 5 + 3 * TheBattle().heroRunSpeed->GetValue());
 
     for (auto [speed, flight] : {std::pair{1.f, 10.f}, {8.f, 16.f}}) {  // metres in a second of battle time
         boss.enemyStats->Speed = speed;
@@ -410,7 +421,7 @@ TEST_F(EnemiesTest, ABossWhoFleesGetsAwayFromTheWinner) {
 TEST_F(EnemiesTest, WhoOutlivesHisGiantDoesntStandInTheWayOfTheVictory) {
     auto& left = Place("Undead", {0, 0, 6});
     game.Run(0.5);
-    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    TheRun().onLevelWin->Raise();
     game.Run(2);
     EXPECT_NEAR(left.GetObject().GetInChildren<FigureModel>()->GetPaint().numbers[Paint::Dither], 0, 0.01);
 }

@@ -16,8 +16,10 @@ protected:
 
     void SetUp() override {
         PerkInBattle::SetUp();
+        Find<PerkValuesHelperSO>("HelperValues").perkMultiplier = 1e5f;
         auto& eye = TheWorld().Create("Eye");
-        eye.SetPosition({0, 7, -11}), eye.SetDegrees({20, 0, 0});
+        eye.SetPosition({0, 7, -11});
+        eye.SetDegrees({20, 0, 0});
         eye.Add<Camera>();
     }
     PerkSO& Call(const std::string& caster, float seconds) {
@@ -29,7 +31,7 @@ protected:
         return perk;
     }
     static std::vector<PerkUnit*> Units() { return TheWorld().FindAll<PerkUnit>(); }
-    static const std::vector<Ref<SceneObject>>& Targets() { return Find<SceneObjectListVariable>("AllyUnits").View(); }
+    static const std::vector<Ref<SceneObject>>& Targets() { return TheBattle().allyUnits->View(); }
     void Slay(const Ref<SceneObject>& unit) { unit->Get<DamageController>()->HitDamage({DamageOrigin::Zombie, 1e12, false}); }
 
     static bool IsInPicture(const PerkUnit* unit) {
@@ -86,7 +88,8 @@ TEST_F(HelpersTest, APerkEndsWithTheFirstWhoFallsButASquadWithItsLast) {
         for (auto& unit : squad) {
             bool isOver = unit != squad[0] && std::string_view(caster) != "ShieldSquadCaster";
             EXPECT_EQ(perk.State(), isOver ? PerkState::Cooldown : PerkState::Active);
-            Slay(unit), Slay(unit);
+            Slay(unit);
+            Slay(unit);
         }
         EXPECT_EQ(ended, 1);
         perk.ChangeState(PerkState::Ready);
@@ -156,7 +159,7 @@ TEST_F(HelpersTest, ADroneCanFallWhileItFliesIn) {
 TEST_F(HelpersTest, AJuggernautComesAlongIntoTheNextLevel) {
     PerkSO& perk = Call("JuggernautCaster", 12);
     game.Run(2);
-    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    TheRun().onLevelWin->Raise();
     TheRun().gameState->SetValue(KV_GameState::GameOver);
     TheBattle().changeCamera->Raise(GameCameras::Win);
     game.Run(1);
@@ -175,7 +178,7 @@ TEST_F(HelpersTest, AJuggernautComesAlongIntoTheNextLevel) {
 TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
     auto& enemy = Ahead({-1.7f, 0, 7});
     enemy.OverrideStats(&Find<EnemyStats>("UndeadStats"));
-    Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 0;  // or it wouldn't live to do so
+    Find<PerkValuesHelperSO>("HelperValues").perkMultiplier = 0;  // or it wouldn't live to do so
     Call("JuggernautCaster", 20);
     game.Run(1);
     ASSERT_EQ(Targets().size(), 1u);
@@ -190,7 +193,10 @@ TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
 TEST_F(HelpersTest, AShotDroneBurstsAmongThoseBelow) {
     auto& enemy = Ahead({0, 0, 4}, 1e6);
     PerkSO& perk = Call("DroneCaster", 20);
-    perk.otherValueB = 1e6, perk.otherValueC = 300, perk.otherValueTypeC = PerkOtherValueType::Percentage, perk.otherValueD = 3;
+    perk.otherValueB = 1e6;
+    perk.otherValueC = 300;
+    perk.otherValueTypeC = PerkOtherValueType::Percentage;
+    perk.otherValueD = 3;
     game.Run(3);
     ASSERT_EQ(Targets().size(), 1u);
     auto& apart = Place("Undead", Targets()[0]->GetPosition() * Vector3(1, 0, 1) + Vector3(4, 0, 0), 1e6);
@@ -203,7 +209,7 @@ TEST_F(HelpersTest, AShotDroneBurstsAmongThoseBelow) {
 }
 
 TEST_F(HelpersTest, TheyGoByTheBattlesTimeAndWithTheLevel) {
-    auto& speed = Find<GameSpeed>("BattleSpeed");
+    auto& speed = *TheBattle().battleSpeed;
     PerkSO& perk = Call("DogsCaster", 20);
     game.Run(1);
     speed.SetValue(0);
@@ -211,7 +217,7 @@ TEST_F(HelpersTest, TheyGoByTheBattlesTimeAndWithTheLevel) {
     game.Run(2);
     EXPECT_EQ(Targets()[0]->GetPosition(), place);
     speed.SetValue(2);
-    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    TheRun().onLevelWin->Raise();
     EXPECT_EQ(perk.State(), PerkState::Cooldown);
     EXPECT_TRUE(SeeThemOff(6));
     EXPECT_EQ(ended, 1);

@@ -12,8 +12,11 @@
 #include "engine/ui/Label.h"
 #include "engine/view/Screen.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/core/RunBoard.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/DamageController.h"
 #include "game/level/run/LevelInfoTrackSO.h"
@@ -51,7 +54,7 @@
 #include "game/ui/windows/PauseManager.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "tests/Find.h"
-#include "tests/Finger.h"
+#include "tests/EnterChallenge.h"
 #include <map>
 #include <set>
 
@@ -64,33 +67,30 @@ protected:
 
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
-    static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }
-    static bool IsOn(std::string_view name) { return Find<SharedBool>(name).GetValue(); }
-    static float Progress() { return Find<SharedFloat>("LevelProgress").GetValue(); }
-    static KV_GameState State() { return Find<KV_GameStateVariable>("GameState").GetValue(); }
+    static float Progress() { return TheBattle().levelProgress->GetValue(); }
+    static KV_GameState State() { return TheRun().gameState->GetValue(); }
     static PlayerController& Hero() { return *TheWorld().Find<PlayerController>(); }
 
     void Begin(int level) {
-        for (auto& stats : Statics<Content>().All<EnemyStats>()) stats->Health->BaseValue = 1e30f, stats->Damage->BaseValue = 0;
+        for (auto& stats : Statics<Content>().All<EnemyStats>()) {
+            stats->Health->BaseValue = 1e30f;
+            stats->Damage->BaseValue = 0;
+        }
         Find<CrateConfiguration>("RoadCrates").StartLevelSpawnCrate = 1000;  // a crate would hold up the waves
-        Find<SharedBool>("StopEndPanel").SetValue(true);  // it would go on by itself
-        game.LoadScene("05_Main");
-        game.Run(1);
-        TheWorld().Destroy(*TheWorld().Find<LevelBreak>());  // nothing opens by itself between two levels
-        Finger::SkipTutorials();
+        TheBattle().stopEndPanel->SetValue(true);  // it would go on by itself
+        EnterBattle(game);
+        TheWorld().Destroy(*LevelBreak::Instance());  // nor does a challenge's page open when he is back
         Load(level);
     }
     void Load(int level) {
-        TheWorld().Find<KV_LevelManager>()->SetLevelIndex(level);
-        Raise("RequestRestartLevel");
-        ASSERT_TRUE(RunUntil(game, [] { return State() == KV_GameState::Playing; }));
-        ASSERT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), level);
+        BeginLevel(game, level);
+        ASSERT_EQ(TheRun().currentLevel->GetValue(), level);
         game.Run(0.1);
     }
     static std::vector<EnemyController*> Living(bool levelBoss = false) {
         std::vector<EnemyController*> found;
         for (auto* enemy : TheWorld().FindAll<EnemyController>()) {
-            bool isLevelBoss = &enemy->GetObject() == Find<SharedSceneObject>("FinalBoss").GetValue().Get();
+            bool isLevelBoss = &enemy->GetObject() == TheBattle().finalBoss->GetValue().Get();
             if (!enemy->Died() && enemy->CurrentState() != EnemyState::Escaping && isLevelBoss == levelBoss) found.push_back(enemy);
         }
         return found;
@@ -98,9 +98,14 @@ protected:
     static void Kill(const std::vector<EnemyController*>& enemies) {
         for (auto* enemy : enemies) enemy->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
     }
+    /// All fall, and the next ones stand there.
+    void EndWave() {
+        Kill(Living());
+        game.Run(0.2);
+    }
     void ClearWaves() {
-        for (int wave = 0; wave < 9 && !IsOn("BossSpawned"); ++wave) Kill(Living()), game.Run(0.2);
-        ASSERT_TRUE(IsOn("BossSpawned"));
+        for (int wave = 0; wave < 9 && !TheBattle().bossSpawned->GetValue(); ++wave) EndWave();
+        ASSERT_TRUE(TheBattle().bossSpawned->GetValue());
     }
     /// Until the giant of the level has shown himself, and fights.
     EnemyController& MeetGiant() {
@@ -113,7 +118,7 @@ protected:
 TEST_F(LevelRunTest, TimeHoldsItsBreathOnlyWhileAGiantFalls) {
     Begin(1);
     for (bool isLeftAtOnce : {false, true}) {
-        ClearWaves(), game.Run(6);
+        MeetGiant();
         Kill(Living(true));
         EXPECT_LT(Time::GetScale(), 1);
         if (isLeftAtOnce) Load(1);
@@ -125,10 +130,11 @@ TEST_F(LevelRunTest, TimeHoldsItsBreathOnlyWhileAGiantFalls) {
 
 TEST_F(LevelRunTest, NobodyLiesWhereTheWinnersAreFilmedFromHoweverLongAPauseHeldHisFall) {
     Begin(10);  // the giant of level 5 runs away
-    ClearWaves(), game.Run(6);
+    MeetGiant();
     auto giants = Living(true);
     auto* body = giants.at(0)->GetInChildren<FigureModel>(true);
-    Kill(giants), game.Run(0.6);
+    Kill(giants);
+    game.Run(0.6);
     EXPECT_GT(body->GetFloat("_Dither"), 0.9f) << "he is seen to fall";
     PauseManager::PauseGame(Hero().GetObject(), true);
     game.Run(2.5);
@@ -141,21 +147,21 @@ TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     Begin(1);
     TheBattle().onEndCrate->Raise();  // he opened it before he came here
     EXPECT_EQ(Progress(), 0);
-    Kill(Living()), game.Run(0.1);
+    EndWave();
     EXPECT_FLOAT_EQ(Progress(), 1.f / 3);
     EXPECT_EQ(LevelManager::Instance()->CurrentWave(), 1);
-    Kill(Living()), game.Run(0.1);
+    EndWave();
     EXPECT_FLOAT_EQ(Progress(), 2.f / 3);
     ASSERT_EQ(Living(true).size(), 1u);
     Kill(Living(true));
     EXPECT_EQ(State(), KV_GameState::Playing) << "nobody hurts him while he shows himself";
-    game.Run(6);
+    MeetGiant();
     Kill(Living(true));
     EXPECT_EQ(State(), KV_GameState::GameOver);
-    EXPECT_FALSE(IsOn("MissBoss"));
-    EXPECT_EQ(Find<GameSpeed>("BattleSpeed").GetValue(), 1);
-    Raise("RequestNextLevel");
-    EXPECT_TRUE(RunUntil(game, [] { return Find<SharedInt>("CurrentLevel").GetValue() == 2 && State() == KV_GameState::Playing; }));
+    EXPECT_FALSE(TheBattle().missBoss->GetValue());
+    EXPECT_EQ(TheBattle().battleSpeed->GetValue(), 1);
+    TheRun().requestNextLevel->Raise();
+    EXPECT_TRUE(RunUntil(game, [] { return TheRun().currentLevel->GetValue() == 2 && State() == KV_GameState::Playing; }));
     EXPECT_EQ(Progress(), 0);
     EXPECT_TRUE(Living(true).empty());
 }
@@ -178,7 +184,7 @@ TEST_F(LevelRunTest, WhatAKillPaysAndToWhom) {
         {"with more income", skill(SkillType::PS_INC_IMP, 50), "Undead", Protagonist, 1.5},
         {"with the boost", [] { Find<BoostSO>("IncomeBoost").StartBoost(); }, "Undead", Protagonist, 3},
     };
-    double one = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value() * Find<SharedLargeValue>("IncomeMultiplier").GetValue());
+    double one = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value() * TheHero().incomeMultiplier->GetValue());
     for (auto& [about, does, kind, killer, kills] : cases) {
         does();
         auto& enemy = *Find<Template>(kind).Instantiate({0, 0, 60}).Get<EnemyController>();
@@ -203,7 +209,7 @@ TEST_F(LevelRunTest, ALevelsOwnNumbersGoFirst) {
     auto& money = Find<KV_Currency>("Money");
     double before = money.Value();
     Kill({Living()[0]});
-    EXPECT_NEAR(money.Value() - before, 1000 * double(Find<SharedLargeValue>("IncomeMultiplier").GetValue()), 1);
+    EXPECT_NEAR(money.Value() - before, 1000 * double(TheHero().incomeMultiplier->GetValue()), 1);
     for (auto* enemy : Living()) enemy->GetObject().SetPosition(Hero().GetObject().GetPosition() + Vector3(0, 0, 1));
     EXPECT_TRUE(RunUntil(game, [&] { return Hero().health->PercentHealth() < 1; }));
 }
@@ -230,15 +236,17 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         bool isTimed = clock.IsActive();
         EXPECT_EQ(isTimed, level == 12 || level == 27);
         EXPECT_TRUE(Living(true).empty()) << "of the level before";
-        if (toBoss) ClearWaves(), game.Run(6);
-        Ref<SceneObject> theBoss = Find<SharedSceneObject>("FinalBoss").GetValue();
+        if (toBoss) {
+            MeetGiant();
+        }
+        Ref<SceneObject> theBoss = TheBattle().finalBoss->GetValue();
         if (end == HeroDies) Hero().Die();
         if (end == TimeRunsOut) game.Run(210);
         if (end == BossFalls) Kill(Living(true));
         EXPECT_EQ(State() == KV_GameState::GameOver, isOver);
         EXPECT_EQ(clock.IsActive(), isTimed && !isOver) << "nobody is in a hurry any more";
-        EXPECT_EQ(IsOn("MissBoss"), missesBoss);
-        if (end == TimeRunsOut) EXPECT_EQ(Find<SharedFloat>("TimeLeft").GetValue(), 0);
+        EXPECT_EQ(TheBattle().missBoss->GetValue(), missesBoss);
+        if (end == TimeRunsOut) EXPECT_EQ(TheBattle().timeLeft->GetValue(), 0);
         if (end == TimeRunsOut) {
             EXPECT_TRUE(Hero().GetHero()->CurrentWeapon()->IsOpen()) << "he stands there";
             EXPECT_NE(Hero().GetHero()->GetAnimator()->controller, Hero().escapeController);
@@ -262,8 +270,11 @@ TEST_F(LevelRunTest, HowALevelEnds) {
 
 TEST_F(LevelRunTest, AlliesOfWhoWasTooSlowDoNotStrikeOn) {
     Begin(1);
-    auto& roster = Find<AlliesManager>("Roster");
-    for (int i = 0; i < 4; ++i) roster.Recruit(Ref(&Find<AllyData>("Berta")), true), roster.PutAllyInSlot(roster.AlliesStorage().back(), i);
+    auto& roster = *TheAllies().roster;
+    for (int i = 0; i < 4; ++i) {
+        roster.Recruit(Ref(&Find<AllyData>("Berta")), true);
+        roster.PutAllyInSlot(roster.AlliesStorage().back(), i);
+    }
     Load(12);
     game.Run(1.5);
     Hero().ChangeState(PlayerState::Attacking);  // from afar
@@ -279,53 +290,66 @@ TEST_F(LevelRunTest, AlliesOfWhoWasTooSlowDoNotStrikeOn) {
 /// All switches and numbers that the parts of the game share, and who is there.
 static std::multiset<std::string> LookAround() {
     static const std::set<std::string_view> ofHisLife{"ZombiesKilled"}, ofSomeLevels{"ShowCounter", "TimeLeft", "ChallengeDifficulty"};
-    std::multiset<std::string> seen{fmt::format("speed {} {}", Time::Delta(), Find<GameSpeed>("BattleSpeed").GetValue())};
+    std::multiset<std::string> seen{fmt::format("speed {} {}", Time::Delta(), TheBattle().battleSpeed->GetValue())};
     auto look = [&]<class T>(std::type_identity<T>) {
         for (auto* variable : Statics<Content>().All<SharedVariable<T>>())
             if (!ofHisLife.contains(variable->name) && !ofSomeLevels.contains(variable->name))
                 seen.insert(fmt::format("{} {:.3g}", variable->name, double(variable->GetValue())));
     };
-    look(std::type_identity<bool>()), look(std::type_identity<int>()), look(std::type_identity<float>());
+    look(std::type_identity<bool>());
+    look(std::type_identity<int>());
+    look(std::type_identity<float>());
     for (auto* enemy : TheWorld().FindAll<EnemyController>()) seen.insert(enemy->GetObject().name + (enemy->Died() ? " died" : ""));
-    seen.insert(fmt::format("camera {}", EnumName(Find<GameCamerasVariable>("LiveCamera").GetValue())));
+    seen.insert(fmt::format("camera {}", EnumName(TheBattle().liveCamera->GetValue())));
     return seen;
 }
 
 TEST_F(LevelRunTest, NothingOfALevelIsLeftInTheNext) {
     Begin(4);
-    Finger::SkipTutorials();
     auto play = [&](int level) {
-        Load(level), game.Run(1);
+        Load(level);
+        game.Run(1);
         auto wave = Living();
-        Kill({wave.begin() + 1, wave.end()}), game.Run(1);
+        Kill({wave.begin() + 1, wave.end()});
+        game.Run(1);
         return LookAround();
     };
     auto fresh = play(4);
-    auto lose = [&] { Hero().Die(), game.Run(1); };
-    auto enter = [&](const char* challenge) { ChallengeManager::Instance()->EnterChallenge(&Find<ChallengeConfiguration>(challenge), {}), game.Run(5); };
+    auto lose = [&] { Hero().Die(); game.Run(1); };
+    auto loseChallenge = [&] {
+        lose();
+        EXPECT_TRUE(RunUntil(game, [] { return IsHeAt({Place::Road}) && IsFighting(); }, 15)) << "nothing leads him back";
+    };
     struct { const char* left; std::function<void()> happens; } cases[] = {
         {"at once", [] {}},
-        {"in a wave", [&] { Kill(Living()), game.Run(1); }},
+        {"in a wave", [&] { Kill(Living()); game.Run(1); }},
         {"while its boss was loaded", [&] {
              Streaming::Script({.key = "CommonBoss", .delaySeconds = 1});
-             for (int wave = 0; wave < 2; ++wave) Kill(Living()), game.Run(0.2);
+             for (int wave = 0; wave < 2; ++wave) EndWave();
          }},
-        {"before its boss", [&] { ClearWaves(), game.Run(2); }},
-        {"won", [&] { ClearWaves(), game.Run(6), Kill(Living(true)), game.Run(1); }},
-        {"lost", [&] { ClearWaves(), game.Run(6), lose(); }},
-        {"a timed one", [&] { Load(12), ClearWaves(); }},
-        {"a rush", [&] { enter("BossRushChallenge"), lose(); }},
-        {"a bank", [&] { enter("BankStormChallenge"), lose(); }},
+        {"before its boss", [&] { ClearWaves(); game.Run(2); }},
+        {"won", [&] {
+            MeetGiant();
+            Kill(Living(true));
+            game.Run(1);
+        }},
+        {"lost", [&] {
+            MeetGiant();
+            lose();
+        }},
+        {"a timed one", [&] { Load(12); ClearWaves(); }},
+        {"a rush", [&] { EnterChallenge(game, Find<ChallengeConfiguration>("BossRushChallenge")); loseChallenge(); }},
+        {"a bank", [&] { EnterChallenge(game, Find<ChallengeConfiguration>("BankStormChallenge")); loseChallenge(); }},
         {"while its vault was loaded", [&] {
             Streaming::Script({.key = "StormVault", .delaySeconds = 2});
-            enter("BankStormChallenge");
-            for (int wave = 0; wave < 2; ++wave) Kill(Living()), game.Run(0.2);
-            lose();
+            EnterChallenge(game, Find<ChallengeConfiguration>("BankStormChallenge"));
+            for (int wave = 0; wave < 2; ++wave) EndWave();
+            loseChallenge();
         }},
         {"while its giant was loaded", [&] {
             Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 3});
             Load(6);
-            for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
+            for (int i = 0; i < 9; ++i) EndWave();
         }},
     };
     for (auto& [left, happens] : cases) {
@@ -340,9 +364,9 @@ TEST_F(LevelRunTest, AWaveMayComeAgainAndALevelPlayElsewhere) {
     Begin(3);
     auto& loop = Find<SharedBoolEvent>("SetLevelLoop");
     loop.Raise(true);
-    for (int i = 0; i < 6; ++i) Kill(Living()), game.Run(0.2);
+    for (int i = 0; i < 6; ++i) EndWave();
     EXPECT_EQ(LevelManager::Instance()->CurrentWave(), 0);
-    EXPECT_FALSE(IsOn("BossSpawned"));
+    EXPECT_FALSE(TheBattle().bossSpawned->GetValue());
     loop.Raise(false);
     ClearWaves();
     Find<LevelEnvironmentVariable>("EnvironmentForced").SetValue(LevelEnvironment::Beach);
@@ -357,16 +381,16 @@ TEST_F(LevelRunTest, AWinIsSeenEvenIfItsBossWasStillEntering) {
     Begin(3);
     ClearWaves();
     game.Run(0.5);
-    EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Boss);
+    EXPECT_EQ(TheBattle().liveCamera->GetValue(), GameCameras::Boss);
     TheBattle().changeCamera->Raise(GameCameras::Win);
-    EXPECT_TRUE(RunUntil(game, [&] { return Find<GameCamerasVariable>("LiveCamera").GetValue() == GameCameras::Win; }));
+    EXPECT_TRUE(RunUntil(game, [&] { return TheBattle().liveCamera->GetValue() == GameCameras::Win; }));
 }
 
 TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     Begin(3);
     ClearWaves();
     game.Run(0.5);
-    EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Boss);
+    EXPECT_EQ(TheBattle().liveCamera->GetValue(), GameCameras::Boss);
     Hero().Die();
     game.Run(1);
     EXPECT_LT(Time::Delta(), 0.01f) << "in slow motion";
@@ -375,12 +399,12 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     EXPECT_FLOAT_EQ(Time::Delta(), 1.f / 30);
     ClearWaves();
     Hero().Die();
-    EXPECT_TRUE(RunUntil(game, [&] { return Find<GameCamerasVariable>("LiveCamera").GetValue() == GameCameras::Dead; }));
+    EXPECT_TRUE(RunUntil(game, [&] { return TheBattle().liveCamera->GetValue() == GameCameras::Dead; }));
 }
 
 TEST_F(LevelRunTest, ABossOfAWaveComesWithIt) {
     Begin(4);  // his figure loads while the others stand already
-    for (int i = 0; i < 2; ++i) Kill(Living()), game.Run(0.2);
+    for (int i = 0; i < 2; ++i) EndWave();
     auto [first, last] = std::ranges::minmax(Living(), {}, [](auto* enemy) { return enemy->GetObject().GetPosition().z; });
     EXPECT_LT(last->GetObject().GetPosition().z - first->GetObject().GetPosition().z, 16);
 }
@@ -401,11 +425,11 @@ TEST_F(LevelRunTest, LaterTheSamePlaceHasOtherWeatherOtherDeadAndAnotherGiant) {
     EXPECT_EQ(place()->scenery.size(), props) << "it extends the street";
     EXPECT_TRUE(known().contains("Jogger"));
     std::set<std::string_view> told;
-    Find<EnemyClassEvent>("ShowNewEnemy").Register(&Hero(), [&](EnemyClass kind) { told.insert(EnumName(kind)); });
+    TheBattle().showNewEnemy->Register(&Hero(), [&](EnemyClass kind) { told.insert(EnumName(kind)); });
     Load(215);
     EXPECT_FALSE(told.contains("Jogger")) << "he has long been known";
     ClearWaves();
-    EXPECT_EQ(Find<SharedSceneObject>("FinalBoss").GetValue()->name, "TollkingBoss");
+    EXPECT_EQ(TheBattle().finalBoss->GetValue()->name, "TollkingBoss");
 }
 
 TEST_F(LevelRunTest, TheHeroGoesToMeetAGiant) {
@@ -585,7 +609,8 @@ TEST_F(LevelRunTest, LateGiantsCallOthersOrLeap) {
 TEST_F(LevelRunTest, WhoRulesALevel) {
     LevelBossSpawData bosses;
     auto named = [](const char* name) { return StreamedRef<Template>(name); };
-    bosses.Big = {named("CitymanBoss"), named("StagmanBoss")}, bosses.Lower = {named("HeavyBoss"), named("BankVault")};
+    bosses.Big = {named("CitymanBoss"), named("StagmanBoss")};
+    bosses.Lower = {named("HeavyBoss"), named("BankVault")};
     bosses.Later[20] = named("TrackmanBoss");
     bool isReady = false;
     bosses.Init([&] { isReady = true; });
@@ -604,21 +629,22 @@ TEST_F(LevelRunTest, ABossWhoLoadsLongComesOnceHeIsThere) {
     Begin(1);
     Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 9});
     Load(6);
-    for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
-    EXPECT_FALSE(IsOn("BossSpawned"));
+    for (int i = 0; i < 9; ++i) EndWave();
+    EXPECT_FALSE(TheBattle().bossSpawned->GetValue());
     EXPECT_TRUE(RunUntil(game, [&] { return Living(true).size() == 1u; }, 14));
 }
 
 TEST_F(LevelRunTest, ARushSkipsNobodyWhoIsStillOnHisWay) {
     Begin(4);
-    ChallengeManager::Instance()->EnterChallenge(&Find<ChallengeConfiguration>("BossRushChallenge"), {});
-    game.Run(5);
-    Kill(Living()), game.Run(8);  // the second one whistles for his dogs
+    EnterChallenge(game, Find<ChallengeConfiguration>("BossRushChallenge"));
+    Kill(Living());
+    game.Run(8);  // the second one whistles for his dogs
     auto dogsLast = Living();
     std::ranges::stable_partition(dogsLast, &EnemyController::IsBoss);
     ASSERT_GT(dogsLast.size(), 1u);
     ASSERT_EQ(LevelManager::Instance()->CurrentWave(), 1);
-    Kill(dogsLast), game.Run(0.2);
+    Kill(dogsLast);
+    game.Run(0.2);
     EXPECT_EQ(LevelManager::Instance()->CurrentWave(), 2);
 }
 
@@ -626,7 +652,7 @@ TEST_F(LevelRunTest, NobodyArrivesOnceItIsLost) {
     Begin(1);
     Streaming::Script({.key = LevelManager::Instance()->bosses->BossOf(6), .delaySeconds = 3});
     Load(6);
-    for (int i = 0; i < 9; ++i) Kill(Living()), game.Run(0.1);
+    for (int i = 0; i < 9; ++i) EndWave();
     Hero().Die();
     game.Run(5);
     EXPECT_TRUE(Living(true).empty());
@@ -637,7 +663,10 @@ TEST_F(LevelRunTest, TheNextPlaceIsLoadedBeforeHeGetsThere) {
     Begin(4);
     auto& manager = *LevelManager::Instance();
     for (bool isNear : {false, true}) {
-        if (isNear) Load(5), game.Run(1);
+        if (isNear) {
+            Load(5);
+            game.Run(1);
+        }
         EXPECT_EQ(manager.bosses->bossesData.Find(manager.GetLevel(6)->Environment)->IsLoaded(), isNear);
     }
 }
@@ -649,10 +678,11 @@ TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     LevelManager::Instance()->bosses->bossesData.entries.clear();
     for (int i = 0; i < 3; ++i) {
         EXPECT_EQ(State(), KV_GameState::Playing) << "the others of his wave are there";
-        Kill(Living()), game.Run(0.5);
+        Kill(Living());
+        game.Run(0.5);
     }
     EXPECT_EQ(State(), KV_GameState::GameOver);
-    EXPECT_FALSE(IsOn("BossSpawned"));
+    EXPECT_FALSE(TheBattle().bossSpawned->GetValue());
     EXPECT_EQ(Log::CountErrors(), errors + 2) << "one for each";
     errors += 2;
 }
@@ -660,13 +690,11 @@ TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
 TEST_F(LevelRunTest, ARaidWithoutItsVaultIsWonAsARaid) {
     Begin(4);
     Streaming::Script({.key = "StormVault", .failures = -1});
-    ChallengeManager::Instance()->EnterChallenge(&Find<ChallengeConfiguration>("BankStormChallenge"), {});
-    game.Run(5);
+    EnterChallenge(game, Find<ChallengeConfiguration>("BankStormChallenge"));
     int won = 0;
     TheBattle().challengeWin->Register(&Hero(), [&] { ++won; });
-    for (int wave = 0; wave < 2; ++wave) Kill(Living()), game.Run(0.2);
-    game.Run(20);
-    EXPECT_EQ(won, 1);
+    for (int wave = 0; wave < 2; ++wave) EndWave();
+    EXPECT_TRUE(RunUntil(game, [&] { return won == 1; }, 20));
     EXPECT_EQ(Preferences::Hidden().GetInt("kv_current_level"), 4) << "the road waits where it was";
     EXPECT_GT(Log::CountErrors(), errors);
     errors = Log::CountErrors();
@@ -675,7 +703,7 @@ TEST_F(LevelRunTest, ARaidWithoutItsVaultIsWonAsARaid) {
 TEST_F(LevelRunTest, NobodyWaitsForAWaveThatIsNoEnemies) {
     Find<KV_StreamedPoolObject>("UndeadPool").templateReference = StreamedRef<Template>("MoneyDrop");
     game.LoadScene("05_Main");
-    EXPECT_TRUE(RunUntil(game, [&] { return IsOn("BossSpawned"); }));
+    EXPECT_TRUE(RunUntil(game, [&] { return TheBattle().bossSpawned->GetValue(); }));
     for (auto& drop : Find<KV_StreamedPoolObject>("UndeadPool").ActiveObjects()) EXPECT_FALSE(drop->IsActive()) << "nothing lies about in their place";
     EXPECT_GT(Log::CountErrors(), errors);
     errors = Log::CountErrors();
@@ -700,12 +728,13 @@ TEST_F(LevelRunTest, APlaceWithOtherThingsBesideItsRoadOrNoneIsEnteredToo) {
 TEST_F(LevelRunTest, WhoFellInTheLastWaveCountsInTheNext) {
     Find<KV_StreamedPoolObject>("UndeadPool").capacity = 20;  // less than both waves have
     Begin(1);
-    Kill(Living()), game.Run(0.1);
+    EndWave();
     auto wave = Living();
-    Kill({wave.begin() + 1, wave.end()}), game.Run(0.1);
-    EXPECT_FALSE(IsOn("BossSpawned")) << "one still stands";
+    Kill({wave.begin() + 1, wave.end()});
+    game.Run(0.1);
+    EXPECT_FALSE(TheBattle().bossSpawned->GetValue()) << "one still stands";
     Kill(Living());
-    EXPECT_TRUE(RunUntil(game, [&] { return IsOn("BossSpawned"); }));
+    EXPECT_TRUE(RunUntil(game, [&] { return TheBattle().bossSpawned->GetValue(); }));
 }
 
 TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
@@ -717,14 +746,14 @@ TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
             EXPECT_EQ(enemy->HealthPercent(), 1) << wave;
             EXPECT_FALSE(enemy->animator->GetBool("Died")) << wave;
         }
-        Kill(all), game.Run(0.2);  // their bodies still lie there
+        Kill(all);
+        game.Run(0.2);  // their bodies still lie there
     }
-    EXPECT_TRUE(IsOn("BossSpawned"));
+    EXPECT_TRUE(TheBattle().bossSpawned->GetValue());
 }
 
 TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
     Begin(3);
-    Finger::SkipTutorials();
     bool isTold = false;
     TheBattle().showTapHint->Register(&Hero(), [&](bool is) { isTold = is; });
     PassiveSkills::Find(SkillType::PS_TAP_MON)->DebugActive(1, 0);
@@ -734,13 +763,15 @@ TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
         {8, false, false}, {3, true, false}, {0, false, true}, {0.2, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
     for (auto& [idleSeconds, told, isFast] : cases) {
         if (idleSeconds == 0) {
-            Statics<Input>().BeginTouch(1, road), game.Step(1.0 / 30);
-            Statics<Input>().EndTouch(1, road), game.Step(1.0 / 30);
+            Statics<Input>().BeginTouch(1, road);
+            game.Step(1.0 / 30);
+            Statics<Input>().EndTouch(1, road);
+            game.Step(1.0 / 30);
             EXPECT_EQ(coins, road) << "what a tap earns comes from under the finger";
         }
         game.Run(idleSeconds);
         EXPECT_EQ(isTold, told) << idleSeconds;
-        EXPECT_EQ(Find<GameSpeed>("BattleSpeed").GetValue() == 1.5f, isFast) << idleSeconds;
+        EXPECT_EQ(TheBattle().battleSpeed->GetValue() == 1.5f, isFast) << idleSeconds;
     }
     Hero().Die();
     EXPECT_FALSE(isTold);
@@ -750,11 +781,11 @@ TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
 
 TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
     Begin(12);
-    auto hold = [](bool isLesson, bool isOn) { isLesson ? Find<SharedBool>("InTutorial").SetValue(isOn) : Find<SharedBoolEvent>("RequestPause").Raise(isOn); };
+    auto hold = [](bool isLesson, bool isOn) { isLesson ? TheBattle().inTutorial->SetValue(isOn) : TheRun().requestPause->Raise(isOn); };
     for (auto [isLesson, isBossThere] : {std::pair{false, false}, {true, false}, {false, true}}) {
         if (isBossThere) ClearWaves();
         game.Run(1);
-        float left = Find<SharedFloat>("TimeLeft").GetValue();
+        float left = TheBattle().timeLeft->GetValue();
         auto enemy = Living(isBossThere).at(0);
         LevelManager::Instance()->enemies->SpawnEnemy(EnemyClass::Dragger, {0, 0, 60});  // who calls others
         const auto count = Living().size();
@@ -763,24 +794,31 @@ TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
         Vector3 place = enemy->GetObject().GetPosition();
         game.Run(5);
         EXPECT_EQ(enemy->GetObject().GetPosition(), place) << isLesson;
-        EXPECT_NEAR(Find<SharedFloat>("TimeLeft").GetValue(), left, 0.1f) << isLesson;
+        EXPECT_NEAR(TheBattle().timeLeft->GetValue(), left, 0.1f) << isLesson;
         EXPECT_EQ(Living().size(), count) << isLesson;
         hold(isLesson, false);
         game.Run(1);
-        EXPECT_LT(Find<SharedFloat>("TimeLeft").GetValue(), left - 0.8f) << isLesson;
+        EXPECT_LT(TheBattle().timeLeft->GetValue(), left - 0.8f) << isLesson;
     }
-    float left = Find<SharedFloat>("TimeLeft").GetValue();
+    float left = TheBattle().timeLeft->GetValue();
     TheBattle().forceFinishTime->Raise();
     game.Run(1);
-    EXPECT_EQ(Find<SharedFloat>("TimeLeft").GetValue(), left) << "the vault is open";
+    EXPECT_EQ(TheBattle().timeLeft->GetValue(), left) << "the vault is open";
 }
 
 TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
     Begin(1);
     auto& record = Find<LevelInfoTrackSO>("LevelRun");
-    record.EndTrack(), record.StartTrack();  // as for whoever comes into the battle again: all counts once
-    for (auto* wallet : {"Ingot", "Money"}) Find<KV_Currency>(wallet).Earn(70), Find<KV_Currency>(wallet).Pay(50);
-    for (bool isPaused : {true, false, true, false}) Find<SharedBoolEvent>("RequestPause").Raise(isPaused), game.Run(0.5);
+    record.EndTrack();
+    record.StartTrack();  // as for whoever comes into the battle again: all counts once
+    for (auto* wallet : {"Ingot", "Money"}) {
+        Find<KV_Currency>(wallet).Earn(70);
+        Find<KV_Currency>(wallet).Pay(50);
+    }
+    for (bool isPaused : {true, false, true, false}) {
+        TheRun().requestPause->Raise(isPaused);
+        game.Run(0.5);
+    }
     EXPECT_EQ(record.IngotsEarned(), 70);
     EXPECT_EQ(record.IngotsSpent(), 50);
     EXPECT_EQ(record.MoneyEarned(), 70);
@@ -790,8 +828,7 @@ TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
     EXPECT_EQ(record.SurvivorHPRemainPercentage(), 1);
     EXPECT_EQ(record.DefeatedBy(), "defeated_by_zombies");
     EXPECT_EQ(record.GetHPBossPercentage(), 1) << "nobody has touched him yet";
-    ClearWaves();
-    game.Run(6);
+    MeetGiant();
     EXPECT_EQ(record.ZombiesCleared(), record.ZombiesTotal());
     EXPECT_EQ(record.DefeatedBy(), "defeated_by_boss");
     EXPECT_EQ(record.GetHPBossPercentage(), 1);
@@ -810,14 +847,13 @@ TEST_F(LevelRunTest, ReportsNameWhatIsPlayed) {
     TheBattle().onMinigame->SetValue(false);
     auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
     challenge.Name = " Boss Rush ";
-    ChallengeManager::Instance()->EnterChallenge(&challenge, {});
-    EXPECT_TRUE(RunUntil(game, [&] { return manager.Game_Mode() == "boss_rush"; }));
+    EnterChallenge(game, challenge);
+    EXPECT_EQ(manager.Game_Mode(), "boss_rush");
 }
 
 TEST_F(LevelRunTest, AStartInTheMiddleMeetsEnemiesOfThatLevel) {
     Preferences::Hidden().SetInt("kv_current_level", 20);
-    game.LoadScene("05_Main");
-    game.Run(3);
+    EnterBattle(game);
     ASSERT_FALSE(Living().empty());
     EXPECT_GT(double(Living()[0]->Health()), 100);
 }

@@ -16,6 +16,7 @@
 #include "game/economy/supplies/UIPopupSupply.h"
 #include "game/economy/supplies/UISupplyDrop.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/DamageController.h"
@@ -35,6 +36,7 @@
 #include "game/ui/tabs/TabData.h"
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -46,8 +48,7 @@ protected:
 
     void Begin(int level = 9) {
         EnterBattle(game);
-        TheWorld().Find<KV_LevelManager>()->LoadLevel(level);
-        game.Run(4);
+        BeginLevel(game, level);
     }
     void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
     void EquipAndFire(const SceneObject& card) {
@@ -57,7 +58,8 @@ protected:
         EXPECT_TRUE(medkit.Equipped());
         int restarts = 0;
         TheRun().requestRestartLevel->Register(&perks, [&] { ++restarts; });
-        Tap("BackToBattle", 5);
+        Tap("BackToBattle");
+        EXPECT_TRUE(RunUntil(game, IsFighting));
         EXPECT_EQ(restarts, 1);
         Tap("Perk1", 0.1);
         EXPECT_EQ(medkit.State(), PerkState::Active);
@@ -151,8 +153,7 @@ TEST_F(PerksTest, WhatIsThrownStaysInItsLevel) {
     PerkSO& bomb = Find<PerkSO>("GravityBomb");
     perks.perkSlots[0]->Equip(&bomb);
     bomb.Active();
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(10);
-    game.Run(3);
+    BeginLevel(game, 10);
     EXPECT_FALSE(TheWorld().Find<PerkRuntime>());
     EXPECT_EQ(bomb.State(), PerkState::Ready);
 }
@@ -191,11 +192,13 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
 }
 
 TEST_F(PerksTest, ACardPromisesWhatThePerkDoes) {
-    for (auto [perk, value, text] : {std::tuple{"Biker", 63, "39.7%"}, {"ToxicGas", 45, "20.3%"}, {"FlashBomb", 3, "3 s"}, {"Medkit", 20, "20%"}})
+    TheHero().heroDamage->SetValue(2000);
+    for (auto [perk, value, text] : {std::tuple{"Grenade", 45, "4.5K"}, {"ToxicGas", 45, "2.02K"}, {"FlashBomb", 3, "3 s"}, {"Medkit", 20, "20%"}})
         EXPECT_EQ(Find<PerkSO>(perk).GetValueText(float(value)), text) << perk;
 }
 
 TEST_F(PerksTest, EveryUpgradeBringsSomething) {
+    TheHero().heroDamage->SetValue(10);
     for (auto& perk : perks.perks) {
         auto record = std::make_shared<PerkSave>();
         perk->Initialize(record);
@@ -207,7 +210,8 @@ TEST_F(PerksTest, EveryUpgradeBringsSomething) {
 TEST_F(PerksTest, WhoFailsToShowWhatThePlayerGetsTakesNothingAway) {
     Begin();
     auto fail = [] { throw std::runtime_error("no picture"); };
-    medkit.OnUnlock.Register(&perks, fail), medkit.OnLevelUpgrade.Register(&perks, fail);
+    medkit.OnUnlock.Register(&perks, fail);
+    medkit.OnLevelUpgrade.Register(&perks, fail);
     perks.OnAddCardsPerk.Register(&perks, fail);
     perks.Open();
     GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e3);
@@ -219,7 +223,8 @@ TEST_F(PerksTest, WhoFailsToShowWhatThePlayerGetsTakesNothingAway) {
 
 TEST_F(PerksTest, OnlyThoseRiseWhomThePlayerPicks) {
     Begin();
-    medkit.AddCards(2), grenade.AddCards(2);
+    medkit.AddCards(2);
+    grenade.AddCards(2);
     GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e9);
     Find<TabData>("PerksTab").RequestOpen();
     game.Run(2);
@@ -257,8 +262,9 @@ TEST_F(PerksTest, ACardIsNewWhoseKindThePlayerNeverHad) {
     Begin();
     std::vector<bool> areNew;
     perks.OnShowCards.Register(&perks, [&](const std::vector<CardFind>& cards) { for (auto& card : cards) areNew.push_back(card.isNew); });
-    auto find = [&] { medkit.AddCards(1), perks.ShowPerkDrop.Raise({&medkit}); };
-    find(), find();
+    auto find = [&] { medkit.AddCards(1); perks.ShowPerkDrop.Raise({&medkit}); };
+    find();
+    find();
     GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e9);
     medkit.Upgrade();
     find();
@@ -270,7 +276,8 @@ TEST_F(PerksTest, CardsThatComeWhileOthersAppearFollowThem) {
     perks.ShowPerkDrop.Raise({&medkit, &grenade});
     game.Run(0.4);
     perks.ShowPerkDrop.Raise({&Find<PerkSO>("Dogs")});
-    game.Run(4);
+    ASSERT_TRUE(RunUntil(game, [] { return TheWorld().FindAll<UISupplyDrop>().size() == 3u; }));
+    game.Run(1);  // nobody else comes
     std::string shown;
     for (auto* card : TheWorld().FindAll<UISupplyDrop>()) shown += card->nameText->GetText() + " ";
     EXPECT_EQ(shown, "Medkit Grenade Good dogs ");
@@ -289,12 +296,17 @@ TEST_F(PerksTest, WhoHurriesThroughHisFreeCratesPaysForNone) {
     perks.ranks[0].PullsForRankUp = 4;  // what it brings costs nothing either
     perks.AddBank(2);
     perks.UseCrateBank();
-    game.Run(4);
+    const Vector2 place = Finger(game).PlaceOf("Another");
     Button* another = Hand::FindButton("Another");
-    const Vector2 place = Hand::FindPlace(another->GetObject()).value();
     auto isPriceSeen = [&] { return perks.Bank() == 0 && another->GetObject().IsActive(); };
-    for (int taps = 0; taps < 200 && !isPriceSeen(); ++taps) Hand::Get().TapAt(place), game.Run(0.12);
-    for (int late = 0; late < 2; ++late) Hand::Get().TapAt(place), game.Run(0.12);
+    for (int taps = 0; taps < 200 && !isPriceSeen(); ++taps) {
+        Hand::Get().TapAt(place);
+        game.Run(0.12);
+    }
+    for (int late = 0; late < 2; ++late) {
+        Hand::Get().TapAt(place);
+        game.Run(0.12);
+    }
     game.Run(1);
     EXPECT_EQ(perks.AmountCrateOpened(), 3);
     EXPECT_EQ(ingots->Value(), 500);
@@ -308,8 +320,7 @@ TEST_F(PerksTest, WhoHurriesThroughHisFreeCratesPaysForNone) {
 TEST_F(PerksTest, TheFirstCrateCallsOnceItsPageIsOpen) {
     Begin(1);
     for (int level : {1, 9}) {
-        TheWorld().Find<KV_LevelManager>()->LoadLevel(level);
-        game.Run(4);
+        BeginLevel(game, level);
         EXPECT_EQ(perks.Bank(), 1);
         EXPECT_EQ(KV_AlertManager::HasAlert("Hero/Perks/Crate"), level == 9);
     }
@@ -348,7 +359,8 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
 
 TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
     Begin();
-    perks.freeCrates = 2, perks.freeCratesReloadTime = 240;
+    perks.freeCrates = 2;
+    perks.freeCratesReloadTime = 240;
     struct { double hoursLater; int opened; } cases[] = {{0, 3}, {3.9, 3}, {0.2, 5}};
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons->Earn(1);
@@ -359,7 +371,11 @@ TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
     for (auto [hours, opened] : cases) {
         Statics<GameClock>().Pass(hours * 3600);
         perks.Refill();
-        for (int i = 0; i < 3; ++i) perks.RewardedCrate(), game.Run(8);  // a video each
+        for (int i = 0; i < 3; ++i) {  // a video each
+            perks.RewardedCrate();
+            WatchVideo(game);
+            game.Run(1);  // it opens
+        }
         EXPECT_EQ(perks.AmountCrateOpened(), opened);
     }
 }
@@ -378,7 +394,9 @@ TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
     records[medkit.Id] = std::make_shared<PerkSave>(PerkSave{.Level = 900, .AmountCard = -3});
     records[grenade.Id] = std::make_shared<PerkSave>(PerkSave{.Level = 2, .Equipped = true});
     save.Set("PerksSave", records);
-    save.Set("Slot1", medkit.Id), save.Set("Slot2", medkit.Id), save.Set("Slot3", std::string("of another game"));
+    save.Set("Slot1", medkit.Id);
+    save.Set("Slot2", medkit.Id);
+    save.Set("Slot3", std::string("of another game"));
     LogCapture log;
     perks.Initialize();
     EXPECT_EQ(std::ranges::count_if(log.lines, [](auto& line) { return line.first != Severity::Information; }), 1);
@@ -415,7 +433,8 @@ TEST_F(PerksTest, APerkTakesTheOthersPlaceAndLeavesItsOwn) {
         slot.OnEquip.Register(&perks, [&heard, i](const Ref<PerkSO>& perk) { heard += fmt::format("{} to {}, ", perk->name, i); });
         slot.OnUnequip.Register(&perks, [&heard, i](const Ref<PerkSO>& perk) { heard += fmt::format("{} from {}, ", perk->name, i); });
     }
-    perks.perkSlots[0]->Equip(&medkit), perks.perkSlots[1]->Equip(&grenade);
+    perks.perkSlots[0]->Equip(&medkit);
+    perks.perkSlots[1]->Equip(&grenade);
     perks.perkSlots[0]->Equip(&grenade);
     EXPECT_EQ(heard, "Medkit to 0, Grenade to 1, Grenade from 1, Grenade to 0, Medkit from 0, ");
     EXPECT_TRUE(grenade.Equipped() && !medkit.Equipped() && !perks.perkSlots[1]->IsOccupied());
@@ -427,7 +446,7 @@ TEST_F(PerksTest, ASlotOpensOnceAndIsNewsOnce) {
     int opened = 0;
     slot.OnUnlock.Register(&slot, [&] { ++opened; });
     for (int past : {-1, 0, 1, 2}) {
-        Find<SharedInt>("CurrentLevel").SetValue(slot.levelUnlock + past);
+        TheRun().currentLevel->SetValue(slot.levelUnlock + past);
         EXPECT_EQ(opened, past >= 0);
         EXPECT_EQ(slot.IsLocked(), past < 0);
     }

@@ -1,7 +1,12 @@
 // What fired perks do to the dead and to the hero.
 #include "engine/figure/Animator.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/battle/DodgeController.h"
+#include "game/hero/battle/Hero.h"
+#include "game/hero/weapons/WeaponController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/ailments/BurnEffect.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
@@ -29,9 +34,12 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
         for (int i = 0; i < 80; ++i) {
             game.Run(0.1);
             if (auto all = TheWorld().FindAll<PerkRuntime>(); runtimes == 0 && !all.empty())
-                for (auto* one : all) ++runtimes, one->onEnd.Register(&perk, [&] { ++seenToEnd; });
+                for (auto* one : all) {
+                    ++runtimes;
+                    one->onEnd.Register(&perk, [&] { ++seenToEnd; });
+                }
         }
-        Find<SharedVoidEvent>("OnEndSlot").Raise();
+        TheBattle().onEndSlot->Raise();
         game.Run(8);
         EXPECT_EQ(ended, 1);
         EXPECT_EQ(seenToEnd, runtimes);
@@ -58,6 +66,60 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
     }
 }
 
+/// It is giants who hurt him, and whoever comes with them falls anyway.
+TEST_F(StrikesTest, AFlashHoldsAGiant) {
+    auto& giant = Ahead({0, 0, 4}, 1e9);
+    giant.enemyType = EnemyType::Boss;
+    Fire(MakePerk("FlashBombCaster", 3));
+    EXPECT_TRUE(RunUntil(game, [&] { return giant.ailments->IsStunned(); }));
+}
+
+/// What he reads on its card stands over whom it hits, also when it has grown: helpers once struck as on the first day.
+TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
+    TheHero().heroDamage->SetValue(100);
+    Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 5;
+    int fired = 0;
+    for (auto& behaviour : Statics<Content>().All<PerkBehaviourSO>()) {
+        PerkSO& perk = *behaviour->perk;
+        if (perk.unit != PerkValueUnit::Damage && perk.unit != PerkValueUnit::DamageTwice) continue;
+        SCOPED_TRACE(perk.name);
+        auto record = std::make_shared<PerkSave>();
+        record->Level = 30;
+        perk.Initialize(record);
+        std::string card = perk.GetValueText(perk.Value());
+        EXPECT_NE(perk.PerkDescription().find(card), std::string::npos) << perk.PerkDescription();
+        auto& enemy = Ahead({0, 0, 5}, 1e9);
+        bool isSo = false;
+        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { isSo |= KV_KiloFormat::FormatStrength(double(hit.Damage())) == card; });
+        game.Run(1);  // the hero goes up to him
+        Fire(perk);
+        EXPECT_TRUE(RunUntil(game, [&] { return isSo; }, 12)) << card;
+        TheBattle().onEndSlot->Raise();
+        Destroy(enemy.GetObject());
+        game.Run(8);
+        ++fired;
+    }
+    EXPECT_GE(fired, 17);
+}
+
+/// As long as the card says.
+TEST_F(StrikesTest, HasteIsWhatItsCardSays) {
+    auto& enemy = Ahead({0, 0, 5}, 1e12);
+    for (auto [name, weapon, seconds, wait] : {std::tuple{"AttackSpeedPill", "Pistol", 7.f, 0.6f}, {"Adrenaline", "Sniper", 3.8f, 0.05f}}) {
+        PerkSO& perk = Find<PerkSO>(name);
+        EXPECT_EQ(perk.GetValueText(perk.Value()), wait == 0.6f ? "40%" : "3.84 s");
+        auto& data = Find<WeaponData>(weapon);
+        TheHero().equippedWeapon->SetValue(&data);
+        game.Run(3);
+        int attacks = 0;
+        hero->GetHero()->CurrentWeapon()->OnAttack.Register(&enemy, [&] { ++attacks; });
+        Fire(perk);
+        game.Run(seconds);
+        EXPECT_NEAR(float(attacks) * wait * data.GetWait() / seconds, 1, 0.1) << name;
+        game.Run(20);
+    }
+}
+
 /// Four metres wide, round the hero; a cone opens before him.
 TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
     EnemyController* enemies[] = {&Ahead({0, 0, 3}), &Ahead({1.2f, 0, 3}), &Ahead({2.6f, 0, 2}), &Ahead({3.6f, 0, 3.6f})};
@@ -80,7 +142,8 @@ TEST_F(StrikesTest, APerkIsThrownAtTheNearestAsFarAsItReaches) {
     Vector3 here = hero->GetObject().GetPosition();
     auto goal = [&](float range) { return TargetingHelper::ResolveTargetPoint(here, range, LayerMask::Of(Layer::Enemy), {0, 0, 1}).z - here.z; };
     EXPECT_NEAR(goal(3), 3, 1e-3) << "ahead, as nobody is there";
-    Ahead({0, 0, 3.4f}, 1000, "Brute"), Ahead({0, 0, 5});
+    Ahead({0, 0, 3.4f}, 1000, "Brute");
+    Ahead({0, 0, 5});
     for (auto [range, metres] : {std::pair(3.f, 3.f), {8.f, 3.4f}, {0.f, 3.4f}}) EXPECT_NEAR(goal(range), metres, 1e-3) << range;
 }
 
@@ -117,14 +180,14 @@ TEST_F(StrikesTest, ADrainThatEndsTheWaveHealsAllTheSame) {
     double before = Health();
     Fire(MakePerk("LifeDrainCaster"));
     game.Run(1.1);
-    Find<SharedVoidEvent>("OnEndSlot").Raise();
+    TheBattle().onEndSlot->Raise();
     game.Run(1);
     EXPECT_GT(Health(), before);
 }
 
 TEST_F(StrikesTest, GoesByTheBattlesTime) {
     auto& enemy = Ahead({0, 0, 3});
-    auto& speed = Find<GameSpeed>("BattleSpeed");
+    auto& speed = *TheBattle().battleSpeed;
     speed.SetValue(0);
     Fire(MakePerk("AirstrikeCaster"));
     game.Run(3);
@@ -138,7 +201,7 @@ TEST_F(StrikesTest, GoesByTheBattlesTime) {
 
 TEST_F(StrikesTest, StunsAndShieldsLastAsLongAtAnySpeed) {
     auto& enemy = Ahead({0, 0, 3});
-    Find<GameSpeed>("BattleSpeed").SetValue(2);
+    TheBattle().battleSpeed->SetValue(2);
     Fire(MakePerk("VestCaster", 10, 2));
     for (float seconds : {1.5f, 1.f}) enemy.ailments->StunFor(seconds);
     for (bool isOver : {false, true}) {
@@ -168,7 +231,7 @@ TEST_F(StrikesTest, TheyDoSoAsOftenAtAnySpeedAndOnASlowDevice) {
     for (auto* caster : {"ToxicGasCaster", "MolotovCaster", "OrbitalLaserCaster"}) {
         double usual = 0;
         for (auto [speed, frame] : {std::pair(1.f, 0.02), {1, 0.2}, {2, 0.02}, {3, 0.033}}) {
-            Find<GameSpeed>("BattleSpeed").SetValue(speed);
+            TheBattle().battleSpeed->SetValue(speed);
             auto& enemy = Ahead({0, 0, 3});
             Fire(MakePerk(caster, 50, 4));
             for (double passed = 0; passed < 8; passed += speed * frame) game.StepToPicture(frame);
@@ -187,7 +250,7 @@ TEST_F(StrikesTest, FireHurtsAlsoWhileTheHeroGetsStronger) {
     int burns = 0;
     enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { burns += double(hit.Damage()) > 10; });
     Fire(MakePerk("NapalmCaster", 50, 6));
-    for (auto& damage = Find<SharedLargeValue>("HeroDamage"); burns < 3 && damage.GetValue() < 2e-3; game.Run(0.4)) damage.SetValue(damage.GetValue() * 1.05);
+    for (auto& damage = *TheHero().heroDamage; burns < 3 && damage.GetValue() < 2e-3; game.Run(0.4)) damage.SetValue(damage.GetValue() * 1.05);
     EXPECT_EQ(burns, 3);
 }
 
@@ -214,7 +277,7 @@ TEST_F(StrikesTest, OilBurnsOnceSomebodyBringsFire) {
         EXPECT_FALSE(enemy.ailments->IsSlowed()) << "he has left it";
         EXPECT_EQ(enemy.ailments->GetBurnVulnerabilityMultiplier(), 1);
         Destroy(enemy.GetObject());
-        Find<SharedVoidEvent>("OnEndSlot").Raise();
+        TheBattle().onEndSlot->Raise();
         game.Run(8);
     }
 }
@@ -356,7 +419,7 @@ TEST_F(StrikesTest, AMedkitHelpsOtherHealingUntilItsOwnEnd) {
 
 TEST_F(StrikesTest, APillQuickensHimToItsEndWhileAdrenalineFades) {
     auto& enemy = Ahead({0, 0, 2}, 1e12);
-    Find<SharedLargeValue>("HeroDamage").SetValue(1e6);
+    TheHero().heroDamage->SetValue(1e6);
     auto strike = [&] {  // for six seconds
         double before = double(enemy.Health());
         game.Run(6);

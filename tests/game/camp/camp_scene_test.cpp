@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/view/camera/Camera.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/scene/Building.h"
 #include "game/camp/scene/BuildingReference.h"
@@ -19,6 +20,7 @@
 #include "game/core/Layers.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/LockAny.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -30,7 +32,7 @@ class CampSceneTest : public PlayedGame {
 protected:
     CampSceneTest() : PlayedGame({"CampLock"}) {}
 
-    static TabData& Tab() { return Find<TabData>("CampTab"); }
+    static TabData& Tab() { return *TheCamp().campTab; }
     static bool IsOpen() { return TheWorld().FindScene("SurvivorCamp"); }
     static Building& Stands(std::string_view data) {
         for (auto* one : TheWorld().FindAll<Building>()) if (one->data->name == data) return *one;
@@ -47,7 +49,11 @@ protected:
         if (building.Lock) building.Lock->Unlock();
         building.StartConstruction();
         building.FinishConstruction();
-        while (building.Level() < level) building.StartUpgrade(), building.FinishUpgrade(), building.UpgradeBuilding();
+        while (building.Level() < level) {
+            building.StartUpgrade();
+            building.FinishUpgrade();
+            building.UpgradeBuilding();
+        }
     }
 };
 
@@ -64,13 +70,13 @@ TEST_F(CampSceneTest, OpensBehindTheOverlayAndGivesTheBattleBack) {
     auto battle = Surroundings::Get().GetLandscape();
     Tab().RequestOpen();
     game.Run(0.2);
-    EXPECT_TRUE(Find<SharedBool>("InSurvivorCamp").GetValue());
+    EXPECT_TRUE(TheCamp().inSurvivorCamp->GetValue());
     EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp")) << "the overlay hasn't covered the battle yet";
     ASSERT_TRUE(RunUntil(game, [] { return IsOpen() && Surroundings::Get().GetLandscape()->name == "Camp"; }));
     EXPECT_LT(Camera::GetMain()->GetObject().GetPosition().z, -1000);
 
     Close();
-    EXPECT_FALSE(IsOpen() || Find<SharedBool>("InSurvivorCamp").GetValue());
+    EXPECT_FALSE(IsOpen() || TheCamp().inSurvivorCamp->GetValue());
     EXPECT_EQ(Surroundings::Get().GetLandscape(), battle);
 
     Tab().RequestOpen();  // whoever changes his mind gets what he wanted last
@@ -86,8 +92,8 @@ TEST_F(CampSceneTest, OpensBehindTheOverlayAndGivesTheBattleBack) {
 TEST_F(CampSceneTest, ItsYearGoesOnWithTheRoad) {
     auto battle = Surroundings::Get().GetLandscape();
     for (auto& [level, season] : std::vector<std::pair<int, std::string>>{{100, "CampAutumn"}, {170, "CampWinter"}, {240, "CampSpring"}, {241, "Camp"}}) {
-        Find<SharedInt>("CurrentLevel").SetValue(level);
-        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+        TheRun().currentLevel->SetValue(level);
+        TheRun().afterLoadingLevel->Raise();
         Open();
         EXPECT_EQ(Surroundings::Get().GetLandscape()->name, season);
         Close();
@@ -98,9 +104,9 @@ TEST_F(CampSceneTest, ItsYearGoesOnWithTheRoad) {
 TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     Open();
     int battleTaps = 0;
-    Find<SharedVoidEvent>("OnTapDid").Register(&Tab(), [&] { ++battleTaps; });
+    TheBattle().onTapDid->Register(&Tab(), [&] { ++battleTaps; });
     std::vector<std::string> opened;
-    Find<BuildingDataEvent>("OpenBuildStructure").Register(&Tab(), [&](const Ref<BuildingData>& which) { opened.push_back(which->name); });
+    TheCamp().openBuildStructure->Register(&Tab(), [&](const Ref<BuildingData>& which) { opened.push_back(which->name); });
     auto& camera = Camera::GetMain()->GetObject();
     Vector3 before = camera.GetPosition();
     Vector2 junkyard = PixelOf(Stands("Junkyard"));
@@ -110,7 +116,10 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     Vector2 moved = PixelOf(Stands("Junkyard"));
     EXPECT_NEAR(glm::distance(moved, junkyard + Vector2(80, 60)), 0, 12) << "what was touched stays under the finger";
     EXPECT_TRUE(opened.empty());
-    for (int i = 0; i < 8; ++i) Hand::Get().Drag({60, 1120}, {660, 1120}), Wait();
+    for (int i = 0; i < 8; ++i) {
+        Hand::Get().Drag({60, 1120}, {660, 1120});
+        Wait();
+    }
     EXPECT_FLOAT_EQ(camera.GetPosition().x, before.x - 10) << "no farther than the woods";
     EXPECT_TRUE(opened.empty());
 
@@ -128,7 +137,10 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
 
     auto& theatre = Stands("MovieTheatre");
     theatre.data->Lock->Unlock();
-    for (int i = 0; i < 2; ++i) Hand::Get().TapAt(PixelOf(theatre)), Wait();  // beside the panel, which closes
+    for (int i = 0; i < 2; ++i) {  // beside the panel, which closes
+        Hand::Get().TapAt(PixelOf(theatre));
+        Wait();
+    }
     EXPECT_EQ(opened.size(), 1u) << "the second of two taps was meant for the panel, too";
     game.Run(0.5);
     Hand::Get().TapAt(PixelOf(theatre));
@@ -139,13 +151,16 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
 
 /// "30 min less" comes to lie under the finger.
 TEST_F(CampSceneTest, ADoubleTapOnABuildingPaysForNothingInItsPanel) {
-    Find<SharedInt>("CurrentLevel").SetValue(40);
+    TheRun().currentLevel->SetValue(40);
     auto& coupons = Find<KV_Currency>("Coupon");
     coupons.SetValue(3);
     Open();
     auto& junkyard = Stands("Junkyard");
     junkyard.data->StartConstruction();
-    for (int tap : {1, 2}) Hand::Get().TapAt(PixelOf(junkyard)), Wait();
+    for (int tap : {1, 2}) {
+        Hand::Get().TapAt(PixelOf(junkyard));
+        Wait();
+    }
     EXPECT_EQ(coupons.Value(), 3);
     game.Run(0.5);
     finger.Tap("Shorten");
@@ -158,15 +173,19 @@ TEST_F(CampSceneTest, TwoFingersZoomAndNeverTap) {
     PlayedGame::Open("MapTab");
     Open();  // also after a look at the map, which lay over it
     bool hasOpened = false;
-    Find<BuildingDataEvent>("OpenBuildStructure").Register(&Tab(), [&](const Ref<BuildingData>&) { hasOpened = true; });
+    TheCamp().openBuildStructure->Register(&Tab(), [&](const Ref<BuildingData>&) { hasOpened = true; });
     auto& fingers = Statics<Input>();
     Camera& camera = *Camera::GetMain();
     Vector2 aside(300, 0), ground(200, 480);
     Vector3 before = camera.GetObject().GetPosition();
     auto pinch = [&](Vector2 at, float from, float to) {
-        fingers.BeginTouch(1, at), fingers.BeginTouch(2, at + aside * from);
+        fingers.BeginTouch(1, at);
+        fingers.BeginTouch(2, at + aside * from);
         game.Step(1.0 / 30);
-        for (float share = 0.1f; share < 1.05f; share += 0.1f) fingers.MoveTouch(2, at + aside * std::lerp(from, to, share)), game.Step(1.0 / 30);
+        for (float share = 0.1f; share < 1.05f; share += 0.1f) {
+            fingers.MoveTouch(2, at + aside * std::lerp(from, to, share));
+            game.Step(1.0 / 30);
+        }
         fingers.EndTouch(2, at + aside * to);
         game.Step(1.0 / 30);
         fingers.MoveTouch(1, at + Vector2(0, 90));  // the one that stays doesn't drag
@@ -193,7 +212,7 @@ TEST_F(CampSceneTest, ABuildingGrowsBeforeThePlayersEyes) {
     data.StartConstruction();
     EXPECT_TRUE(building.site->IsActive() && !building.plot->IsActive());
     bool isShown = false;
-    Find<BuildingDataEvent>("OpenConstructingStructure").Register(&Tab(), [&](const Ref<BuildingData>& which) { isShown = which.Get() == &data; });
+    TheCamp().openConstructingStructure->Register(&Tab(), [&](const Ref<BuildingData>& which) { isShown = which.Get() == &data; });
     game.Run(0.1);
     for (auto* bar : TheWorld().FindAll<UIBuildingInfo>())
         if (bar->GetData().Get() == &data) Hand::Get().TapAt(bar->construction->Get<Element>()->GetMiddle());
@@ -204,7 +223,8 @@ TEST_F(CampSceneTest, ABuildingGrowsBeforeThePlayersEyes) {
     game.Run(1.5);  // the panel of the site closes by itself
     Build(data, 4);
     EXPECT_EQ(building.GetShown()->level, 0);
-    data.StartUpgrade(), data.FinishUpgrade();
+    data.StartUpgrade();
+    data.FinishUpgrade();
     game.Run(0.1);
     EXPECT_EQ(data.Level(), 4) << "it waits for a tap";
     Hand::Get().TapAt(PixelOf(building));

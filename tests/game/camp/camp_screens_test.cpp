@@ -6,6 +6,7 @@
 #include "engine/view/camera/Camera.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/WorkersManager.h"
@@ -16,6 +17,7 @@
 #include "game/camp/screens/growth/UIGatherScreen.h"
 #include "game/camp/screens/buildings/UIStructurePanel.h"
 #include "game/core/Layers.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/progression/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
@@ -33,7 +35,7 @@ protected:
 
     template <class T> static bool IsOpen() { return TheWorld().Find<T>()->IsOpen(); }
     static bool IsPanelOpen() { return std::ranges::any_of(TheWorld().FindAll<UIStructurePanel>(), &UIWindow::IsOpen); }
-    static CampLevel& Level() { return Find<CampLevel>("CampLevel"); }
+    static CampLevel& Level() { return *TheCamp().campLevel; }
     static double Owned(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
     void Open() { PlayedGame::Open("CampTab"); }
     static BuildingData& Build(std::string_view name) {
@@ -52,7 +54,8 @@ TEST_F(CampScreensTest, ANewLevelWaitsUntilAllIsGathered) {
         building.FillStorage();
     }
     auto& junkyard = Find<BuildingData>("Junkyard");
-    junkyard.StartUpgrade(), junkyard.FinishUpgrade();
+    junkyard.StartUpgrade();
+    junkyard.FinishUpgrade();
     Level().EarnXP(Level().ExpRequired->GetValue(1) - 1);
     double food = Owned(Currency::Food);
     game.Run(5.5);
@@ -119,7 +122,7 @@ TEST_F(CampScreensTest, TheBonfireLeadsToEveryBuilding) {
 }
 
 TEST_F(CampScreensTest, NobodyPaysForABoostThatBringsNothing) {
-    Find<SharedInt>("CurrentLevel").SetValue(40);
+    TheRun().currentLevel->SetValue(40);
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons->SetValue(3);
     auto& junkyard = Build("Junkyard");
@@ -140,14 +143,14 @@ TEST_F(CampScreensTest, NobodyPaysForABoostThatBringsNothing) {
 TEST_F(CampScreensTest, WhoLacksSuppliesIsLedToWhereTheyAreMade) {
     auto &printhouse = Build("Printhouse"), &laboratory = Build("Laboratory");
     GameBoxHelper::GetCurrency(Currency::Lab)->Pay(Owned(Currency::Lab));
-    ByTap([&] { Find<BuildingDataEvent>("OpenConstructedStructure").Raise(&printhouse); });
+    ByTap([&] { TheCamp().openConstructedStructure->Raise(&printhouse); });
     finger.Tap("Go", 2);
     auto panels = TheWorld().FindAll<UIStructurePanel>();
     auto open = std::ranges::find_if(panels, &UIWindow::IsOpen);
     ASSERT_NE(open, panels.end());
     EXPECT_TRUE((*open)->nameText->GetText().starts_with(laboratory.Name.Get())) << (*open)->nameText->GetText();
     finger.Tap("Close");
-    ByTap([&] { Find<BuildingDataEvent>("OpenConstructedStructure").Raise(&printhouse); });
+    ByTap([&] { TheCamp().openConstructedStructure->Raise(&printhouse); });
     finger.Tap("Go", 0.02);
     finger.Tap("Camp");
     EXPECT_FALSE(IsPanelOpen()) << "he has left";

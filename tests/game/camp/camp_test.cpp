@@ -4,6 +4,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/CampBoard.h"
@@ -16,6 +17,7 @@
 #include "game/camp/model/LevelFormulas.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/hero/HeroBoard.h"
 #include "game/progression/LockAny.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/facade/GameBoxHelper.h"
@@ -48,7 +50,7 @@ protected:
     Ref<Worker> Staff(BuildingData& building, std::string_view ally = "Ladle") {
         if (building.State() == BuildingState::Available) building.StartConstruction();
         building.FinishConstruction();
-        auto& roster = Find<AlliesManager>("Roster");
+        auto& roster = *TheAllies().roster;
         roster.Recruit(&Find<AllyData>(ally), true);
         auto worker = Workers().GetWorker(roster.GetIndexAlly(&Find<AllyData>(ally)));
         Workers().Assign(worker, building);
@@ -58,15 +60,24 @@ protected:
 
 TEST(CampFormulas, FollowTheirCurves) {
     FormulaCoefficient power;
-    power.BaseValue = 100, power.Coefficient = 1.5f, power.integer = true;
+    power.BaseValue = 100;
+    power.Coefficient = 1.5f;
+    power.integer = true;
     FormulaIncrement steps;
-    steps.BaseValue = 10, steps.Increment = 5;
+    steps.BaseValue = 10;
+    steps.Increment = 5;
     FormulaDecreaseTime shorter;
-    shorter.Time = {1, 0, 0}, shorter.DecreaseInSeconds = 600;
+    shorter.Time = {1, 0, 0};
+    shorter.DecreaseInSeconds = 600;
     FormulaCustomValues table;
-    table.Values = {5, 8, 13}, table.FirstValue = 2, table.DefaultValue = 20;
+    table.Values = {5, 8, 13};
+    table.FirstValue = 2;
+    table.DefaultValue = 20;
     FormulaIncrementTime longer;
-    longer.BaseTime = {0, 10, 0}, longer.IncrementTime = {0, 5, 0}, longer.FirstTime = {0, 1, 0}, longer.StartAtLevel = 2;
+    longer.BaseTime = {0, 10, 0};
+    longer.IncrementTime = {0, 5, 0};
+    longer.FirstTime = {0, 1, 0};
+    longer.StartAtLevel = 2;
     longer.CustomTimes[3] = {1, 0, 0};
     struct { const AwardCustomFormula& formula; std::vector<float> values; } cases[] = {  // from level 0 on
         {power, {66, 100, 150, 225, 337}}, {steps, {5, 10, 15, 20}}, {shorter, {4200, 3600, 3000, 2400}},
@@ -116,7 +127,7 @@ TEST_F(CampTest, LateInTheGameHeGetsWhatHeIsTold) {
     auto money = GameBoxHelper::GetCurrency(Currency::Money);
     struct { double income, least; } cases[] = {{1e45, 1e40}, {1e306, 1e306}};  // the latter brings more than a number can hold
     for (auto [income, least] : cases) {
-        Find<SharedLargeValue>("IncomeMultiplier").SetValue(income);
+        TheHero().incomeMultiplier->SetValue(income);
         printhouse.FillStorage();
         CampSectionManager::Gathered gathered;
         float exp = 0;
@@ -135,20 +146,25 @@ TEST_F(CampTest, WorkersAndBoostAddToIt) {
         {BonusCampType::Production, "Foundry", 1000 / 12.f}};
     Pass(3600.5);
     for (auto& [type, place, produced] : cases) {
-        worker->Bonus->BonusCampType = type, worker->Bonus->Building = place, worker->Bonus->Amount = 50;
+        worker->Bonus->BonusCampType = type;
+        worker->Bonus->Building = place;
+        worker->Bonus->Amount = 50;
         EXPECT_NEAR(Junkyard().Produced(), produced, 0.01f) << EnumName(type) << " " << place;
     }
     auto& boost = *TheCamp().campBoost;
-    boost.StartBoost(), boost.StartBoost();
+    boost.StartBoost();
+    boost.StartBoost();
     Pass(3600.5);
     EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * 3, 0.01f) << "the second hour counts twice";
     game->Run(1);  // the boost ends, and its share is kept
     EXPECT_FALSE(boost.BoostActive());
     EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * 3, 0.01f);
     boost.StartBoost();
-    Pass(1790), boost.StartBoost();
+    Pass(1790);
+    boost.StartBoost();
     EXPECT_NEAR(boost.RemainingTime().TotalSeconds(), 1810, 1);
-    Pass(1820), boost.StartBoost();
+    Pass(1820);
+    boost.StartBoost();
     EXPECT_NEAR(boost.RemainingTime().TotalSeconds(), 1800, 1) << "it ran out while he watched the video for it";
 }
 
@@ -161,7 +177,8 @@ TEST_F(CampTest, BuildingGoesOnWhileTheGameIsClosed) {
     Start("2026-01-05T08:59:00");
     Junkyard().ConstructionTime = {3, 0, 0};
     EXPECT_EQ(Junkyard().State(), BuildingState::InConstruction);
-    Pass(120), game->Run(1);
+    Pass(120);
+    game->Run(1);
     EXPECT_EQ(Junkyard().State(), BuildingState::Waiting);
     EXPECT_EQ(Junkyard().RVUsed(), 0);
 }
@@ -173,10 +190,12 @@ TEST_F(CampTest, AnUpgradeKeepsWhatWasProducedAndFreesTheWorker) {
     EXPECT_EQ(Junkyard().Produced(), 1000) << "no more than it held";
     EXPECT_TRUE(Junkyard().HasResourceToGather());
     EXPECT_EQ(Workers().GetFreeWorkers().size(), 1u);
-    Pass(1000), game->Run(1);
+    Pass(1000);
+    game->Run(1);
     EXPECT_EQ(Junkyard().State(), BuildingState::UpgradeCompleted);
     EXPECT_EQ(Junkyard().Level(), 1) << "until it is tapped";
-    Junkyard().UpgradeBuilding(), Junkyard().UpgradeBuilding();
+    Junkyard().UpgradeBuilding();
+    Junkyard().UpgradeBuilding();
     EXPECT_EQ(Junkyard().Level(), 2);
     EXPECT_EQ(Junkyard().State(), BuildingState::Waiting);
 }
@@ -196,7 +215,9 @@ TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
 
 TEST_F(CampTest, WhatALargerStorageHeldStaysForWhoeverHasASmallerOne) {
     auto& bonus = *Staff(Junkyard())->Bonus;
-    bonus.BonusCampType = BonusCampType::Storage, bonus.CampCondition = BonusCondition::All, bonus.Amount = 50;
+    bonus.BonusCampType = BonusCampType::Storage;
+    bonus.CampCondition = BonusCondition::All;
+    bonus.Amount = 50;
     Pass(1e6);
     ASSERT_EQ(Junkyard().Produced(), 1500);
     Staff(Junkyard(), "Timber");
@@ -213,7 +234,8 @@ TEST_F(CampTest, TheEndOfABoostTakesNoHourFromWhoeverNeedsAWholeOne) {
     float tick = foundry.GetBuildingProduction(foundry.Level());
     for (float ticks : {0.f, 2.f, 2.f, 4.f}) {  // half an hour each: all of its hours count twice
         TheCamp().campBoost->StartBoost();
-        Pass(1801), game->Run(1);
+        Pass(1801);
+        game->Run(1);
         ASSERT_FALSE(TheCamp().campBoost->BoostActive());
         EXPECT_NEAR(foundry.Produced(), ticks * tick, 0.01f * tick);
     }
@@ -223,8 +245,10 @@ TEST_F(CampTest, HalfAnHourOfBoostCountsOnceInWhicheverHourItFalls) {
     auto& foundry = Find<BuildingData>("Foundry");
     foundry.Lock = nullptr;
     Staff(foundry);
-    Pass(3200), TheCamp().campBoost->StartBoost();
-    Pass(1801), game->Run(1);
+    Pass(3200);
+    TheCamp().campBoost->StartBoost();
+    Pass(1801);
+    game->Run(1);
     Pass(2300);
     EXPECT_NEAR(foundry.Produced() / foundry.GetBuildingProduction(foundry.Level()), 2.5f, 0.01f);
 }
@@ -234,7 +258,8 @@ TEST_F(CampTest, ANewBoostTakesNothingOfWhatTheLastOneBrought) {
     foundry.Lock = nullptr;
     Staff(foundry);
     TheCamp().campBoost->StartBoost();
-    Pass(1801), game->Run(1);
+    Pass(1801);
+    game->Run(1);
     Pass(1810);
     float made = foundry.Produced();
     ASSERT_NEAR(made / foundry.GetBuildingProduction(foundry.Level()), 1.5f, 0.01f);
@@ -252,7 +277,8 @@ TEST_F(CampTest, WhoeverEndsAnHourEarlyKeepsWhatABoostHasAddedToIt) {
         {"it is upgraded", [&] { foundry.StartUpgrade(); }, 1.5f}};
     for (auto& [about, does, hours] : cases) {
         TheCamp().campBoost->StartBoost();
-        Pass(1801), game->Run(1);
+        Pass(1801);
+        game->Run(1);
         does();
         EXPECT_NEAR(foundry.Produced() / foundry.GetBuildingProduction(foundry.Level()), hours, 0.05f) << about;
     }
@@ -278,7 +304,7 @@ TEST_F(CampTest, HeIsToldOfFullStoragesWhenTheyAre) {
     auto& bonus = *Staff(Junkyard())->Bonus;
     bonus.CampCondition = BonusCondition::All;
     struct { const char* about; std::function<void()> does; } cases[] = {
-        {"nothing adds to it", [] {}}, {"he works faster", [&] { bonus.BonusCampType = BonusCampType::Pace, bonus.Amount = 30; }},
+        {"nothing adds to it", [] {}}, {"he works faster", [&] { bonus.BonusCampType = BonusCampType::Pace; bonus.Amount = 30; }},
         {"he makes more", [&] { bonus.BonusCampType = BonusCampType::Production; }}, {"the camp has risen", [] { TheCamp().campLevel->ForceLevelUpgrade(); }},
         {"a boost runs", [] { TheCamp().campBoost->StartBoost(); }}, {"half of it is there", [&] { Pass(20000.5); }}};
     for (auto& [about, does] : cases) {
@@ -295,7 +321,7 @@ TEST_F(CampTest, HeIsToldOfFullStoragesWhenTheyAre) {
 }
 
 TEST_F(CampTest, ABoostOutlastsAClockThatIsSetBack) {
-    Find<KV_SaveGroup>("CampSave").SetJson("Boost", R"json({"StartBoostString": "(2026-01-05T09:00:00)", "BoostOn": true, "Useds": 2})json");
+    TheCamp().campSave->SetJson("Boost", R"json({"StartBoostString": "(2026-01-05T09:00:00)", "BoostOn": true, "Useds": 2})json");
     Start();  // without a network the device's clock has to do
     game->Run(1);
     EXPECT_TRUE(TheCamp().campBoost->BoostActive());
@@ -316,7 +342,7 @@ TEST_F(CampTest, WhoWorksThereStillDoesInTheNextRun) {
 
 TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {
     Staff(Junkyard());
-    auto& save = Find<KV_SaveGroup>("CampSave");
+    auto& save = *TheCamp().campSave;
     auto& workers = Find<KV_SaveGroup>("WorkersSave");
     save.SetJson("Junkyard", R"json({"Level": 400, "IndexAlly": 99, "Constructed": true, "Producting": true, "StartProductionString": "(2031-01-01T00:00:00)",
         "StartLastProductionString": "(0001-01-01T00:00:00)"})json");
@@ -360,7 +386,7 @@ TEST_F(CampTest, ALevelAlwaysArrivesAndPaysOnce) {
 TEST_F(CampTest, NoLevelIsSoldBeyondTheLast) {
     auto& product = Find<IAPItemData>("CampUpgrader");
     EXPECT_TRUE(product.CanBuy());
-    auto& camp = Find<CampLevel>("CampLevel");
+    auto& camp = *TheCamp().campLevel;
     while (camp.GetLevel() < camp.MaxLevel) camp.ForceLevelUpgrade();
     EXPECT_FALSE(product.CanBuy());
 }

@@ -22,7 +22,7 @@ struct Listener : ConfigAsset {
     void AddsPlain(int) { event->Register(this, &Listener::Plain); }
     void AddsTyped(int) { event->Register(this, &Listener::A); }
     void Resets(int) { event->Reset(); }
-    void Fails(int) { heard += "!", throw std::runtime_error("as asked"); }
+    void Fails(int) { heard += "!"; throw std::runtime_error("as asked"); }
     void HearText(const std::string& text) { heard += text; }
 };
 
@@ -152,7 +152,9 @@ TEST_F(WiringTest, ChildEventsTellTheirParentFirst) {
         event->Register(&listener, [this, letter](const std::string& text) { listener.heard += letter + text; });
         event->RegisterPlain(Handler<>(&listener, [this, letter] { listener.heard += letter; }));
     };
-    listen("Grandparent", "g"), listen("Parent", "p"), listen("Child", "c");
+    listen("Grandparent", "g");
+    listen("Parent", "p");
+    listen("Child", "c");
     auto& child = *content.Find<KV_SharedStringChildEvent>("Child");
     struct Case {
         std::function<void()> raise;

@@ -94,7 +94,9 @@ TEST_F(LibraryTest, ObjectsVectorsAndTextsChangeInPart) {
     KV_Utility::SetPosition(child, {}, 4);
     SetWorldScale(child, {}, {}, 6);
     std::string number = "n";
-    AppendNonAlloc(number, 0), AppendNonAlloc(number, -305), AppendNonAlloc(number, std::numeric_limits<int>::min());
+    AppendNonAlloc(number, 0);
+    AppendNonAlloc(number, -305);
+    AppendNonAlloc(number, std::numeric_limits<int>::min());
     Rect field{0, 0, 10, 10};
     SceneObject& ball = TheWorld().Create("Ball");
     ball.SetPosition({4, 0, 0});

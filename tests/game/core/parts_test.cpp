@@ -24,7 +24,8 @@ TEST(TimerTextTest, ShowsWhatIsNeeded) {
                           {-3, IfNeeded, false, "0"}};
     for (auto& one : cases) {
         KV_TimerText timer;
-        timer.displayMinutes = one.minutes, timer.displayDecimals = one.decimals;
+        timer.displayMinutes = one.minutes;
+        timer.displayDecimals = one.decimals;
         EXPECT_EQ(timer.MakeText(TimeSpan::FromSeconds(one.seconds)), one.text);
     }
 }
@@ -94,15 +95,20 @@ TEST_F(ThemesTest, FollowTheLevel) {
     };
     themes->fixedLevelCount = 5;
     for (auto& one : cases) {
-        themes->autoChangeMode = one.mode, themes->loopThemes = one.loops, themes->upToLevels = one.limits;
+        themes->autoChangeMode = one.mode;
+        themes->loopThemes = one.loops;
+        themes->upToLevels = one.limits;
         EXPECT_EQ(ThemesOf(one.levels), one.themes);
     }
-    themes->autoChangeMode = VariableAmountOfLevels, themes->loopThemes = true, themes->upToLevels = {3, 2, 0};
+    themes->autoChangeMode = VariableAmountOfLevels;
+    themes->loopThemes = true;
+    themes->upToLevels = {3, 2, 0};
     int first = 0, last = 0;
     themes->GetThemeExtremes(7, first, last);
     EXPECT_EQ(first, 6);
     EXPECT_EQ(last, 8);
-    themes->fixedLevelCount = 0, themes->autoChangeMode = FixedAmountOfLevels;
+    themes->fixedLevelCount = 0;
+    themes->autoChangeMode = FixedAmountOfLevels;
     EXPECT_EQ(ThemesOf({1}), "-");
 }
 
@@ -119,7 +125,8 @@ TEST_F(ThemesTest, ReachWhatIsSeen) {
     themes->SetTheme(3);
     themes->SetTheme(content.Find<KV_ThemeData>("D"));
     EXPECT_EQ(themes->currentThemeIndex, 1);
-    raise("Next"), raise("Next");
+    raise("Next");
+    raise("Next");
     EXPECT_EQ(themes->currentThemeIndex, 2) << "the last one stays";
 
     auto& remote = *fog.Get<KV_RemoteThemesSetter>();

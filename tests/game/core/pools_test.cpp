@@ -39,7 +39,8 @@ TEST(DynamicPool, HandsOutTheLatestIdleOneAndWhenFullTheOldestActiveOne) {
     pool.AllowRecyclingActiveObjectsWhenFull = false;
     EXPECT_EQ(pool.Get(result), nullptr);
     EXPECT_EQ(result, Pool::GetResult::Failed);
-    pool.Recycle(*made[0]), pool.Recycle(*made[0]);
+    pool.Recycle(*made[0]);
+    pool.Recycle(*made[0]);
     EXPECT_EQ(pool.Get()->name, 'a');
     pool.RecycleAll();  // out were b, c, a
     EXPECT_EQ(take(), "-a+a-a-c-b");
@@ -138,7 +139,9 @@ TEST_F(PoolsTest, StreamedPoolsSayWhetherTheirTemplatesCame) {
     auto hear = [&](char who) { return [&told, who](bool isReady) { told += {who, isReady ? '+' : '-'}; }; };
     auto &bullets = *content.Find<KV_StreamedPoolObject>("Bullets"), &sparks = *content.Find<KV_StreamedPoolObject>("Sparks");
     auto& any = *content.Find<KV_StreamedMultiPoolObject>("Any");
-    bullets.Init(hear('b')), bullets.Init(hear('b')), sparks.Init(hear('s'));
+    bullets.Init(hear('b'));
+    bullets.Init(hear('b'));
+    sparks.Init(hear('s'));
     EXPECT_EQ(bullets.Get(), nullptr);
     game.Run(3.1);
     EXPECT_EQ(std::exchange(told, {}), "b+b+");
@@ -164,7 +167,8 @@ TEST_F(PoolsTest, TheManagerGrowsWithItsUse) {
     PoolManager::SpawnObject(From("Bar"));
     EXPECT_EQ(a->GetParent(), &bars);
     EXPECT_EQ(PoolManager::GetAmountSpawned(From("Bar")), 2);
-    PoolManager::ReleaseObject(a.Get()), PoolManager::ReleaseObject(a.Get());
+    PoolManager::ReleaseObject(a.Get());
+    PoolManager::ReleaseObject(a.Get());
     EXPECT_FALSE(PoolManager::Spawned(a.Get()));
     EXPECT_EQ(PoolManager::SpawnObject(From("Bar")), a.Get());
 

@@ -28,7 +28,8 @@ protected:
         content.Bind();
         content.EnableAll();
         SceneObject& run = content.Find<Template>("Made")->Instantiate();
-        manager = run.Get<KV_GameManager>(), levels = run.Get<KV_LevelManager>();
+        manager = run.Get<KV_GameManager>();
+        levels = run.Get<KV_LevelManager>();
         game.Run(1);
     }
     int Stored() const { return Preferences::Hidden().GetInt("kv_current_level"); }

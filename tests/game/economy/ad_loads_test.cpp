@@ -29,7 +29,10 @@ protected:
 };
 
 TEST_F(AdLoadsTest, OneAfterTheOtherAndFirstWhatSomebodyWaitsFor) {
-    Ask(Format::Banner), Ask(Format::Interstitial), Ask(Format::Rewarded), Ask(Format::Rewarded, Priority::Demand);
+    Ask(Format::Banner);
+    Ask(Format::Interstitial);
+    Ask(Format::Rewarded);
+    Ask(Format::Rewarded, Priority::Demand);
     EXPECT_EQ(loads.Coalesced, 1);
     EXPECT_TRUE(Run(600, false).empty()) << "something covers the game";
     EXPECT_TRUE(Run(0.05).empty()) << "it must last";
@@ -37,13 +40,15 @@ TEST_F(AdLoadsTest, OneAfterTheOtherAndFirstWhatSomebodyWaitsFor) {
     for (int i : {1, 2}) EXPECT_GE(begun[i].second - begun[i - 1].second, 0.25 - 1e-6);
     for (Format one : {Format::Banner, Format::Interstitial, Format::Rewarded}) End(one, true);
 
-    Ask(Format::Interstitial), Ask(Format::Rewarded);
+    Ask(Format::Interstitial);
+    Ask(Format::Rewarded);
     ready.insert(Format::Interstitial);
     EXPECT_EQ(Run(1), std::vector{Format::Rewarded}) << "the other is there already";
 }
 
 TEST_F(AdLoadsTest, WhatFailsComesBackEverLaterButNoBanner) {
-    Ask(Format::Rewarded), Ask(Format::Banner);
+    Ask(Format::Rewarded);
+    Ask(Format::Banner);
     Run(1);
     End(Format::Banner, false);
     for (double pause : {2, 4, 8, 16, 32, 64, 64, -1, 2}) {
@@ -53,8 +58,12 @@ TEST_F(AdLoadsTest, WhatFailsComesBackEverLaterButNoBanner) {
         EXPECT_EQ(Run(70), std::vector{Format::Rewarded});
         if (pause > 0) EXPECT_NEAR(begun[0].second - since, pause, 0.06);
     }
-    for (int failures = 0; failures < 5; ++failures) End(Format::Rewarded, false), Run(70);
-    End(Format::Rewarded, false), Run(1);
+    for (int failures = 0; failures < 5; ++failures) {
+        End(Format::Rewarded, false);
+        Run(70);
+    }
+    End(Format::Rewarded, false);
+    Run(1);
     Ask(Format::Rewarded, Priority::Demand);
     EXPECT_EQ(Run(0.2), std::vector{Format::Rewarded}) << "a player waits";
     loads.Disable(Format::Rewarded);

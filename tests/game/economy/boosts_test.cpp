@@ -39,10 +39,10 @@ protected:
 
 TEST_F(DoubleSpeedTest, AddsUpWhatWasWatchedAndBought) {
     struct { const char* about; std::function<void()> does; double hours; } cases[] = {
-        {"two videos", [&] { fast->StartBoost(), fast->StartBoost(); }, 600 / 3600.0},
-        {"a week while 90 s are left", [&] { fast->StartBoost(90), Buy("SpeedForAWeek"); }, 168.025},
-        {"a month on top of a day", [&] { Buy("SpeedForADay"), Buy("SpeedForAMonth"); }, 24 + 672},
-        {"a video on top of a day", [&] { Buy("SpeedForADay"), fast->StartBoost(1800); }, 24.5},
+        {"two videos", [&] { fast->StartBoost(); fast->StartBoost(); }, 600 / 3600.0},
+        {"a week while 90 s are left", [&] { fast->StartBoost(90); Buy("SpeedForAWeek"); }, 168.025},
+        {"a month on top of a day", [&] { Buy("SpeedForADay"); Buy("SpeedForAMonth"); }, 24 + 672},
+        {"a video on top of a day", [&] { Buy("SpeedForADay"); fast->StartBoost(1800); }, 24.5},
         {"no time at all", [&] { fast->StartBoost(0); }, 0}};
     for (auto& [about, does, hours] : cases) {
         does();
@@ -53,13 +53,16 @@ TEST_F(DoubleSpeedTest, AddsUpWhatWasWatchedAndBought) {
 }
 
 TEST_F(DoubleSpeedTest, WhatLastsForEverOutlastsTheGame) {
-    Buy("SpeedForEver"), Buy("SpeedForADay"), fast->StartBoost();
+    Buy("SpeedForEver");
+    Buy("SpeedForADay");
+    fast->StartBoost();
     SetSection(true);
     EXPECT_FALSE(fast->BoostOn()) << "nothing moves there";
     SetSection(false);
     EXPECT_TRUE(fast->BoostOn());
     fast->PauseBoost();
-    SetSection(true), SetSection(false);
+    SetSection(true);
+    SetSection(false);
     EXPECT_TRUE(fast->Paused()) << "the player's own pause";
 
     Restart();
@@ -90,7 +93,8 @@ TEST_F(DoubleSpeedTest, WhatWasBoughtForADayEndsAfterIt) {
 
 TEST_F(DoubleSpeedTest, WhatEndedDuringAPauseTakesNothingFromWhatIsBoughtNext) {
     for (auto& [buys, hours] : {std::pair<std::function<void()>, double>{[] { Buy("SpeedForADay"); }, 24}, {[&] { fast->StartBoost(300); }, 300 / 3600.0}}) {
-        Buy("SpeedForADay"), fast->PauseBoost();
+        Buy("SpeedForADay");
+        fast->PauseBoost();
         Statics<GameClock>().Pass(72 * 3600);
         buys();
         fast->UpdateBoost();
@@ -102,7 +106,11 @@ TEST_F(DoubleSpeedTest, WhatEndedDuringAPauseTakesNothingFromWhatIsBoughtNext) {
 
 TEST_F(DoubleSpeedTest, BoughtDaysWaitForASubscriptionAndEndAlsoInAPause) {
     auto rewards = Statics<Content>().All<VIPReward>();
-    auto pass = [&](double hours) { fast->UpdateBoost(), Statics<GameClock>().Pass(hours * 3600), fast->UpdateBoost(); };
+    auto pass = [&](double hours) {
+        fast->UpdateBoost();
+        Statics<GameClock>().Pass(hours * 3600);
+        fast->UpdateBoost();
+    };
     Buy("SpeedForADay");
     TheStore().subscribed->SetValue({rewards.begin(), rewards.end()});
     pass(500);
@@ -118,8 +126,12 @@ TEST_F(DoubleSpeedTest, BoostsRunExceptDuringAdsAndGrowWithUse) {
     auto& income = Find<BoostSO>("IncomeBoost");
     auto& manager = *Find<Template>("Boosts").Instantiate().Get<BoostsManager>();
     game->Run(0.5);
-    income.StartBoost(999), fast->StartBoost();
-    for (auto state : {KV_GameState::Playing, KV_GameState::Paused, KV_GameState::GameOver}) TheRun().gameState->SetValue(state), game->Run(2);
+    income.StartBoost(999);
+    fast->StartBoost();
+    for (auto state : {KV_GameState::Playing, KV_GameState::Paused, KV_GameState::GameOver}) {
+        TheRun().gameState->SetValue(state);
+        game->Run(2);
+    }
     TheAds().fullScreenAdActive->SetValue(true);
     game->Run(20);
     TheAds().fullScreenAdActive->SetValue(false);
@@ -132,7 +144,8 @@ TEST_F(DoubleSpeedTest, BoostsRunExceptDuringAdsAndGrowWithUse) {
     EXPECT_NEAR(income.TimeRemaining(), 294, 1.1f) << "a kill costs a second, and a later start goes on";
     EXPECT_EQ(manager.AmountActives(), 1);
     EXPECT_EQ(income.CurrentValue(), 100);
-    income.StartBoost(), income.StartBoost(9);
+    income.StartBoost();
+    income.StartBoost(9);
     EXPECT_EQ(income.CurrentValue(), 115);
     game->Run(8.5);
     EXPECT_TRUE(income.Active());
@@ -156,7 +169,7 @@ TEST_F(DoubleSpeedTest, ABoostThatGoesOnAfterARestartIsNoNewOne) {
 
 class SpeedPopupTest : public PlayedGame {
 protected:
-    SpeedPopupTest() : PlayedGame({}) { Find<SharedBool>("InTutorial").SetValue(false); }
+    SpeedPopupTest() : PlayedGame({}) { TheBattle().inTutorial->SetValue(false); }
 };
 
 TEST_F(SpeedPopupTest, WhoLosesALevelAgainIsOfferedHelpUnlessHeHasWonItSince) {
@@ -165,7 +178,10 @@ TEST_F(SpeedPopupTest, WhoLosesALevelAgainIsOfferedHelpUnlessHeHasWonItSince) {
     coupons.SetValue(2);
     struct { std::vector<int> lostAt; int standsAt; bool isOffered; } cases[] = {{{20, 21}, 21, false}, {{22, 22}, 23, false}, {{24, 24}, 24, true}};
     for (auto& [lostAt, standsAt, isOffered] : cases) {
-        for (int level : lostAt) TheRun().currentLevel->SetValue(level), TheRun().onLevelLose->Raise();
+        for (int level : lostAt) {
+            TheRun().currentLevel->SetValue(level);
+            TheRun().onLevelLose->Raise();
+        }
         TheRun().currentLevel->SetValue(standsAt);
         TakeBreak(game);
         EXPECT_EQ(TheWorld().Find<UIPopupOfferReward>()->IsOpen(), isOffered) << standsAt;
@@ -184,7 +200,8 @@ TEST_F(SpeedPopupTest, TwoQuickTapsStartItAndALaterOnePausesIt) {
     game.Run(1.5);
     auto& button = *TheWorld().Find<UISpeedBoost>();
     finger.Tap(button.offer->GetObject(), 0.1);
-    Statics<Input>().Tap(*Hand::FindPlace(button.pauseButton->GetObject())), game.Run(1);
+    Statics<Input>().Tap(*Hand::FindPlace(button.pauseButton->GetObject()));
+    game.Run(1);
     EXPECT_TRUE(fast.BoostOn());
     EXPECT_EQ(spared, 1) << "the coupon counts for who is to watch videos";
     finger.Tap(button.pauseButton->GetObject(), 1);
@@ -207,15 +224,20 @@ TEST_F(SpeedPopupTest, WaitsForTheNextBreak) {
     auto& fast = Find<Speed2XBoost>("Speed2XBoost");
     auto& popup = *TheWorld().Find<UIPopupSpeedBoost>();
 
-    fast.StartBoost(), fast.StopBoost();
+    fast.StartBoost();
+    fast.StopBoost();
     EXPECT_FALSE(popup.IsOpen()) << "somebody is fighting";
-    fast.StartBoost(), TakeBreak(game);
+    fast.StartBoost();
+    TakeBreak(game);
     EXPECT_FALSE(popup.IsOpen()) << "it was started anew";
-    fast.StopBoost(), TakeBreak(game);
+    fast.StopBoost();
+    TakeBreak(game);
     EXPECT_FALSE(popup.IsOpen()) << "there is neither a video nor a coupon for more";
-    Find<SharedInt>("CurrentLevel").SetValue(20);
+    TheRun().currentLevel->SetValue(20);
     Find<KV_Currency>("Coupon").SetValue(1);
-    fast.StartBoost(), fast.StopBoost(), TakeBreak(game);
+    fast.StartBoost();
+    fast.StopBoost();
+    TakeBreak(game);
     EXPECT_TRUE(popup.IsOpen());
 }
 

@@ -6,9 +6,11 @@
 #include "engine/services/Ads.h"
 #include "engine/system/Application.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/core/state/KV_LevelManager.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/crates/Crate.h"
 #include "game/economy/crates/CrateConfiguration.h"
 #include "game/economy/crates/CrateManager.h"
@@ -17,10 +19,14 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/quests/QuestManager.h"
+#include "tests/EnterBattle.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
+#include "tests/FinishQuest.h"
 #include "tests/RestartableGame.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -30,17 +36,12 @@ protected:
     int ends = 0, collected = 0;
 
     void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(3);
-        Find<SharedVoidEvent>("OnEndCrate").Register(Get<CrateManager>(), [this] { ++ends; });
-        Find<SharedVoidEvent>("OnCollectCrate").Register(Get<CrateManager>(), [this] { ++collected; });
+        EnterBattle(game);
+        TheBattle().onEndCrate->Register(Get<CrateManager>(), [this] { ++ends; });
+        TheEconomy().onCollectCrate->Register(Get<CrateManager>(), [this] { ++collected; });
         auto& type = Find<CrateType>("IngotCrate");
         type.MinLevelToDrop = 1;
         Find<CrateConfiguration>("RoadCrates").Crates = {&type};
-    }
-    void BeginLevel(int level) {
-        Get<KV_LevelManager>()->LoadLevel(level);
-        game.Run(2);
     }
     template <class T> static T* Get() { return TheWorld().Find<T>(); }
     static double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
@@ -49,7 +50,7 @@ protected:
         ends = 0;
         ASSERT_TRUE(Get<CrateManager>()->DropCrate(AheadOfHero(20)));
         game.Run(1);
-        Find<SharedVoidEvent>("OpenCrate").Raise();
+        TheBattle().openCrate->Raise();
         game.Run(secondsAfter);
     }
     void ExpectFreeRoad(const char* after) {
@@ -60,12 +61,12 @@ protected:
 };
 
 TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
-    BeginLevel(4);
+    BeginLevel(game, 4);
     const CrateType& type = Find<CrateType>("IngotCrate");
     Finger finger(game);
-    auto lose = [&] { Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::GameOver); };
+    auto lose = [&] { TheRun().gameState->SetValue(KV_GameState::GameOver); };
     auto failVideo = [] { Services::Script({.to = "ads.watch", .failure = ServiceError::Refused, .times = 1}); };
-    auto setLevel = [](int level) { Find<SharedInt>("CurrentLevel").SetValue(level); };
+    auto setLevel = [](int level) { TheRun().currentLevel->SetValue(level); };
     struct Case {
         const char* what;
         std::function<void()> does;
@@ -73,16 +74,29 @@ TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
     };
     const Case cases[] = {{"collected", [&] { finger.Tap("Collect"); }, 1},
                           {"left alone", [&] { game.Run(Find<CrateConfiguration>("RoadCrates").TimeToClosePopupAndCollect + 3); }, 1},
-                          {"a video", [&] { finger.Tap("Multiply", 9); }, type.RVMultiplier},
-                          {"a video that was closed", [&] { failVideo(), finger.Tap("Multiply", 45); }, 1},
-                          {"a coupon", [&] { GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1), game.Run(1.5), finger.Tap("Multiply"); },
+                          {"a video", [&] { finger.Tap("Multiply"); }, type.RVMultiplier},
+                          {"a video that was closed", [&] { failVideo(); finger.Tap("Multiply", 45); }, 1},
+                          {"a coupon", [&] {
+                              GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
+                              game.Run(1.5);
+                              finger.Tap("Multiply");
+                          },
                            type.RVMultiplier},
                           {"more, when there is neither a coupon nor a video left",
-                           [&] { setLevel(1), game.Run(1.5), finger.Tap("Multiply"), setLevel(4); }, 1},
+                           [&] {
+                               setLevel(1);
+                               game.Run(1.5);
+                               finger.Tap("Multiply");
+                               setLevel(4);
+                           }, 1},
                           {"the level ends", lose, 1},
-                          {"the level ends during the video", [&] { finger.Tap("Multiply", 0.5), lose(), game.Run(9); }, type.RVMultiplier}};
+                          {"the level ends during the video", [&] {
+                              finger.Tap("Multiply", 0.5);
+                              lose();
+                              WatchVideo(game);
+                          }, type.RVMultiplier}};
     for (auto& [what, does, times] : cases) {
-        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        TheRun().gameState->SetValue(KV_GameState::Playing);
         double before = Ingots();
         KickOpen(0);
         ASSERT_TRUE(RunUntil(game, [] { return Get<UIPopupCrate>()->IsOpen(); })) << what;
@@ -95,22 +109,23 @@ TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
 }
 
 TEST_F(CratesTest, AFingerThatStillTapsInTheBattlePaysNoCoupon) {
-    BeginLevel(4);
+    BeginLevel(game, 4);
     auto& coupons = *GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons.Earn(1);
     KickOpen();
-    Vector2 place = *Hand::FindPlace(Get<UIPopupCrate>()->multiplyButton->GetObject());
+    Vector2 place = Finger(game).PlaceOf(Get<UIPopupCrate>()->multiplyButton->GetObject());
     Finger(game).Tap("Collect");
     KickOpen(0);
     ASSERT_TRUE(RunUntil(game, [] { return Get<UIPopupCrate>()->IsOpen(); }));
     for (int left : {1, 1, 0}) {
-        Statics<Input>().Tap(place), game.Run(0.29);
+        Statics<Input>().Tap(place);
+        game.Run(0.29);
         EXPECT_EQ(coupons.IntValue(), left);
     }
 }
 
 TEST_F(CratesTest, NoLevelWaitsForOneThatNobodyOpens) {
-    BeginLevel(1);  // too early for videos and coupons
+    BeginLevel(game, 1);  // too early for videos and coupons
     double before = Ingots();
     KickOpen();
     EXPECT_EQ(Ingots() - before, Find<CrateType>("IngotCrate").Amount);
@@ -124,7 +139,7 @@ TEST_F(CratesTest, NoLevelWaitsForOneThatNobodyOpens) {
     EXPECT_FALSE(Get<CrateManager>()->crate->Spawned());
 
     Get<CrateManager>()->DropCrate(AheadOfHero(30));
-    BeginLevel(4);
+    BeginLevel(game, 4);
     EXPECT_TRUE(Get<CrateManager>()->DropRequired()) << "one that was left lies there again";
 }
 
@@ -135,15 +150,13 @@ TEST_F(CrateAndRestartTest, ItComesAgainUntilItIsPaid) {
     for (auto session : {LeavesItOpen, Collects, FindsNone}) {
         Begin({.seed = 5});
         Preferences::Hidden().SetInt("kv_current_level", 8);
-        game->LoadScene("05_Main");
-        game->Run(3);
-        Finger::SkipTutorials();
+        EnterBattle(*game);
         auto& crates = *TheWorld().Find<CrateManager>();
         EXPECT_EQ(crates.DropRequired() || crates.crate->Spawned(), session == Collects);
         if (session == FindsNone) continue;
         if (session == LeavesItOpen) Find<CrateConfiguration>("RoadCrates").Crates = {&Find<CrateType>("PerkMaterialCrate")};
         crates.DropCrate({0, 0, 1000});
-        Find<SharedVoidEvent>("OpenCrate").Raise();
+        TheBattle().openCrate->Raise();
         ASSERT_TRUE(RunUntil(*game, [] { return TheWorld().Find<UIPopupCrate>()->IsOpen(); }));
         if (session == Collects) Finger(*game).Tap("Collect");
         EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value(), session == Collects ? 60 : 0);
@@ -154,10 +167,8 @@ TEST_F(CrateAndRestartTest, AnAirdropComesAgainUntilItIsCaught) {
     enum { Drifts, IsCaught, IsGone };
     for (auto session : {Drifts, IsCaught, IsGone}) {
         Begin({.seed = 5});
-        game->LoadScene("05_Main");
-        game->Run(3);
-        Finger::SkipTutorials();
-        for (int quest = 1; session == Drifts && quest < 9; ++quest) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+        EnterBattle(*game);
+        for (int quest = 1; session == Drifts && quest < 9; ++quest) FinishQuest();
         game->Run(1);
         EXPECT_EQ(TheWorld().Find<UICrate>()->crate->GetObject().IsActive(), session != IsGone);
         if (session != IsCaught) continue;
@@ -170,51 +181,51 @@ TEST_F(CrateAndRestartTest, AnAirdropComesAgainUntilItIsCaught) {
 TEST_F(CratesTest, TheFirstMaterialComesAgainIfItWasLeft) {
     Find<SharedVoidEvent>("SpawnMaterialCrate").Raise();
     for (int times = 0; times < 2; ++times) {
-        BeginLevel(8);
+        BeginLevel(game, 8);
         ASSERT_TRUE(Get<CrateManager>()->crate->Spawned());
         ASSERT_FALSE(Get<CrateManager>()->crate->Collected());
     }
     double before = GameBoxHelper::GetCurrency(Currency::Material)->Value();
-    Find<SharedVoidEvent>("OpenCrate").Raise();
+    TheBattle().openCrate->Raise();
     Finger(game).Tap("Collect");
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, Find<CrateType>("FirstMaterialCrate").Amount);
 }
 
 TEST_F(CratesTest, OneThatBurstsOpenAsTheLevelEndsIsPaidAllTheSame) {
-    BeginLevel(4);
+    BeginLevel(game, 4);
     double before = Ingots();
     ASSERT_TRUE(Get<CrateManager>()->DropCrate(AheadOfHero(20)));
     game.Run(1);
-    Find<SharedVoidEvent>("OpenCrate").Raise();
+    TheBattle().openCrate->Raise();
     game.Run(0.1);
-    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::GameOver);
+    TheRun().gameState->SetValue(KV_GameState::GameOver);
     game.Run(3);
     EXPECT_EQ(Ingots() - before, Find<CrateType>("IngotCrate").Amount);
     ExpectFreeRoad("no popup comes after it");
 }
 
 TEST_F(CratesTest, WhoRidesATrainMeanwhileIsAskedAfterwards) {
-    BeginLevel(4);
-    Find<SharedBool>("OnMinigame").SetValue(true);
+    BeginLevel(game, 4);
+    TheBattle().onMinigame->SetValue(true);
     for (bool isBack : {false, true}) {
         isBack ? game.Run(1) : KickOpen();
         EXPECT_EQ(Get<UIPopupCrate>()->IsOpen(), isBack);
-        Find<SharedBool>("OnMinigame").SetValue(false);
+        TheBattle().onMinigame->SetValue(false);
     }
 }
 
 TEST_F(CratesTest, AnAirdropStaysUntilItIsCaught) {
-    BeginLevel(4);
+    BeginLevel(game, 4);
     auto& gift = *Get<UICrate>();
     double before = Ingots();
     gift.StartCrate();
     game.Run(60);
     EXPECT_FALSE(gift.stage->IsActive()) << "it has left the fight alone";
-    Find<SharedInt>("CurrentSlot").SetValue(2);
+    TheBattle().currentSlot->SetValue(2);
     game.Run(1);
-    Find<SharedBool>("BossSpawned").SetValue(true);
+    TheBattle().bossSpawned->SetValue(true);
     EXPECT_FALSE(gift.crate->IsVisible()) << "it would hide his face";
-    Find<SharedBool>("BossSpawned").SetValue(false);
+    TheBattle().bossSpawned->SetValue(false);
     Finger(game).Tap("Gift", 2);
     EXPECT_EQ(Ingots() - before, 50);
     EXPECT_FALSE(gift.crate->GetObject().IsActive());

@@ -3,12 +3,15 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/services/offers/Offerwall.h"
 #include "engine/time/GameClock.h"
+#include "game/ads/AdsBoard.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
+#include "game/services/ServicesBoard.h"
 #include "game/services/offerwall/KV_OW_Analytics.h"
 #include "game/services/offerwall/KV_OW_InstanceManager.h"
 #include "game/services/offerwall/OfferwallRewards.h"
@@ -21,7 +24,7 @@ namespace {
 class OfferwallTest : public PlayedGame {
 protected:
     OfferwallTest() : PlayedGame({}) {
-        Find<SharedBoolEvent>("ChangeBannerVisibility").Register(&ear, [this](bool isShown) { hasBanner = isShown; });
+        TheAds().changeBannerVisibility->Register(&ear, [this](bool isShown) { hasBanner = isShown; });
     }
     Object ear;
     bool hasBanner = true;
@@ -54,7 +57,7 @@ TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
     Raise("RequestOffersLobby");
     finger.Tap("GoOn");  // the first time it explains them
     ASSERT_EQ(Statics<Offerwall>().GetOffers().size(), 4u);
-    Raise("OpenOfferwall");
+    TheServices().openOfferwall->Raise();
     EXPECT_LT(Find<AudioMixer>("GameMixer").GetParameter("SFX"), 0) << "also after a second tap";
     EXPECT_FALSE(hasBanner);
     finger.Tap("Close");
@@ -80,7 +83,7 @@ TEST_F(OfferwallTest, WhatCannotBeShownLeavesTheGameAsItWas) {
                                     {.to = "offerwall.show", .isSilent = true, .times = 1}};
     for (auto& reply : replies) {
         Services::Script(reply);
-        Raise("OpenOfferwall");
+        TheServices().openOfferwall->Raise();
         game.Run(1);
         if (reply.isSilent) finger.Tap("Close");
         ExpectCalm(reply.isSilent ? "no answer" : "refused");
@@ -101,7 +104,7 @@ TEST_F(OfferwallTest, AReportThatIsToldAgainIsPaidOnce) {
 TEST_F(OfferwallTest, VideosForIngotsAreCounted) {
     auto& counted = Find<SharedInt>("IngotsFromVideos");
     EXPECT_EQ(counted.GetValue(), 100000) << "before any reset";
-    Raise("ResetIngotsFromVideos");
+    TheServices().resetIngotsFromVideos->Raise();
     TheRun().currentLevel->SetValue(30);
     for (auto request : {RewardRequest::ClaimMission, RewardRequest::Slot}) {
         RewardManager::RequestReward(request, [] { GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(50); });
@@ -117,10 +120,10 @@ TEST_F(OfferwallTest, DesignEventsSayWhereThePlayerCameFrom) {
     EXPECT_TRUE(Reports::Find("ow_lobby_button"));
     analytics.Popup_FreeIngotsEvent("Open");
     EXPECT_TRUE(Reports::Find("OW Popup:Free Ingots:Timing:Open:Quest 1"));
-    Find<SharedBool>("OffersFromLobby").SetValue(true);
+    TheServices().offersFromLobby->SetValue(true);
     analytics.Popup_InstructionsEvent("Open");
     EXPECT_TRUE(Reports::Find("OW Popup:Instructions:Lobby Popup:Open:Quest 1"));
-    Find<SharedIntEvent>("OffersIngotsPaid").Raise(40);
+    TheServices().offersIngotsPaid->Raise(40);
     auto* payout = Reports::Find("OW Payout:Reward:Ingots:Quest 1");
     ASSERT_TRUE(payout);
     EXPECT_EQ(payout->GetText("value"), "40");
@@ -133,7 +136,7 @@ TEST_F(OfferwallDaysTest, WhatIsDoneMakesRoomOnAnotherDay) {
     auto look = [&] { return Look(game); };
     EXPECT_EQ(wall.CountNew(), 4);
     EXPECT_EQ(look(), "ReachLevel WinWithAllies ComeBackTomorrow BeatBosses ");
-    for (int i = 0; i < 9; ++i) content.Find<SharedVoidEvent>("OnBossDie")->Raise();
+    for (int i = 0; i < 9; ++i) TheBattle().onBossDie->Raise();
     EXPECT_EQ(look(), "ReachLevel WinWithAllies ComeBackTomorrow BeatBosses! ");
     EXPECT_EQ(earned, 10);
     EXPECT_EQ(wall.CountNew(), 0);

@@ -4,6 +4,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/Purchase.h"
 #include "game/core/pools/KV_PoolObject.h"
@@ -22,6 +23,7 @@
 #include "game/ui/toasts/UIWarnings.h"
 #include "tests/PlayedGame.h"
 #include "tests/TemplateTest.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -29,7 +31,7 @@ class RewardsTest : public TemplateTest {
 protected:
     RewardsTest() {
         content.Find<Template>("AssetsBox")->Instantiate();
-        content.Find<SharedInt>("CurrentLevel")->SetValue(30);
+        TheRun().currentLevel->SetValue(30);
         RewardManager::CanRequest(RewardRequest::Slot);
         game.Run(2);  // the first ads are loaded
     }
@@ -53,7 +55,8 @@ TEST_F(RewardsTest, AnOfferIsPaidOnceOrRefusedOnce) {
         int yes = 0, no = 0;
         coupons->SetValue(has);
         TheEconomy().offerReward->Raise({.Title = "Help", .RewardRequest = RewardRequest::DamageBoost, .Accept = [&] { ++yes; }, .Recuse = [&] { ++no; }});
-        Finger(game).Tap(tap, 8);
+        Finger(game).Tap(tap);
+        WatchVideo(game);
         EXPECT_FALSE(popup.IsOpen()) << what;
         EXPECT_EQ(coupons->Value(), left) << what;
         EXPECT_EQ(yes, accepted) << what;

@@ -8,12 +8,14 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/economy/supplies/UIDropChances.h"
@@ -25,6 +27,7 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
@@ -33,10 +36,13 @@
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/store/supplies/TimedSupply.h"
 #include "game/tutorial/TutorialReference.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
+#include "tests/WatchVideo.h"
 #include <filesystem>
 
 namespace {
@@ -67,8 +73,7 @@ protected:
     SupplyDropConfiguration& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
 
     void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(4);
+        EnterBattle(game);
     }
     void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
 };
@@ -121,7 +126,7 @@ TEST_F(SuppliesTest, OnlyAHeapOfTheSameIsOneCard) {
 TEST_F(SuppliesTest, ASubscriberDrawsBetterWeaponsAndPerks) {
     for (bool isSubscribed : {false, true}) {
         for (CardSupply* one : {(CardSupply*)&supply, (CardSupply*)&ThePerks()}) EXPECT_EQ(one->GetImproveDrop().entries.empty(), !isSubscribed);
-        TheStore().purchases->Buy(Statics<Content>().Find<VIPSubscriptionManager>("Subscriptions")->subDiamond->ProductId);
+        TheStore().purchases->Buy(TheStore().subscriptions->subDiamond->ProductId);
         game.Run(2);
     }
 }
@@ -143,7 +148,6 @@ std::string ReadCards() {
 }
 
 TEST_F(SuppliesTest, EqualCardsShareOneAndATapHasAllAtOnce) {
-    Finger::SkipTutorials();
     auto knife = WeaponSet::Knife, bow = WeaponSet::Bow, pistol = WeaponSet::Pistol;
     for (bool isInAHurry : {false, true}) {
         supply.isOpening = true;
@@ -158,7 +162,6 @@ TEST_F(SuppliesTest, EqualCardsShareOneAndATapHasAllAtOnce) {
 }
 
 TEST_F(SuppliesTest, SuppliesFullOfGreatCardsKeepNobodyWaiting) {
-    Finger::SkipTutorials();
     std::vector<WeaponSet> great = WeaponManager::GetWeaponByRarity(Rarity::Epic);
     for (int i = 0; i < 2; ++i) EquipmentsManager::AddCards(great);  // so none of them is new
     supply.ShowWeapons(great);
@@ -176,12 +179,11 @@ TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
 }
 
 TEST_F(SuppliesTest, WhatGoesOnByItselfEndsWithTheIngots) {
-    Finger::SkipTutorials();
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     ingots->SetValue(2 * SupplyManager::GetCost());
     SupplyManager::ReceiveSupplyRewards(3);
     Tap("Hero");
-    Tap("Open", 6);
+    Tap("Open");
     auto& popup = *TheWorld().Find<UIPopupSupply>();
     Finger(game).Tap(popup.automatically->GetObject(), 0.5);
     Tap("Another", 30);
@@ -191,13 +193,13 @@ TEST_F(SuppliesTest, WhatGoesOnByItselfEndsWithTheIngots) {
 }
 
 TEST_F(SuppliesTest, ASecondTapOnClaimOpensNothing) {
-    Finger::SkipTutorials();
     while (supply.Rank() == 0) supply.OnOpenSupply();
     supply.CollectAccumulationReward(0, 1);
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(SupplyManager::GetCost());
     Tap("Hero");
     int opened = supply.AmountSuppliesOpened();
-    Tap("Open", 0.2), Tap("Open", 1);
+    Tap("Open", 0.2);
+    Tap("Open", 1);
     EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), supply.Ranks[0].SecondAccumulation.Amount);
     EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
     Tap("Open");
@@ -205,28 +207,29 @@ TEST_F(SuppliesTest, ASecondTapOnClaimOpensNothing) {
 }
 
 TEST_F(SuppliesTest, ChancesAskedForDuringALessonLeaveNoWindowBehind) {
-    Finger::SkipTutorials();
     Tap("Hero", 2);
-    auto& anyIsOpen = *Statics<Content>().Find<SharedBool>("AnyWindowIsOpen");
+    auto& anyIsOpen = *TheInterface().anyWindowIsOpen;
     ASSERT_FALSE(anyIsOpen.GetValue());
     for (bool isLesson : {true, false}) {
-        Statics<Content>().Find<SharedBool>("InTutorial")->SetValue(isLesson);
+        TheBattle().inTutorial->SetValue(isLesson);
         Statics<Content>().Find<SharedVoidEvent>("OpenChances")->Raise();
         EXPECT_EQ(anyIsOpen.GetValue(), !isLesson);
     }
 }
 
 TEST_F(SuppliesTest, FreeOnesComeBackWhenTheirTimeIsUp) {
-    Finger::SkipTutorials();
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
-    game.Run(4);
+    BeginLevel(game, 9);
     const int all = supply.FreeSuppliesNumber = 2;
     const double wait = supply.FreeSuppliesReloadTime * 60;
     struct { double secondsLater; int opened; } cases[] = {{0, all}, {wait - 60 * all, all}, {60. * all, 2 * all}};
     for (auto [seconds, opened] : cases) {
         Statics<GameClock>().Pass(seconds);
         game.Run(2);
-        for (int i = 0; i <= all; ++i) SupplyManager::RewardedSupply(), game.Run(8);  // a video each
+        for (int i = 0; i <= all; ++i) {  // a video each
+            SupplyManager::RewardedSupply();
+            WatchVideo(game);
+            game.Run(1);  // it opens
+        }
         EXPECT_EQ(supply.AmountSuppliesOpened(), opened);
     }
 }
@@ -235,8 +238,8 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     LargeValue before = WeaponManager::GetPlayerDPS(WeaponManager::Primary());
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
     Tap("Hero");
-    Tap("Open", 6);
-    Tap("Collect", 2);
+    Tap("Open");
+    Tap("Collect");
     Tap("GoOn");
     EquipmentsManager::AddCards(WeaponManager::Primary(), 50);
     int level = WeaponManager::GetWeaponLevel(WeaponManager::Primary());
@@ -246,22 +249,25 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     Button* best = nullptr;
     LargeValue most = before;
     for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
-        if (EquipmentsManager::HaveWeapon(card->Weapon()) && WeaponManager::GetPlayerDPS(card->Weapon()) > most)
-            best = card->button.Get(), most = WeaponManager::GetPlayerDPS(card->Weapon());
+        if (EquipmentsManager::HaveWeapon(card->Weapon()) && WeaponManager::GetPlayerDPS(card->Weapon()) > most) {
+            best = card->button.Get();
+            most = WeaponManager::GetPlayerDPS(card->Weapon());
+        }
     EXPECT_EQ(Statics<Content>().Find<TutorialReference>("WeaponCards")->Length(), int(WeaponManager::ProtagonistWeapons().size()));
     ASSERT_TRUE(best);
     Finger(game).Tap(best->GetObject());
     Tap("Equip");
     Tap("Yes");
     int restarts = 0;
-    Statics<Content>().Find<SharedVoidEvent>("RequestRestartLevel")->Register(&supply, [&] { ++restarts; });
+    TheRun().requestRestartLevel->Register(&supply, [&] { ++restarts; });
     Statics<Content>().Find<TabData>("HeroesTab")->RequestOpen();
     game.Run(1);
-    Tap("Hero", 4);
+    Tap("Hero");
+    EXPECT_TRUE(RunUntil(game, IsFighting));
     EXPECT_EQ(restarts, 1);
     EXPECT_EQ(TheWorld().Find<PlayerController>()->GetHero()->CurrentWeapon()->data->Weapon, WeaponManager::Primary());
     EXPECT_GT(WeaponManager::GetPlayerDPS(WeaponManager::Primary()), before);
-    EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponManager::Primary());
+    EXPECT_EQ(TheHero().equippedWeapon->GetValue()->Weapon, WeaponManager::Primary());
 }
 
 TEST_F(SuppliesTest, TheBestOfSeveralNewWeaponsIsShownOff) {
@@ -276,10 +282,9 @@ TEST_F(SuppliesTest, TheBestOfSeveralNewWeaponsIsShownOff) {
 }
 
 TEST_F(SuppliesTest, OneTapInBattleTakesTheOtherWeapon) {
-    Finger::SkipTutorials();  // one would hold the battle
     WeaponManager::SetEquippedWeapon(WeaponSet::Katana, true);
     WeaponManager::SetEquippedWeapon(WeaponSet::Pistol, false);
-    Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->SetValue(WeaponManager::GetWeaponData(WeaponSet::Katana));
+    TheHero().equippedWeapon->SetValue(WeaponManager::GetWeaponData(WeaponSet::Katana));
     game.Run(1);
     for (WeaponSet other : {WeaponSet::Pistol, WeaponSet::Katana}) {
         Tap("SwapWeapon", 2);
@@ -333,8 +338,7 @@ protected:
     }
     void PlayLevel() {
         Play(data);
-        game->LoadScene("05_Main");
-        game->Run(1);
+        EnterBattle(*game);
     }
     KV_SaveGroup& Group(std::string_view name) { return *Statics<Content>().Find<KV_SaveGroup>(name); }
     int CountCards() {
@@ -393,7 +397,7 @@ TEST_F(KeptWeaponsTest, WhatNoLongerExistsCostsNothingElse) {
     for (auto [weapon, level] : {std::pair{WeaponSet::Bow, 1}, {WeaponSet::Pistol, 3}, {WeaponSet::Katana, 1}}) EXPECT_EQ(levels.Get(weapon), level);
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife);
     EXPECT_FALSE(WeaponManager::SecondaryEquipped());
-    EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponSet::Knife);
+    EXPECT_EQ(TheHero().equippedWeapon->GetValue()->Weapon, WeaponSet::Knife);
     auto& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
     EXPECT_EQ(supply.Rank(), int(supply.Ranks.size()) - 1);
     EXPECT_EQ(supply.AmountSuppliesOpened(), 12);

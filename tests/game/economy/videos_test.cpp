@@ -4,11 +4,13 @@
 #include "engine/services/Ads.h"
 #include "engine/services/offers/Offerwall.h"
 #include "engine/services/views/PromptView.h"
+#include "game/ads/AdsBoard.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UIButtonRV.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/types.h"
@@ -17,6 +19,7 @@
 #include "game/store/VIPReward.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/TemplateTest.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -26,13 +29,13 @@ protected:
 
     VideosTest() {
         content.Find<Template>("AssetsBox")->Instantiate();
-        content.Find<SharedInt>("CurrentLevel")->SetValue(30);
+        TheRun().currentLevel->SetValue(30);
         RewardManager::CanRequest(RewardRequest::Slot);
         game.Run(2);  // the first ads are loaded
     }
-    void Watch(RewardRequest request, double seconds = 7) {
+    void Watch(RewardRequest request) {
         RewardManager::RequestReward(request, [this] { ++awards; });
-        game.Run(seconds);
+        WatchVideo(game);
     }
     void ExpectCalm(const std::string& after) {
         EXPECT_TRUE(RewardManager::CanRequest(RewardRequest::Slot)) << after;
@@ -60,7 +63,7 @@ TEST_F(VideosTest, WhatIsWatchedToItsEndIsPaidOnceAndAllElseEndsByItself) {
         awards = 0;
         RewardManager::RequestReward(RewardRequest::Slot, [this] { ++awards; });
         EXPECT_FALSE(RewardManager::CanRequest(RewardRequest::Slot)) << "one at a time";
-        Watch(RewardRequest::Slot, 16);
+        Watch(RewardRequest::Slot);
         EXPECT_EQ(awards, expected) << what;
         ExpectCalm(what);
     }
@@ -102,7 +105,7 @@ TEST_F(VideosTest, AButtonTakesCouponsBeforeVideosAndSaysWhyNot) {
     AssetsBox::i()->earnTracker->OnEarnResource.Register(Handler<EarnInfo>(&ear, [&](const EarnInfo& gain) { told += gain.Name + ":" + gain.Reason + " "; }));
     auto press = [&] {
         button.Get<Button>()->Click();
-        game.Run(7);
+        WatchVideo(game);
         return std::exchange(told, {});
     };
     using Colour = KV_SkeletalButton::ButtonColor;
@@ -171,10 +174,10 @@ TEST_F(VideosTest, InterstitialsAreRareAndCanBeBoughtOff) {
     EXPECT_EQ(leave(60), 0) << "ten minutes haven't passed";
     EXPECT_EQ(leave(600), 1);
     EXPECT_EQ(leave(500), 1);
-    content.Find<SharedInt>("CurrentLevel")->SetValue(19);
+    TheRun().currentLevel->SetValue(19);
     EXPECT_EQ(leave(700), 1) << "too early in the game";
-    content.Find<SharedInt>("CurrentLevel")->SetValue(30);
-    content.Find<SharedVoidEvent>("RequestNoAds")->Raise();
+    TheRun().currentLevel->SetValue(30);
+    TheAds().requestNoAds->Raise();
     EXPECT_EQ(leave(700), 1);
     Watch(RewardRequest::Slot);
     EXPECT_EQ(awards, 1) << "what he asks for stays";
@@ -222,11 +225,12 @@ TEST_F(VideosTest, ALimitThatWasLoweredEndsToo) {
 }
 
 TEST_F(VideosTest, OffersMayTakeThePlaceOfAVideoForAnAward) {
-    content.Find<SharedBool>("OffersInPlaceOfVideos")->SetValue(true);
+    TheAds().offersInPlaceOfVideos->SetValue(true);
     content.Find<SharedInt>("OffersForVideos")->SetValue(100);
-    Watch(RewardRequest::MultiplyLevelCompleteAward);
-    EXPECT_TRUE(Statics<Offerwall>().IsShown());
+    RewardManager::RequestReward(RewardRequest::MultiplyLevelCompleteAward, [this] { ++awards; });
+    ASSERT_TRUE(RunUntil(game, [] { return Statics<Offerwall>().IsShown(); }));
     Statics<Offerwall>().Close();
+    WatchVideo(game);
     EXPECT_EQ(awards, 0);
     ExpectCalm("offers in place of a video");
     Watch(RewardRequest::Slot);

@@ -1,6 +1,7 @@
 // What is paid keeps its worth: the same reward buys as much from the first week to the sixth month, and ingots never make more ingots.
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/crates/CrateConfiguration.h"
 #include "game/economy/rewards/Worth.h"
@@ -20,7 +21,7 @@ namespace {
 
 class WorthTest : public TemplateTest {
 protected:
-    void ComeTo(int level) { content.Find<SharedInt>("CurrentLevel")->SetValue(level); }
+    void ComeTo(int level) { TheRun().currentLevel->SetValue(level); }
 };
 
 /// So much of one currency brings so much of another, as often as somebody likes.
@@ -34,7 +35,11 @@ struct Way {
 
 class Ways {
 public:
-    Ways(Content& content) : content(content) { FindStore(), FindCoupons(), FindChances(); }
+    Ways(Content& content) : content(content) {
+        FindStore();
+        FindCoupons();
+        FindChances();
+    }
 
     /// The best that ever comes back for one ingot, and on which ways.
     std::pair<double, std::string> FindBestWayBack() const { return Walk(Currency::Ingot, 1, "", 0); }

@@ -8,6 +8,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/drops/KV_Drop.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/diaries/UIDiariesStatistics.h"
 #include "game/expeditions/diaries/UIDirariesExpedition.h"
 #include "game/expeditions/diaries/UIDirariesExpeditionHistoric.h"
@@ -68,7 +69,7 @@ TEST_F(DiariesTest, TheyFollowWhatHappensOnTheMap) {
 
     BringBack(1);
     finger.Tap((*std::ranges::find(entries, 1, &UIDirariesExpedition::expeditionIndex))->expeditionButton->GetObject(), 2);
-    EXPECT_TRUE(Find<TabData>("MapTab").IsOpen()) << "who is back is received there";
+    EXPECT_TRUE(TheExpeditions().mapTab->IsOpen()) << "who is back is received there";
 }
 
 /// Money is counted in kills, and a kill pays ever more.
@@ -86,7 +87,9 @@ TEST_F(DiariesTest, WhatTheyBroughtStaysWhatItWas) {
 }
 
 TEST_F(DiariesTest, TheSectionCallsOnceForEachGift) {
-    BringBack(0), BringBack(1), BringHome(2);
+    BringBack(0);
+    BringBack(1);
+    BringHome(2);
     game.Run(1);
     EXPECT_EQ(KV_AlertManager::CountGifts("Camp"), 3) << "two are back, and one place has a gift";
 }
@@ -109,7 +112,10 @@ TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
 
 TEST_F(DiariesTest, OfEqualFavouritesTheLatestWins) {
     KV_Dictionary<int, int> counts;
-    counts[7] = 2, counts[3] = 5, counts[9] = 5, counts[1] = 4;
+    counts[7] = 2;
+    counts[3] = 5;
+    counts[9] = 5;
+    counts[1] = 4;
     EXPECT_EQ(UIDiariesStatistics::GetKeyWithHigherValue(counts), 9);
 }
 

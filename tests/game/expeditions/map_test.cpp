@@ -6,6 +6,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/view/Screen.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/screens/growth/UIGatherScreen.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionMapPositions.h"
@@ -48,12 +49,12 @@ TEST_F(MapTest, TheCampWaitsBelowTheMap) {
     EXPECT_TRUE(Hand::CanReach(Hand::FindButton("BackToBattle")->GetObject())) << "no overlay, no waiting";
     EXPECT_FALSE(IsOn("InCampMap"));
     finger.Tap("MapTab");
-    Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape");
+    Finger::GoBack();
     game.Run(0.2);
-    EXPECT_TRUE(!IsOn("InCampMap") && Find<TabData>("CampTab").IsOpen()) << "the back key leads to the camp";
+    EXPECT_TRUE(!IsOn("InCampMap") && TheCamp().campTab->IsOpen()) << "the back key leads to the camp";
     finger.Tap("MapTab");
     finger.Tap("BackToBattle", 2);
-    EXPECT_FALSE(IsOn("InCampMap") || IsOn("InSurvivorCamp") || TheWorld().FindScene("SurvivorCamp"));
+    EXPECT_FALSE(IsOn("InCampMap") || TheCamp().inSurvivorCamp->GetValue() || TheWorld().FindScene("SurvivorCamp"));
     Open("MapTab");
     EXPECT_TRUE(IsOn("InCampMap"));
     EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp")) << "whoever wants the map needn't wait for the camp";
@@ -91,21 +92,30 @@ TEST_F(MapTest, TwoFingersZoomAndOneAloneThenMovesNothing) {
     auto step = [&] { game.Step(1.0 / 30); };
     Vector2 middle = panZoom.room->GetMiddle();
     float before = TheExpeditions().mapZoom->GetValue();
-    input.BeginTouch(1, middle - Vector2(50, 0)), input.BeginTouch(2, middle + Vector2(50, 0)), step();
-    input.MoveTouch(1, middle - Vector2(100, 0)), input.MoveTouch(2, middle + Vector2(100, 0)), step();
+    input.BeginTouch(1, middle - Vector2(50, 0));
+    input.BeginTouch(2, middle + Vector2(50, 0));
+    step();
+    input.MoveTouch(1, middle - Vector2(100, 0));
+    input.MoveTouch(2, middle + Vector2(100, 0));
+    step();
     EXPECT_NEAR(TheExpeditions().mapZoom->GetValue(), 2 * before, 0.02f);
-    input.EndTouch(2, middle + Vector2(100, 0)), step();
+    input.EndTouch(2, middle + Vector2(100, 0));
+    step();
     Vector2 at = panZoom.map->GetAnchoredPosition();
-    input.MoveTouch(1, middle), step(), step();
+    input.MoveTouch(1, middle);
+    step();
+    step();
     EXPECT_EQ(panZoom.map->GetAnchoredPosition(), at);
-    input.EndTouch(1, middle), step(), step();
+    input.EndTouch(1, middle);
+    step();
+    step();
     EXPECT_FALSE(panZoom.ActionDid());
 }
 
 TEST_F(MapTest, WhoeverIsClaimedGivesHisPinToTheNext) {
     OpenMap();
     Saved<Expedition> opened;
-    Find<ExpeditionEvent>("OpenUIExpedition").Register(&Find<TabData>("MapTab"), [&](const Saved<Expedition>& which) { opened = which; });
+    TheExpeditions().openUIExpedition->Register(TheExpeditions().mapTab.Get(), [&](const Saved<Expedition>& which) { opened = which; });
     auto expedition = ExpeditionManager::Instance()->GetExpedition(0);
     std::string place(EnumName(expedition->Place));
     for (auto* pin : TheWorld().FindAll<UIMapPin>())
@@ -154,7 +164,7 @@ TEST_F(MapTest, WhoUnpacksOneTeamIsShownTheNext) {
 /// Any two neighbours, seen from afar.
 TEST_F(MapTest, NoPinOrNameCoversAnother) {
     constexpr float scale = 2.4f, longestName = 330;
-    auto& places = Find<ExpeditionMapPositions>("MapPositions").Positions.entries;
+    auto& places = TheExpeditions().mapPositions->Positions.entries;
     ASSERT_EQ(places.size(), EnumNames<ExpeditionPlace>().size());
     for (auto& [one, at] : places)
         for (auto& [other, otherAt] : places) {

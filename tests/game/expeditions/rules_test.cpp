@@ -4,11 +4,12 @@
 #include "engine/services/Service.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/WorkerBonus.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
@@ -31,9 +32,14 @@ protected:
     void Start(const char* time) {
         Begin({.seed = 3, .simulated = DateTime::Parse(time)});
         for (auto* rank : Statics<Content>().All<ExpeditionVariable>())
-            for (std::size_t i = 0; i < rank->Time.size(); ++i) rank->Time[i] = {1, 0, 0}, rank->AlliesRequired[i] = 2, rank->AllyData[i] = nullptr;
+            for (std::size_t i = 0; i < rank->Time.size(); ++i) {
+                rank->Time[i] = {1, 0, 0};
+                rank->AlliesRequired[i] = 2;
+                rank->AllyData[i] = nullptr;
+            }
         for (auto* bonus : Statics<Content>().All<WorkerBonus>()) {
-            bonus->BonusExpeditionType = BonusExpeditionType::Duration, bonus->AmountExpedition = 4;
+            bonus->BonusExpeditionType = BonusExpeditionType::Duration;
+            bonus->AmountExpedition = 4;
             bonus->ExpeditionCondition = BonusCondition::All;
         }
         game->LoadScene("05_Main");
@@ -42,12 +48,12 @@ protected:
     ExpeditionManager& All() { return *ExpeditionManager::Instance(); }
     KV_SaveGroup& Save() { return Find<KV_SaveGroup>("ExpeditionsSave"); }
     std::size_t CountBusy() { return WorkersManager::Instance()->WorkersInUsing().size() + WorkersManager::Instance()->HeroesInUsing().size(); }
-    void ReachLevel(int level) { AssetsBox::LevelVariable()->SetValue(level), game->Run(0.1); }
+    void ReachLevel(int level) { TheRun().currentLevel->SetValue(level); game->Run(0.1); }
 
     /// As the windows do it.
     void Send(Expedition& expedition) {
         auto workers = WorkersManager::Instance();
-        auto& roster = Find<AlliesManager>("Roster");
+        auto& roster = *TheAllies().roster;
         for (auto& kind : roster.allies) if (workers->GetFreeWorkers().size() < 2) roster.Recruit(kind, true);
         for (int i = 0; i < expedition.AlliesRequired(); ++i) {
             auto worker = workers->GetFreeWorkers().front();
@@ -65,7 +71,10 @@ protected:
     void ExpectAllDifferent() {
         std::set<ExpeditionPlace> places;
         std::set<ExpeditionRank> ranks;
-        for (auto& expedition : All().ActiveExpeditions()) places.insert(expedition->Place), ranks.insert(expedition->Rank);
+        for (auto& expedition : All().ActiveExpeditions()) {
+            places.insert(expedition->Place);
+            ranks.insert(expedition->Rank);
+        }
         EXPECT_EQ(places.size(), All().ActiveExpeditions().size());
         EXPECT_EQ(ranks.size(), All().ActiveExpeditions().size());
     }
@@ -93,8 +102,10 @@ TEST_F(ExpeditionsTest, AJourneyOutlastsTheGame) {
     EXPECT_TRUE(KV_AlertManager::HasAlert("Camp/Map"));
 
     Expedition::Found found;
-    found[Currency::Food] = 100, found[Currency::Coupon] = 5;
-    expedition->ClaimReward(found, 2), expedition->ClaimReward(found, 2);
+    found[Currency::Food] = 100;
+    found[Currency::Coupon] = 5;
+    expedition->ClaimReward(found, 2);
+    expedition->ClaimReward(found, 2);
     EXPECT_EQ(CountBusy(), 0u);
     EXPECT_TRUE(Reports::Find("expedition:claimed:blue"));
     EXPECT_EQ(All().GetExpedition(1)->State(), ExpeditionState::Available);
@@ -108,7 +119,8 @@ TEST_F(ExpeditionsTest, AJourneyOutlastsTheGame) {
     EXPECT_EQ(double(history.ResourcesHistoric.Supplies), 2);
     EXPECT_EQ(history.WorkersHistoric.entries.size(), 2u);
     ASSERT_TRUE(history.HasGift(place));
-    All().CollectLocationReward(place, {}), All().CollectLocationReward(place, {});
+    All().CollectLocationReward(place, {});
+    All().CollectLocationReward(place, {});
     EXPECT_EQ(history.CollectedLocationReward.size(), 1u);
     game->Run(1);
     EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Map"));
@@ -145,7 +157,8 @@ TEST_F(ExpeditionsTest, WhoeverIsOutComesHomeAfterAnUpdate) {
 /// Nobody was sent there yet: another offer takes the slot, and whoever was chosen for it is free.
 TEST_F(ExpeditionsTest, AnOfferThatNoLongerExistsMakesRoom) {
     Send(*All().GetExpedition(0));
-    All().GetExpedition(0)->InExpedition = false, All().GetExpedition(0)->Requirement = 99;
+    All().GetExpedition(0)->InExpedition = false;
+    All().GetExpedition(0)->Requirement = 99;
     All().GetExpedition(0)->Save(true);
     Save().SetJson("Expedition2", "null");
     Save().SetJson("Expedition3", R"("what")");
@@ -193,10 +206,10 @@ TEST_F(ExpeditionsTest, WhoeverIsOutIsBusyAgainWhenHisJourneyIsKnownAgain) {
 
 /// The map calls as long as nobody is out who could be.
 TEST_F(ExpeditionsTest, WhoSendsNobodyIsReminded) {
-    auto calls = [this] { return game->Run(1), KV_AlertManager::HasAlert("Camp/Map/Idle"); };
+    auto calls = [this] { game->Run(1); return KV_AlertManager::HasAlert("Camp/Map/Idle"); };
     ReachLevel(60);
     EXPECT_FALSE(calls()) << "there is nobody to send";
-    auto& roster = Find<AlliesManager>("Roster");
+    auto& roster = *TheAllies().roster;
     for (auto& kind : roster.allies) roster.Recruit(kind, true);
     EXPECT_TRUE(calls());
     Start("2026-01-05T09:30:00");
@@ -283,7 +296,8 @@ TEST(ExpeditionTables, AnAllyOnlyPromisesWhatHeAdds) {
         {Rewards, true, true, false}, {Duration, true, true, false}};
     for (auto& row : table) {
         WorkerBonus bonus;
-        bonus.BonusExpeditionType = row.type, bonus.ExpeditionCondition = BonusCondition::All;
+        bonus.BonusExpeditionType = row.type;
+        bonus.ExpeditionCondition = BonusCondition::All;
         EXPECT_EQ(bonus.HasAnyBonus(ExpeditionPlace::Dallas, food), row.withFood) << EnumName(row.type);
         EXPECT_EQ(bonus.HasAnyBonus(ExpeditionPlace::Dallas, supplies), row.withSupplies) << EnumName(row.type);
         EXPECT_EQ(bonus.AddsOnlyASupply(ExpeditionPlace::Dallas, supplies), row.addsOnlyThem) << EnumName(row.type);

@@ -8,12 +8,15 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/LevelFormulas.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIWorker.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/expeditions/ExpeditionShared.h"
@@ -30,8 +33,10 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "tests/ByTap.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -46,8 +51,7 @@ protected:
 
     void Start(std::string_view time = "2026-01-05T08:00:00") {
         Begin({.seed = 3, .simulated = DateTime::Parse(time)});
-        game->LoadScene("05_Main");
-        game->Run(1);
+        EnterBattle(*game);
         Find<Template>("MapWindows").Instantiate();
         game->Run(0.1);
     }
@@ -61,7 +65,7 @@ protected:
     }
     void Tap(std::string_view button) const { Finger(*game).Tap(button, 0.6); }
     void Open(int slot) const {
-        ByTap([&] { Find<ExpeditionEvent>("OpenUIExpedition").Raise(At(slot)); });
+        ByTap([&] { TheExpeditions().openUIExpedition->Raise(At(slot)); });
         game->Run(0.7);
     }
     template <class Window> void TapCard(std::size_t i) const { Finger(*game).Tap(TheWorld().Find<Window>()->Cards()[i]->GetObject(), 0.6); }
@@ -112,21 +116,27 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
                           {"nor his place", {money(100), supplies(10)},
                            {{MoneyReward, 25, false}, {CampExp, 20, false}, {SupplyReward, 50, false}}, 150, 200, 10},
                           {"twice the same", {money(100), money(50)}, {}, 150, 300, 0}};
-    auto& level = Find<CampLevel>("CampLevel");
+    auto& level = *TheCamp().campLevel;
     auto& twice = Statics<Content>().Make<FormulaIncrement>("Twice");
     auto& half = Statics<Content>().Make<FormulaIncrement>("OneAndAHalf");
-    twice.BaseValue = 2, half.BaseValue = 1.5f, twice.Increment = half.Increment = 0;
-    level.MoneyMultiplier = &twice, level.ExpeditionExperienceMultiplier = &half;
+    twice.BaseValue = 2;
+    half.BaseValue = 1.5f;
+    twice.Increment = half.Increment = 0;
+    level.MoneyMultiplier = &twice;
+    level.ExpeditionExperienceMultiplier = &half;
 
     for (auto& [about, rewards, allies, exp, paid, found] : cases) {
         auto expedition = At(0);
         auto& reward = *ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[expedition->Reward];
-        reward.CampExperience = 100, reward.Rewards = rewards;
+        reward.CampExperience = 100;
+        reward.Rewards = rewards;
         expedition->IndexAllies.clear();
         for (auto& [type, percent, isHisPlace] : allies) {
             int index = int(expedition->IndexAllies.size());
             auto& bonus = *Workers().GetWorker(index)->Bonus;
-            bonus.BonusExpeditionType = type, bonus.AmountExpedition = percent, bonus.ExpeditionCondition = BonusCondition::Specific;
+            bonus.BonusExpeditionType = type;
+            bonus.AmountExpedition = percent;
+            bonus.ExpeditionCondition = BonusCondition::Specific;
             bonus.Places = {isHisPlace ? expedition->Place : ExpeditionPlace(int(expedition->Place) + 1)};
             expedition->IndexAllies.push_back(index);
         }
@@ -153,8 +163,11 @@ TEST_F(TeamTest, MoneyOfLateLevelsArrives) {
     auto expedition = At(0);
     ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[expedition->Reward]->Rewards = {{.Amount = 100}};
     auto& bonus = *Workers().GetWorker(0)->Bonus;
-    bonus.BonusExpeditionType = MoneyReward, bonus.AmountExpedition = 50, bonus.ExpeditionCondition = BonusCondition::All;
-    expedition->IndexAllies = {0}, expedition->InExpedition = expedition->Completed = true;
+    bonus.BonusExpeditionType = MoneyReward;
+    bonus.AmountExpedition = 50;
+    bonus.ExpeditionCondition = BonusCondition::All;
+    expedition->IndexAllies = {0};
+    expedition->InExpedition = expedition->Completed = true;
     ExpeditionClaim::Pay(*expedition);
     EXPECT_NEAR(Owned(Currency::Money) / 1.65e62, 1, 1e-3);
 }
@@ -165,8 +178,11 @@ TEST_F(TeamTest, MoneyBeyondCountingFillsThePurse) {
     auto expedition = At(0);
     ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[expedition->Reward]->Rewards = {{.Amount = 100}, {.Amount = 100}};
     auto& bonus = *Workers().GetWorker(0)->Bonus;
-    bonus.BonusExpeditionType = MoneyReward, bonus.AmountExpedition = 50, bonus.ExpeditionCondition = BonusCondition::All;
-    expedition->IndexAllies = {0}, expedition->InExpedition = expedition->Completed = true;
+    bonus.BonusExpeditionType = MoneyReward;
+    bonus.AmountExpedition = 50;
+    bonus.ExpeditionCondition = BonusCondition::All;
+    expedition->IndexAllies = {0};
+    expedition->InExpedition = expedition->Completed = true;
     ExpeditionClaim::Pay(*expedition);
     EXPECT_EQ(Owned(Currency::Money), std::numeric_limits<double>::max());
 }
@@ -222,8 +238,10 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     EXPECT_TRUE(Workers().WorkersInUsing().empty());
 
     auto& window = *TheWorld().Find<UIExpeditionAllies>();
-    ByTap([&] { window.Show(At(2)); }), game->Run(0.7);
-    TapAlly(0), TapAlly(1);
+    ByTap([&] { window.Show(At(2)); });
+    game->Run(0.7);
+    TapAlly(0);
+    TapAlly(1);
     TapAlly(2);
     EXPECT_EQ(window.GetFirstPlaceFree(), -1);
     TapAlly(0);  // his place
@@ -232,7 +250,8 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{2, 1}));
 
-    ByTap([&] { window.Show(At(2)); }), game->Run(0.7);
+    ByTap([&] { window.Show(At(2)); });
+    game->Run(0.7);
     TapAlly(2);
     Tap("Remove");
     TapAlly(1);
@@ -252,7 +271,8 @@ TEST_F(TeamTest, WhoIsAwayIsRefused) {
     TapCard<UIExpeditionLeader>(0);
     EXPECT_FALSE(TheWorld().Find<UIExpeditionLeader>()->HasLeader());
     Tap("Confirm");
-    ByTap([] { TheWorld().Find<UIExpeditionAllies>()->Show(At(1)); }), game->Run(0.7);
+    ByTap([] { TheWorld().Find<UIExpeditionAllies>()->Show(At(1)); });
+    game->Run(0.7);
     TapAlly(0);
     Tap("Confirm");
     EXPECT_EQ(At(1)->IndexAllies[0], -1);
@@ -263,7 +283,8 @@ TEST_F(TeamTest, WhoWasChosenButNotSentOffIsFoundAgain) {
     Tap("Leader");
     TapCard<UIExpeditionLeader>(0);
     Tap("Confirm");
-    Finger(*game).Tap("Close", 0.6), Open(1);
+    Finger(*game).Tap("Close", 0.6);
+    Open(1);
     std::string advice = TheWorld().Find<UIExpedition>()->alliesBonusesText->GetText();
     EXPECT_NE(advice.find(GameBoxHelper::GetName(At(0)->Place)), std::string::npos) << advice;
 }
@@ -287,7 +308,8 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     auto& kept = *Workers().GetSpecifWorker(1);
     kept.SetUsing({1, false, true, "Foundry"});
     Workers().StartUseWorker(&kept);
-    Finger(*game).Tap("Close", 0.6), Open(2);
+    Finger(*game).Tap("Close", 0.6);
+    Open(2);
     EXPECT_NE(advice->GetText().find("Foundry"), std::string::npos) << "where he is";
     Workers().StopUseWorker(&kept);
     OpenAllies();
@@ -316,7 +338,7 @@ TEST_F(TeamTest, WhoeverIsRequiredGoesOnlyOnce) {
 }
 
 TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
-    Find<SharedInt>("CurrentLevel").SetValue(30);
+    TheRun().currentLevel->SetValue(30);
     Recruit(3);
     SendOff(2);
     Open(2);
@@ -325,7 +347,7 @@ TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
     Finger(*game).Tap("Shorten", 0.1);
     TheWorld().Find<UIExpedition>()->Close();
     Open(0);
-    game->Run(15);
+    WatchVideo(*game);
     EXPECT_NEAR(At(2)->RemainingTime().TotalSeconds(), seconds - 1800, 30);
     EXPECT_EQ(At(2)->RVUseds, 1);
     EXPECT_EQ(At(0)->RVUseds, 0);

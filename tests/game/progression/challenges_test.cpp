@@ -9,12 +9,14 @@
 #include "engine/time/GameClock.h"
 #include "engine/ui/Element.h"
 #include "game/camp/model/BuildingResourceProduction.h"
+#include "game/core/RunBoard.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/GameSpeed.h"
 #include "game/level/BattleBoard.h"
@@ -28,20 +30,24 @@
 #include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/level/hud/HUBButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIEndChallengePanel.h"
 #include "game/progression/challenges/UIChallenges.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "tests/EnterBattle.h"
+#include "tests/EnterChallenge.h"
 #include "tests/OpenPage.h"
 #include "tests/RestartableGame.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -54,31 +60,24 @@ protected:
     void Start(double hoursLater) {
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         EnterBattle(*game, {.hasLessons = true});
-        rush = &Find<ChallengeConfiguration>("BossRushChallenge"), bank = &Find<ChallengeConfiguration>("BankStormChallenge");
+        rush = &Find<ChallengeConfiguration>("BossRushChallenge");
+        bank = &Find<ChallengeConfiguration>("BankStormChallenge");
     }
-    static bool IsOn(std::string_view name) { return Find<SharedBool>(name).GetValue(); }
     static double Has(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
-    static KV_GameState State() { return Find<KV_GameStateVariable>("GameState").GetValue(); }
+    static KV_GameState State() { return TheRun().gameState->GetValue(); }
 
-    void StandAtLevel(int level) {
-        TheWorld().Find<KV_LevelManager>()->SetLevelIndex(level);
-        Find<SharedVoidEvent>("RequestRestartLevel").Raise();
-        game->Run(3);
-    }
-    void Enter(ChallengeConfiguration& challenge) {
-        ChallengeManager::Instance()->EnterChallenge(&challenge, {});
-        game->Run(3);
-        ASSERT_TRUE(IsOn("ChallengeMode"));
-        ASSERT_EQ(State(), KV_GameState::Playing);
-    }
     template <class Target> static void Strike() {
         for (auto* one : TheWorld().FindAll<Target>())
             if (!one->Died()) one->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
     }
     void Win(ChallengeConfiguration& challenge) {
         for (int i = 0; i < 60; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Health);  // giants take their time to fall
-        Enter(challenge);
-        for (int i = 0; i < 500 && IsOn("ChallengeMode"); ++i) Strike<EnemyController>(), Strike<BankDoor>(), game->Run(0.5);
+        EnterChallenge(*game, challenge);
+        for (int i = 0; i < 500 && TheBattle().challengeMode->GetValue(); ++i) {
+            Strike<EnemyController>();
+            Strike<BankDoor>();
+            game->Run(0.5);
+        }
         ASSERT_EQ(State(), KV_GameState::GameOver);
     }
 };
@@ -86,34 +85,35 @@ protected:
 /// A free perk slot leads to a page there, too, though there is no tab bar.
 TEST_F(ChallengesTest, TheBackKeyLeavesAPageAlsoInAChallenge) {
     Finger::SkipTutorials();
-    Enter(*rush);
+    EnterChallenge(*game, *rush);
     auto& perks = Find<TabData>("PerksTab");
     for (auto* lock : Statics<Content>().All<TabLockedButton>()) lock->Unlock();
     OpenPage(*game, "PerksTab");
     ASSERT_TRUE(perks.IsOpen());
-    Statics<Input>().PressKey("Escape"), game->Run(1);
+    Finger::GoBack();
+    game->Run(1);
     EXPECT_FALSE(perks.IsOpen());
 }
 
 /// Taps and attacks pay in kills.
 TEST_F(ChallengesTest, AKillIsWorthWhatThoseOfThePlacePay) {
-    auto pay = [](const EnemyStats& stats) { return double(stats.MoneyAward->Value() * Find<SharedLargeValue>("IncomeMultiplier").GetValue()); };
+    auto pay = [](const EnemyStats& stats) { return double(stats.MoneyAward->Value() * TheHero().incomeMultiplier->GetValue()); };
     auto& kill = Find<TotalIncomePerKill>("TotalIncomePerKill");
-    StandAtLevel(30);
+    BeginLevel(*game, 30);
     EXPECT_NEAR(kill.TotalIncome() / pay(Find<EnemyStats>("UndeadStats")), 1, 1e-3);
-    Enter(*bank);
+    EnterChallenge(*game, *bank);
     EXPECT_NEAR(kill.TotalIncome() / pay(*bank->CommonEnemyBalancing), 1, 1e-3);
     EXPECT_NE(pay(*bank->CommonEnemyBalancing), pay(Find<EnemyStats>("UndeadStats")));
 }
 
 /// The store is slow: he is in the bank by then, where a kill pays next to nothing.
 TEST_F(ChallengesTest, WhatIsCountedInKillsKeepsItsWorthThere) {
-    StandAtLevel(60);
+    BeginLevel(*game, 60);
     auto& printhouse = Find<BuildingResourceProduction>("PrinthouseYield");
     double promised = Find<HelperIncomeKillZombie>("KillIncome").GetAmount(400), printed = printhouse.GetAmount(400), before = Has(Currency::Money);
     Services::Script({.to = "store.buy", .delaySeconds = 6});
-    Find<IAPManager>("Purchases").Buy(Find<IAPItemData>("BundleStarter").ProductId);
-    Enter(*bank);
+    TheStore().purchases->Buy(Find<IAPItemData>("BundleStarter").ProductId);
+    EnterChallenge(*game, *bank);
     EXPECT_EQ(Has(Currency::Money), before);
     EXPECT_EQ(printhouse.GetAmount(400), printed);
     EXPECT_TRUE(RunUntil(*game, [&] { return Has(Currency::Money) - before >= promised; }));
@@ -122,10 +122,11 @@ TEST_F(ChallengesTest, WhatIsCountedInKillsKeepsItsWorthThere) {
 TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 2/2");
     int started = 0;
-    Find<ChallengeEvent>("StartChallenge").Register(rush, [&] { ++started; });
+    TheProgression().startChallenge->Register(rush, [&] { ++started; });
     auto pay = [&] {
         rush->BuyEnter({});
-        Find<SharedBool>("ChallengeMode").SetValue(false), TheBattle().challengePhase->SetValue(ChallengePhase::None);
+        TheBattle().challengeMode->SetValue(false);
+        TheBattle().challengePhase->SetValue(ChallengePhase::None);
         game->Run(3);
     };
     pay();
@@ -138,7 +139,7 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
         EXPECT_EQ(rush->GetPriceText(), fmt::format("<sprite name=\"BossRush\"> {}/2", left));
         pay();
     }
-    Find<SharedInt>("CurrentLevel").SetValue(2);  // the first one with coupons and videos
+    TheRun().currentLevel->SetValue(2);  // the first one with coupons and videos
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
     EXPECT_EQ(rush->GetState(), UIStateChallenge::RV);
     pay();
@@ -152,16 +153,19 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
 }
 
 TEST_F(ChallengesTest, ABossHoldsHisPlaceWhoeverElseFalls) {
-    Enter(*rush);
-    auto& wave = Find<SharedInt>("CurrentSlot");
-    for (int i = 0; i < 3; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();  // whom he called
+    EnterChallenge(*game, *rush);
+    auto& wave = *TheBattle().currentSlot;
+    for (int i = 0; i < 3; ++i) TheBattle().onZombieDie->Raise();  // whom he called
     EXPECT_EQ(wave.GetValue(), 0);
-    for (int i = 0; i < 30 && wave.GetValue() == 0; ++i) Strike<EnemyController>(), game->Run(0.5);
+    for (int i = 0; i < 30 && wave.GetValue() == 0; ++i) {
+        Strike<EnemyController>();
+        game->Run(0.5);
+    }
     EXPECT_EQ(wave.GetValue(), 1);
 }
 
 TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
-    StandAtLevel(21);
+    BeginLevel(*game, 21);
     Find<TabLockedButton>("ChallengesLock").Unlock();
     rush->QuestUnlock = 0;
     std::string won;
@@ -175,8 +179,8 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     ASSERT_TRUE(RunUntil(*game, isBack, 20));
     game->Run(1);
     EXPECT_EQ(Has(Currency::Ingot), 20);
-    EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 21);
-    EXPECT_FALSE(IsOn("ChallengeMode") || TheBattle().challengePhase->GetValue() != ChallengePhase::None);
+    EXPECT_EQ(TheRun().currentLevel->GetValue(), 21);
+    EXPECT_FALSE(TheBattle().challengeMode->GetValue() || TheBattle().challengePhase->GetValue() != ChallengePhase::None);
     EXPECT_EQ(rush->ChallengeDifficulty(), 1);
     EXPECT_TRUE(KV_AlertManager::HasAlert("Missions/Challenges/BossRush/Next"));
     Finger(*game).Tap("More");
@@ -184,7 +188,8 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     EXPECT_FALSE(KV_AlertManager::HasAlert("Missions/Challenges/BossRush/Next")) << "he has seen it";
     auto isWaitingForKeys = [] { return std::ranges::count_if(TheWorld().FindAll<UIChallenge>(), [](auto* card) { return card->newKeys->IsActive(); }); };
     EXPECT_EQ(isWaitingForKeys(), 1) << "says when they are back";
-    Statics<GameClock>().Pass(25 * 3600), game->Run(0.1);
+    Statics<GameClock>().Pass(25 * 3600);
+    game->Run(0.1);
     EXPECT_EQ(rush->KeysUsed(), 0) << "without leaving the page";
     EXPECT_EQ(isWaitingForKeys(), 0);
 
@@ -196,7 +201,7 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     Vector3 vault = TheWorld().Find<PlayerController>()->GetObject().GetPosition();
     game->Run(3);
     EXPECT_EQ(TheWorld().Find<PlayerController>()->GetObject().GetPosition(), vault) << "he stays in it";
-    Finger(*game).Tap("Double", 8);
+    Finger(*game).Tap("Double");  // for a coupon
     EXPECT_NEAR(Has(Currency::Money) - money, 2 * award, 0.2 * award) << "the guards pay a little, too";
     EXPECT_EQ(Has(Currency::Coupon), 0);
     EXPECT_EQ(ChallengeManager::GetHigherDifficultyWon(ChallengeType::BankStorm), bank->GetMaxDifficulty() - 1);
@@ -206,8 +211,8 @@ TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
     auto countStock = [] { return Find<LevelMultiplierManager>("ChallengeMultipliers").AmountLevelMultiplier(); };
     double award = rush->GetAwardValue();
     for (int wins = 1; wins <= 2; ++wins) {
-        Enter(*rush);
-        Find<SharedVoidEvent>("ChallengeWin").Raise();
+        EnterChallenge(*game, *rush);
+        TheBattle().challengeWin->Raise();
         game->Run(3);
         if (wins == 1) Find<IAPItemData>("ChallengeMultiplier").ReceiveItems();  // they may arrive as the panel opens
         EXPECT_EQ(countStock(), 11 - wins);
@@ -223,22 +228,23 @@ TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
 }
 
 TEST_F(ChallengesTest, ClaimWaitsForTheVideoThatDoublesIt) {
-    StandAtLevel(21);
-    Enter(*rush);
-    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    BeginLevel(*game, 21);
+    EnterChallenge(*game, *rush);
+    TheBattle().challengeWin->Raise();
     auto& claim = TheWorld().Find<UIEndChallengePanel>()->collectButtonRef->GetObject();
     ASSERT_TRUE(RunUntil(*game, [&] { return Hand::FindPlace(claim); })) << "they pop in";
     Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
     Finger(*game).Tap("Double", 0.35);
-    Finger(*game).Tap(claim, 10);
+    Finger(*game).Tap(claim, 0);
+    WatchVideo(*game);
     EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
 }
 
 TEST_F(ChallengesTest, WhoClaimsAsSoonAsHeCanPaysNothingForADoubleThatIsGone) {
-    StandAtLevel(21);
+    BeginLevel(*game, 21);
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
-    Enter(*rush);
-    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    EnterChallenge(*game, *rush);
+    TheBattle().challengeWin->Raise();
     auto& panel = *TheWorld().Find<UIEndChallengePanel>();
     Finger(*game).Tap("Collect", 0.3);
     Finger(*game).Tap(panel.collect2XButton->GetObject());
@@ -247,9 +253,9 @@ TEST_F(ChallengesTest, WhoClaimsAsSoonAsHeCanPaysNothingForADoubleThatIsGone) {
 }
 
 TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsAddsToIt) {
-    StandAtLevel(21);
-    Enter(*rush);
-    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    BeginLevel(*game, 21);
+    EnterChallenge(*game, *rush);
+    TheBattle().challengeWin->Raise();
     Finger(*game).Tap("Double", 4.5);
     Find<SharedVoidEvent>("OnPurchaseChallengeMultiplier").Raise();
     game->Run(8);
@@ -257,7 +263,7 @@ TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsAddsToIt) {
 }
 
 TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
-    StandAtLevel(40);
+    BeginLevel(*game, 40);
     auto& weapons = Find<TabData>("WeaponsTab");
     auto askForVideo = [&] {
         rush->Save->Set("UsedKeys", rush->MaxKeys);
@@ -266,99 +272,104 @@ TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
         game->Run(0.5);
     };
     askForVideo();
-    weapons.RequestOpen(), game->Run(12);
-    EXPECT_TRUE(IsOn("ChallengeMode"));
-    EXPECT_FALSE(weapons.IsOpen()) << "nobody fights unseen";
+    weapons.RequestOpen();
+    EXPECT_TRUE(RunUntil(*game, [] { return TheBattle().challengeMode->GetValue(); }, 15));
+    EXPECT_TRUE(RunUntil(*game, [&] { return !weapons.IsOpen(); })) << "nobody fights unseen";
     Start(0);
-    StandAtLevel(40);
-    Find<SharedVoidEvent>("OpenPerseverance").Raise(), game->Run(1);
+    BeginLevel(*game, 40);
+    Find<SharedVoidEvent>("OpenPerseverance").Raise();
+    game->Run(1);
     ASSERT_TRUE(TheInterface().anyWindowIsOpen->GetValue());
-    Find<ChallengeEvent>("StartChallenge").Raise(rush), game->Run(3);
-    EXPECT_TRUE(IsOn("ChallengeMode"));
-    EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue()) << "nor beneath a window";
+    TheProgression().startChallenge->Raise(rush);
+    EXPECT_TRUE(RunUntil(*game, [] { return TheBattle().challengeMode->GetValue(); }));
+    EXPECT_TRUE(RunUntil(*game, [] { return !TheInterface().anyWindowIsOpen->GetValue(); })) << "nor beneath a window";
     Start(0);
     askForVideo();
-    ChallengeManager::Instance()->EnterChallenge(bank, {});
-    game->Run(12);
+    EnterChallenge(*game, *bank);
+    WatchVideo(*game);
     EXPECT_EQ(TheBattle().currentChallenge->GetValue(), Ref<ChallengeLevel>(bank));
     EXPECT_EQ(rush->StoreKey(), 1);
 }
 
 TEST_F(ChallengesTest, AVideoThatEndsBetweenTwoLevelsBringsAKey) {
-    StandAtLevel(40);
-    Find<SharedBool>("StopEndPanel").SetValue(true);
+    BeginLevel(*game, 40);
+    TheBattle().stopEndPanel->SetValue(true);
     int keys = 0;
     for (auto [request, state] : {std::pair{"RequestLevelWin", KV_GameState::GameOver}, {"RequestNextLevel", KV_GameState::Loading}}) {
         Find<SharedVoidEvent>(request).Raise();
         ASSERT_EQ(State(), state);
-        Find<ChallengeEvent>("StartChallenge").Raise(rush);
+        TheProgression().startChallenge->Raise(rush);
         game->Run(0.1);
-        EXPECT_FALSE(IsOn("ChallengeMode"));
+        EXPECT_FALSE(TheBattle().challengeMode->GetValue());
         EXPECT_EQ(rush->StoreKey(), ++keys);
     }
-    game->Run(3);
-    EXPECT_EQ(State(), KV_GameState::Playing);
-    EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 41) << "what he has won stays won";
-    TheInterface().requestFadeIn->Register(rush, [] { Find<SharedVoidEvent>("RequestLevelWin").Raise(); });  // while its place is loaded
-    Find<ChallengeEvent>("StartChallenge").Raise(rush);
+    ASSERT_TRUE(RunUntil(*game, IsFighting));
+    EXPECT_EQ(TheRun().currentLevel->GetValue(), 41) << "what he has won stays won";
+    TheInterface().requestFadeIn->Register(rush, [] { TheRun().requestLevelWin->Raise(); });  // while its place is loaded
+    TheProgression().startChallenge->Raise(rush);
     game->Run(0.1);
-    EXPECT_FALSE(IsOn("ChallengeMode"));
+    EXPECT_FALSE(TheBattle().challengeMode->GetValue());
     EXPECT_EQ(rush->StoreKey(), ++keys);
     EXPECT_EQ(Preferences::Hidden().GetInt("kv_current_level"), 42);
 }
 
 TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
-    StandAtLevel(12);
-    Enter(*rush);
+    BeginLevel(*game, 12);
+    EnterChallenge(*game, *rush);
     EXPECT_EQ(rush->KeysUsed(), 1);
     EXPECT_FALSE(TheWorld().Find<HUBButton>()->shortcuts->IsVisible()) << "nothing leads away but the way out";
     PassiveSkills::Find(SkillType::PS_INS_INV)->DebugActive(50, 5);  // whom a blow doesn't end leaves, too
     TheWorld().Find<ChallengeManager>()->askToLeave->Raise();
     Finger(*game).Tap("Yes", 5);
-    EXPECT_EQ(Find<GameSpeed>("BattleSpeed").GetValue(), 1) << "no tap hurries what is over";
+    EXPECT_EQ(TheBattle().battleSpeed->GetValue(), 1) << "no tap hurries what is over";
     EXPECT_EQ(rush->KeysUsed(), 0);
-    Finger(*game).Tap("BackToRoad", 5);
-    EXPECT_EQ(State(), KV_GameState::Playing);
+    Finger(*game).Tap("BackToRoad");
+    EXPECT_TRUE(RunUntil(*game, IsFighting));
     EXPECT_EQ(rush->GetMaxDifficulty(), 1);
     Find<TabData>("MissionsTab").RequestClose();
-    Enter(*rush);
+    EnterChallenge(*game, *rush);
     Start(1);
     EXPECT_EQ(rush->KeysUsed(), 0);
-    EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 12);
+    EXPECT_EQ(TheRun().currentLevel->GetValue(), 12);
 }
 
 TEST_F(ChallengesTest, WhoWinsSoonAfterALossClaimsHisAward) {
-    Enter(*rush);
-    Find<SharedVoidEvent>("ChallengeLose").Raise();
+    EnterChallenge(*game, *rush);
+    TheBattle().challengeLose->Raise();
     Finger(*game).Tap("BackToRoad", 2);
-    Enter(*rush);
-    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    EnterChallenge(*game, *rush);
+    TheBattle().challengeWin->Raise();
     game->Run(5);
     EXPECT_EQ(State(), KV_GameState::GameOver) << "nothing leads him away before";
 }
 
 TEST_F(ChallengesTest, KeysComeBackEachDay) {
     rush->BuyEnter({});
-    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    TheBattle().challengeWin->Raise();
     game->Run(1);
     Start(20);
     EXPECT_EQ(rush->KeysUsed(), 1);
     Start(5);
     EXPECT_EQ(rush->KeysUsed(), 0);
     rush->BuyEnter({});
-    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    TheBattle().challengeWin->Raise();
     game->Run(1);
     Statics<GameClock>().Pass(25 * 3600);
-    Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+    TheRun().afterLoadingLevel->Raise();
     EXPECT_EQ(rush->KeysUsed(), 0) << "also while the game runs on";
 }
 
 TEST_F(ChallengesTest, ABoughtKeyComesBackAlsoWhenTheNewDayHasBroughtTheFreeOnes) {
     for (bool isLost : {true, false}) {  // else the game ends in the middle of it
-        rush->Save->Set("UsedKeys", rush->MaxKeys), rush->Save->Set("StoreKeys", 1);
-        Enter(*rush);
+        rush->Save->Set("UsedKeys", rush->MaxKeys);
+        rush->Save->Set("StoreKeys", 1);
+        EnterChallenge(*game, *rush);
         EXPECT_EQ(rush->StoreKey(), 0);
-        if (isLost) Statics<GameClock>().Pass(25 * 3600), rush->DailyEarnKey(), Find<SharedVoidEvent>("ChallengeLose").Raise();
+        if (isLost) {
+            Statics<GameClock>().Pass(25 * 3600);
+            rush->DailyEarnKey();
+            TheBattle().challengeLose->Raise();
+        }
         Start(25);
         EXPECT_EQ(rush->StoreKey(), 1);
         EXPECT_EQ(rush->KeysUsed(), 0);
@@ -368,9 +379,10 @@ TEST_F(ChallengesTest, ABoughtKeyComesBackAlsoWhenTheNewDayHasBroughtTheFreeOnes
 TEST_F(ChallengesTest, OneMayWaitForATutorial) {
     rush->QuestUnlock = 0;
     EXPECT_FALSE(rush->IsLocked());
-    rush->TutorialUnlock = true, rush->TutorialCompletedUnlock = "Wiring";
+    rush->TutorialUnlock = true;
+    rush->TutorialCompletedUnlock = "Wiring";
     EXPECT_TRUE(rush->IsLocked());
-    Find<SharedStringList>("CompletedTutorials").Add("Wiring");
+    TheTutorial().completedTutorials->Add("Wiring");
     EXPECT_FALSE(rush->IsLocked());
 }
 
@@ -383,10 +395,11 @@ TEST_F(ChallengesTest, DifficultiesAndAwards) {
     EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "46");
     rush->OnWinChallenge(3);
     EXPECT_EQ(rush->GetMaxDifficulty(), 8);
-    Enter(*rush);
+    EnterChallenge(*game, *rush);
     rush->ChangeDifficulty(-3);
     EXPECT_EQ(rush->ChallengeDifficulty(), 8) << "it is fought already";
-    rush->OnWinChallenge(150), rush->OnWinChallenge(151);
+    rush->OnWinChallenge(150);
+    rush->OnWinChallenge(151);
     EXPECT_EQ(rush->GetMaxDifficulty(), 150);
     for (auto [share, text] : {std::pair(0.05f, "10%"), {0.37f, "30%"}, {1.f, "90%"}}) EXPECT_EQ(UIEndChallengePanel::GetCompletionText(share), text);
 }

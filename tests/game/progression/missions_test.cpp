@@ -8,6 +8,7 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/DailyManager.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -23,8 +24,10 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -37,7 +40,7 @@ protected:
     void Start(double hoursLater, int level = 50) {
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         for (auto* part : {"AssetsBox", "StatUpgrades", "Supplies", "RewardGate"}) Find<Template>(part).Instantiate();
-        Find<SharedInt>("CurrentLevel").SetValue(level);
+        TheRun().currentLevel->SetValue(level);
         daily = &Find<KV_MissionsManagerSO>("DailyMissions");
         daily->Initialize();
         game->Run(2);
@@ -85,16 +88,18 @@ TEST_F(MissionsTest, WhoHasJustFetchedTheFreeSupplyHasDoneSo) {
 }
 
 TEST_F(MissionsTest, AHardOneTakesACouponOrAVideo) {
-    Complete(Record("Levels")), Complete(Record("Boosts"));
+    Complete(Record("Levels"));
+    Complete(Record("Boosts"));
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
     Claim("Levels");
     EXPECT_EQ(Has(Currency::Coupon), 0);
     EXPECT_EQ(Has(Currency::Ingot), daily->hardReward.Amount);
-    Claim("Boosts"), Claim("Boosts");
+    Claim("Boosts");
+    Claim("Boosts");
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);  // the ladder beside it pays some
     Claim("Boosts");
     EXPECT_EQ(Record("Boosts").GetStatus(), KV_MissionStatus::Completed) << "the video still runs";
-    game->Run(8);
+    WatchVideo(*game);
     EXPECT_EQ(Record("Boosts").GetStatus(), KV_MissionStatus::Claimed);
     EXPECT_EQ(Has(Currency::Ingot), 2 * daily->hardReward.Amount);
     EXPECT_EQ(Has(Currency::Coupon), 1) << "one claim takes a coupon or a video, never both";
@@ -105,7 +110,7 @@ TEST_F(MissionsTest, AClaimWhoseVideoOutlastsTheDayCountsAllTheSame) {
     Claim("Levels");
     Statics<GameClock>().Pass(25 * 3600);
     daily->UpdateMissions();
-    game->Run(8);
+    WatchVideo(*game);
     EXPECT_EQ(Has(Currency::Ingot), daily->hardReward.Amount);
     EXPECT_EQ(daily->CurrentClaimed(), 0);
     EXPECT_EQ(daily->TotalMissionCompleted(), 1);
@@ -127,7 +132,7 @@ TEST_F(MissionsTest, TheLadderClimbsWithClaimsAndTheLastMissionWantsAllOthers) {
     EXPECT_EQ(Record("All").GetStatus(), KV_MissionStatus::Completed);
     EXPECT_EQ(daily->GetAccumulationStatus(9), KV_MissionStatus::Completed);
     Claim("All");
-    game->Run(8);
+    WatchVideo(*game);
     EXPECT_EQ(Has(Currency::Radio), 5) << "only a video pays it";
     EXPECT_TRUE(daily->AllClaimed());
     for (auto& step : daily->missionAccumulations)
@@ -222,7 +227,7 @@ TEST_F(MissionsTest, WhoeverHasRaisedAllThereIsHasDoneWhatIsAsked) {
             return (record->MissionID == "Buildings" || record->MissionID == "Perks") && record->GetStatus() == KV_MissionStatus::Completed;
         });
     };
-    auto raiseOne = [] { CampSectionManager::Instance()->onBuildingLevelUp.Raise(), ThePerks().OnUpgradePerk.Raise(nullptr); };
+    auto raiseOne = [] { CampSectionManager::Instance()->onBuildingLevelUp.Raise(); ThePerks().OnUpgradePerk.Raise(nullptr); };
     weekly.Initialize();
     raiseOne();
     EXPECT_EQ(countDone(), 0);
@@ -251,18 +256,20 @@ TEST_F(MissionsTest, EachSaysWhatToDo) {
 
 TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    auto& level = *Statics<Content>().Find<SharedInt>("CurrentLevel");
+    auto& level = *TheRun().currentLevel;
     auto& daily = *Statics<Content>().Find<KV_MissionsManagerSO>("DailyMissions");
-    game.LoadScene("05_Main");
-    game.Run(4);
+    EnterBattle(game);
     EXPECT_FALSE(daily.Initialized());
     level.SetValue(6);
     EXPECT_TRUE(daily.Initialized());
-    Finger(game).Tap("Missions", 2);
+    Finger(game).Tap("Missions");
     auto* page = TheWorld().Find<UIMissions>();
     ASSERT_TRUE(page && page->IsOpen());
-    Vector2 first = *Hand::FindPlace(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"));
-    for (double pause : {0.1, 2.0}) Statics<Input>().Tap(first), game.Run(pause);
+    Vector2 first = Finger(game).PlaceOf(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"));
+    for (double pause : {0.1, 2.0}) {
+        Statics<Input>().Tap(first);
+        game.Run(pause);
+    }
     EXPECT_EQ(daily.CurrentClaimed(), 1);
     EXPECT_TRUE(page->IsOpen()) << "the second tap meant what was there before";
     EXPECT_EQ(page->accumulationText->GetText(), "1");
@@ -287,10 +294,10 @@ TEST(MissionsPage, AStepThatIsNoGiftSaysWhatItTakes) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     auto& daily = Find<KV_MissionsManagerSO>("DailyMissions");
     auto& coupons = Find<KV_Currency>("Coupon");
-    game.LoadScene("05_Main");
-    game.Run(4);
-    daily.missionAccumulations.front().Counter = 1, daily.missionAccumulations.front().RV = true;
-    Find<SharedInt>("CurrentLevel").SetValue(6);
+    EnterBattle(game);
+    daily.missionAccumulations.front().Counter = 1;
+    daily.missionAccumulations.front().RV = true;
+    TheRun().currentLevel->SetValue(6);
     Finger(game).Tap("Missions", 2);
     auto* step = TheWorld().Find<UIAccumulationReward>();
     ASSERT_TRUE(step);

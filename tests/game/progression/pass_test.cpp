@@ -5,12 +5,13 @@
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "game/ads/AdsBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/pass/SP_Manager.h"
@@ -24,6 +25,7 @@
 #include "game/store/products/IAPItem.h"
 #include "game/store/products/OrderNote.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -47,7 +49,7 @@ protected:
     void Start(double hoursLater, bool begins = true) {
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         for (auto* part : {"AssetsBox", "Supplies"}) Find<Template>(part).Instantiate();
-        Find<SharedInt>("CurrentLevel").SetValue(20);
+        TheRun().currentLevel->SetValue(20);
         pass = &Find<SurvivorPassManager>("SurvivorPass");
         if (!begins) return;
         Find<ResilienceRewardsManagerSO>("ResilienceRewards").Initialize();
@@ -67,7 +69,7 @@ TEST_F(PassTest, MissionsCountAndPayOnce) {
     auto& missions = Find<SP_Missions>("PassMissions");
     ASSERT_EQ(pass->DailyMissions().size(), std::size_t(pass->amountFreeMissions + pass->amountPremiumMissions));
     for (auto* event : {"OnZombieDie", "OnBossDie", "OnOpenSupply"}) for (int i = 0; i < 1000; ++i) Find<SharedVoidEvent>(event).Raise();
-    for (int i = 0; i < 9; ++i) Find<SharedStringEvent>("VideoWatched").Raise("");
+    for (int i = 0; i < 9; ++i) TheAds().videoWatched->Raise("");
     pass->FlushMissionProgress();
     float points = 0;
     for (auto& record : pass->DailyMissions()) {
@@ -79,7 +81,7 @@ TEST_F(PassTest, MissionsCountAndPayOnce) {
     EXPECT_GT(points, 0);
     EXPECT_EQ(pass->TotalPoints(), points);
     pass->PurchasedPremium();
-    for (int i = 0; i < 1000; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();
+    for (int i = 0; i < 1000; ++i) TheBattle().onZombieDie->Raise();
     for (auto& record : pass->DailyMissions()) {
         bool asksForKills = missions.GetMissionByMissionSave(*record)->MissionRequirement() == SP_MissionRequirement::KillZombies;
         if (record->MissionType == SP_MissionType::Premium && asksForKills) EXPECT_EQ(record->Progress, 1000);
@@ -92,7 +94,10 @@ TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
     pass->EarnPoints(1);
     EXPECT_EQ(pass->Level(), 3);
     for (int taps = 0; taps < 3; ++taps)
-        for (auto type : {SP_MissionType::Free, SP_MissionType::Premium}) pass->CollectReward(type, 1, {}), pass->CollectReward(type, 10, {});
+        for (auto type : {SP_MissionType::Free, SP_MissionType::Premium}) {
+            pass->CollectReward(type, 1, {});
+            pass->CollectReward(type, 10, {});
+        }
     double first = pass->GetReward(SP_MissionType::Free, 1)->Amount;
     EXPECT_EQ(Ingots(), first);
     pass->PurchasedPremium();
@@ -223,9 +228,8 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     auto& content = Statics<Content>();
     content.Find<KV_SaveGroup>("ResilienceSave")->Set("StepLevel", 2);
-    game.LoadScene("05_Main");
-    game.Run(3);
-    AssetsBox::LevelVariable()->SetValue(9);
+    EnterBattle(game);
+    TheRun().currentLevel->SetValue(9);
     TheRun().beforeLoadingLevel->Raise();
     auto& pass = *content.Find<SurvivorPassManager>("SurvivorPass");
     ASSERT_TRUE(pass.Initialized());

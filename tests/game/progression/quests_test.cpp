@@ -37,7 +37,9 @@
 #include "game/tutorial/pointer/QuestButtonHelper.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
+#include "tests/FinishQuest.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -50,19 +52,13 @@ protected:
     void Restart(void changeContent() = [] {}) {
         Begin({.seed = 5});
         changeContent();
-        game->LoadScene("05_Main");
-        game->Run(3);
-        Finger::SkipTutorials();
+        EnterBattle(*game);
     }
     void RestartAtQuest(int number) {
         Restart();
         Find<KV_SaveGroup>("QuestsSave").Set("Current", number - 1);
         game->Run(1);
         Restart();
-    }
-    void BeginLevel(int level) {
-        Get<KV_LevelManager>().LoadLevel(level);
-        game->Run(2);
     }
 };
 
@@ -72,9 +68,10 @@ TEST_F(QuestsTest, ThePanelLeadsFromOneToTheNext) {
     auto tapPanel = [&](double seconds) { finger.Tap(Get<UIQuests>().GetObject(), seconds); };
     tapPanel(1);
     EXPECT_EQ(QuestManager::CurrentQuest(), 1) << "it was not done yet";
-    for (int i = 0; i < 5; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();
+    for (int i = 0; i < 5; ++i) TheBattle().onZombieDie->Raise();
     double before = Money();
-    tapPanel(0.1), tapPanel(0.1);
+    tapPanel(0.1);
+    tapPanel(0.1);
     EXPECT_GE(Money() - before, 15);
     ASSERT_EQ(QuestManager::CurrentQuest(), 2) << "two quick taps collect once";
 
@@ -111,11 +108,15 @@ TEST_F(QuestsTest, TheCrateThatAQuestBringsOutlastsARestart) {
 TEST_F(QuestsTest, TheHandThatPointsAtTheAwardLeavesAGiantsHealthFree) {
     Restart();
     auto& helper = Get<QuestButtonHelper>();
-    helper.secondsBetweenHints = 0.5f, helper.secondsToCollect = 0;
+    helper.secondsBetweenHints = 0.5f;
+    helper.secondsToCollect = 0;
     auto& pointer = Get<TutorialPointer>();
     auto isGiantThere = [] { return TheBattle().finalBoss->GetValue() && !TheBattle().inBossPresentation->GetValue(); };
     bool hasPointed = false;
-    for (int i = 0; i < 200 && !isGiantThere(); ++i) game->Run(0.5), hasPointed |= QuestManager::IsCurrentDone() && pointer.GetTarget();
+    for (int i = 0; i < 200 && !isGiantThere(); ++i) {
+        game->Run(0.5);
+        hasPointed |= QuestManager::IsCurrentDone() && pointer.GetTarget();
+    }
     EXPECT_TRUE(hasPointed);
     ASSERT_TRUE(isGiantThere());
     for (int i = 0; i < 8 && isGiantThere(); ++i) {
@@ -147,8 +148,8 @@ TEST_F(QuestsTest, WhoAsksDuringALessonIsShownHisQuestAndThenTheLesson) {
 
 TEST_F(QuestsTest, TheHandShowsWhereAlliesMerge) {
     RestartAtQuest(12);
-    BeginLevel(5);
-    auto& roster = Find<AlliesManager>("Roster");
+    BeginLevel(*game, 5);
+    auto& roster = *TheAllies().roster;
     for (int i = 0; i < 3; ++i) roster.Recruit(roster.allies[0], true);
     roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
     Finger finger(*game);
@@ -161,7 +162,7 @@ TEST_F(QuestsTest, TheHandShowsWhereAlliesMerge) {
 
 TEST_F(QuestsTest, NoHandPointsForWhoeverSpends) {
     RestartAtQuest(130);
-    BeginLevel(20);
+    BeginLevel(*game, 20);
     ASSERT_EQ(QuestManager::CurrentQuestData()->QuestType, QuestType::Spend);
     Finger(*game).Tap(Get<UIQuests>().GetObject(), 0.3);
     EXPECT_FALSE(Get<TutorialPointer>().GetTarget());
@@ -217,15 +218,15 @@ TEST_F(QuestsTest, WhoPlayedBeforeThereWereQuestsIsNotAskedOneByOne) {
     Restart();
     for (UpgradeType stat : {UpgradeType::Attack, UpgradeType::Health, UpgradeType::Income})
         for (int i = 0; i < 40; ++i) UpgradeManager::ForceUpgrade(stat);
-    BeginLevel(12);
+    BeginLevel(*game, 12);
     Find<KV_SaveGroup>("QuestsSave").DeleteKey("Current");
     double ingots = GameBoxHelper::GetCurrency(Currency::Ingot)->Value();
     Restart();
     ASSERT_EQ(QuestManager::CurrentQuest(), 11) << "he has no allies yet";
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value() - ingots, 30);
     Finger(*game).Tap("GoOn");
-    auto collect = [] { QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}); };
-    collect(), collect();
+    FinishQuest();
+    FinishQuest();
     EXPECT_EQ(QuestManager::CurrentQuest(), 14) << "he has won level 4, and never opened a supply";
     Restart();
     EXPECT_EQ(QuestManager::CurrentQuest(), 14);
@@ -256,13 +257,13 @@ TEST_F(QuestsTest, WhatALaterVersionAddsBeginsAfresh) {
 TEST_F(QuestsTest, EachQuestToTheEndPays) {
     RestartAtQuest(108);
     auto& chain = Find<QuestConfiguration>("QuestChain");
-    auto& roster = Find<AlliesManager>("Roster");
+    auto& roster = *TheAllies().roster;
     std::size_t had = roster.AlliesStorage().size();
     QuestManager::ForceFinishCurrentQuest();
     Finger(*game).Tap(Get<UIQuests>().GetObject(), 3);
     Finger(*game).Tap("Collect", 2);
     EXPECT_EQ(QuestManager::CurrentQuest(), 109);
-    while (!QuestManager::GetUpdateQuestProgress().LastCollected) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+    while (!QuestManager::GetUpdateQuestProgress().LastCollected) FinishQuest();
     auto bringsAllies = [&](auto& quest) { return chain.RewardOf(*quest).RewardType == RewardType::RecruitByRarity; };
     auto allies = std::count_if(chain.Quests.begin() + 107, chain.Quests.end(), bringsAllies);
     EXPECT_GT(allies, 3);
@@ -283,9 +284,9 @@ TEST_F(QuestsTest, EachKindNoticesWhatItAsksFor) {
         {Kill, raise("OnZombieDie")},
         {Tap, [](Quest) { TheBattle().onTapDid->Raise(); }},
         {Level, [](Quest) { TheRun().currentLevel->SetValue(TheRun().currentLevel->GetValue() + 1); }},
-        {Open, [](Quest) { SupplyManager::ReceiveSupplyRewards(1), SupplyManager::UseSupplyRewards(); }},
+        {Open, [](Quest) { SupplyManager::ReceiveSupplyRewards(1); SupplyManager::UseSupplyRewards(); }},
         {DPS, [](Quest) { TheBattle().currentDPS->SetValue(LargeValue(1e9)); }},
-        {Spend, [](Quest quest) { GameBoxHelper::GetCurrency(quest.Currency)->Earn(5), GameBoxHelper::GetCurrency(quest.Currency)->Pay(5); }},
+        {Spend, [](Quest quest) { GameBoxHelper::GetCurrency(quest.Currency)->Earn(5); GameBoxHelper::GetCurrency(quest.Currency)->Pay(5); }},
         {Weapon, [](Quest quest) { WeaponManager::OnUpgradeWeapon().Raise(quest.Weapon); }},
         {UpgradeRarityWeapons, [](Quest quest) { WeaponManager::OnUpgradeWeapon().Raise(quest.Weapon); }},
         {Challenge, [](Quest quest) { ChallengeManager::OnWinChallenge().Raise(quest.ChallengeType, 1); }},
@@ -293,12 +294,12 @@ TEST_F(QuestsTest, EachKindNoticesWhatItAsksFor) {
         {CampLevel, [](Quest) { TheCamp().campLevel->ForceLevelUpgrade(); }},
         {UpgradeBuilding, [](Quest) { CampSectionManager::Instance()->onBuildingLevelUp.Raise(); }},
         {Expeditions, [](Quest) { ExpeditionManager::Instance()->onCollectExpedition.Raise(ExpeditionManager::Instance()->GetExpedition(0)); }},
-        {OpenCrate, [](Quest) { ThePerks().AddBank(1), ThePerks().UseCrateBank(); }},
+        {OpenCrate, [](Quest) { ThePerks().AddBank(1); ThePerks().UseCrateBank(); }},
         {UpgradePerks, [](Quest) { ThePerks().OnUpgradePerk.Raise(ThePerks().perks[0]); }}};
     std::set<QuestType> seen;
     int told = 0;
     QuestManager::OnUpdateQuestProgress().Register(&roster, [&] { ++told; });
-    for (; !QuestManager::GetUpdateQuestProgress().LastCollected; QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({})) {
+    for (; !QuestManager::GetUpdateQuestProgress().LastCollected; FinishQuest()) {
         auto quest = QuestManager::CurrentQuestData();
         if (!seen.insert(quest->QuestType).second) continue;
         int before = told;
@@ -312,7 +313,7 @@ TEST_F(QuestsTest, EachKindNoticesWhatItAsksFor) {
 TEST_F(QuestsTest, NoneAsksForWhatIsClosed) {
     RestartAtQuest(20);
     EXPECT_TRUE(Find<TabData>("PerksTab").IsLocked());
-    QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+    FinishQuest();
     EXPECT_FALSE(Find<TabData>("PerksTab").IsLocked());
     RestartAtQuest(136);
     for (const char* tab : {"AlliesTab", "PerksTab", "TrainingTab", "CampTab", "MapTab", "ChallengesTab"}) EXPECT_FALSE(Find<TabData>(tab).IsLocked()) << tab;
@@ -323,17 +324,19 @@ TEST_F(QuestsTest, NoneAsksForWhatIsClosed) {
 TEST_F(QuestsTest, CratesHoldMaterialWhileQuestsAreAboutPerks) {
     RestartAtQuest(80);
     auto& crates = Get<CrateManager>();
-    BeginLevel(1), BeginLevel(1);
+    BeginLevel(*game, 1);
+    BeginLevel(*game, 1);
     EXPECT_FALSE(crates.DropRequired()) << "the same level counts once";
-    BeginLevel(20), BeginLevel(21);
+    BeginLevel(*game, 20);
+    BeginLevel(*game, 21);
     EXPECT_TRUE(crates.DropRequired());
     double before = GameBoxHelper::GetCurrency(Currency::Material)->Value();
     ASSERT_TRUE(crates.DropCrate({0, 0, 1000}));
-    Find<SharedVoidEvent>("OpenCrate").Raise();
+    TheBattle().openCrate->Raise();
     game->Run(40);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, 60);
     RestartAtQuest(99);
-    BeginLevel(30);
+    BeginLevel(*game, 30);
     game->Run(100);
     EXPECT_FALSE(Get<CrateManager>().DropRequired());
 }

@@ -2,8 +2,8 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
@@ -23,7 +23,7 @@ protected:
     }
     void Begin() {
         gifts.Initialize();
-        AssetsBox::LevelVariable()->SetValue(7);
+        TheRun().currentLevel->SetValue(7);
         ASSERT_TRUE(gifts.Initialized());
     }
     /// As if so much time had passed.
@@ -42,7 +42,7 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
     gifts.ClaimRewardStep({}, 1);
     EXPECT_EQ(gifts.StepLevel(), 1) << "it isn't ready";
     auto isNew = [] { return KV_AlertManager::HasAlert("Main/ResilienceReward"); };
-    auto countReady = [this] { return game.Run(0.6), KV_AlertManager::CountGifts("Main/ResilienceReward"); };
+    auto countReady = [this] { game.Run(0.6); return KV_AlertManager::CountGifts("Main/ResilienceReward"); };
     EXPECT_TRUE(countReady() == 0 && isNew()) << "no gift calls before it can be taken";
     int claims = 0, upgrades = 0;
     gifts.OnClaim.Register(&gifts, [&] { ++claims; });
@@ -73,7 +73,10 @@ TEST_F(ResilienceTest, DamagedSavesAndClocksKeepNobodyWaiting) {
                           {0, -3, "?", 1, 1, 0}, {1, 3, "(2031-01-01T00:00:00)", 1, 3, 2}};
     for (auto [level, step, start, thenLevel, thenStep, mostHours] : cases) {
         gifts.OnEnable();
-        gifts.save->Set("Level", level), gifts.save->Set("StepLevel", step), gifts.save->Set("Claiming", true), gifts.save->Set("TimeStartStep", start);
+        gifts.save->Set("Level", level);
+        gifts.save->Set("StepLevel", step);
+        gifts.save->Set("Claiming", true);
+        gifts.save->Set("TimeStartStep", start);
         Begin();
         EXPECT_EQ(gifts.Level(), thenLevel);
         EXPECT_EQ(gifts.StepLevel(), thenStep);

@@ -1,5 +1,7 @@
 // What the game says when nobody plays any more, and when the network is gone.
 #include "engine/net/Reachability.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/services/alerts/KestrovAlertIdleUser.h"
 #include "game/services/alerts/KestrovNoInternetUser.h"
 #include "tests/PlayedGame.h"
@@ -14,18 +16,19 @@ struct Ear : Component {
 
 class AlertsTest : public PlayedGame {
 protected:
-    AlertsTest() : PlayedGame({}) { Find<SharedBool>("InTutorial").SetValue(false); }
+    AlertsTest() : PlayedGame({}) { TheBattle().inTutorial->SetValue(false); }
     KestrovAlertIdleUser& idle = *TheWorld().Find<KestrovAlertIdleUser>();
     KestrovNoInternetUser& offline = *TheWorld().Find<KestrovNoInternetUser>();
 
     void BeginLevel() {
-        Find<SharedVoidEvent>("BeforeLoadingLevel").Raise();
+        TheRun().beforeLoadingLevel->Raise();
         TakeBreak(game);
     }
 };
 
 TEST_F(AlertsTest, AGameLeftAloneCountsDownAndEnds) {
-    idle.secondIdleTimeToCatch.SetValue(20), idle.secondToKeepPopupActive.SetValue(5);
+    idle.secondIdleTimeToCatch.SetValue(20);
+    idle.secondToKeepPopupActive.SetValue(5);
     game.Run(30);
     EXPECT_FALSE(idle.IsOpen()) << "a simulated game has no player who could leave";
     idle.checkIfUserIsIdle->SetValue(true);
@@ -51,10 +54,12 @@ TEST_F(AlertsTest, AMissingNetworkIsNamedOnce) {
     ASSERT_TRUE(offline.IsOpen());
     idle.OpenAlertDialog();
     EXPECT_TRUE(idle.IsOpen() && !offline.IsOpen()) << "one alert at a time: nobody is there to read the other, which would hold the battle for hours";
-    game.Run(1), finger.Tap("Here");
+    game.Run(1);
+    finger.Tap("Here");
     BeginLevel();
     EXPECT_FALSE(offline.IsOpen()) << "he knows";
-    game.Pause(true), game.Pause(false);
+    game.Pause(true);
+    game.Pause(false);
     TakeBreak(game);
     EXPECT_TRUE(offline.IsOpen()) << "whoever comes back hears it again";
     PretendReachability(Reachability::LocalArea);

@@ -23,7 +23,7 @@ protected:
     std::vector<HttpRequest> asked;
 
     void Answer(HttpAnswer answer) {
-        Http::Serve([this, answer](const HttpRequest& request) { return asked.push_back(request), answer; });
+        Http::Serve([this, answer](const HttpRequest& request) { asked.push_back(request); return answer; });
     }
     KV_CompensationManager::Check Check(const std::string& player) {
         auto check = manager.CheckAndPopulateRewardsAsync(player);
@@ -34,7 +34,8 @@ protected:
 
 TEST_F(CompensationProtocolTest, ItAsksOnceInARun) {
     settings.compensationApiUrl = "https://care.test/api?game=1";
-    settings.apiKey = "k/1", settings.appVersionOverride = "2.0 b";
+    settings.apiKey = "k/1";
+    settings.appVersionOverride = "2.0 b";
     Answer({.status = 200, .body = R"({"Success": true, "hasCompensation": true, "new": 1, "error": null, "compensations": [null, 
         {"compensationId": " "}, {"compensationId": "a", "title": "Sorry", "message": null, "rewards": [
             {"rewardType": "currency", "rewardId": "INGOT", "amount": 2.5},
@@ -96,7 +97,10 @@ protected:
         game->LoadScene(BuildScenes::GetFirst());
     }
     static double Ingots() { return Statics<Content>().Find<KV_Currency>("Ingot")->Value(); }
-    static bool IsShown() { return TheWorld().Find<UICompensation>()->IsOpen(); }
+    static bool IsShown() {
+        auto* window = TheWorld().Find<UICompensation>();
+        return window && window->IsOpen();
+    }
 };
 
 TEST_F(CompensationTest, HeGetsAllWithOneTapEach) {
@@ -104,8 +108,7 @@ TEST_F(CompensationTest, HeGetsAllWithOneTapEach) {
     auto& server = Statics<CompensationServer>();
     server.Owe({"first", "Sorry", "", {{"Currency", "Ingot", 25.9}, {"Supply", "", 2}, {"Crate", "", 1e12}}});
     server.Owe({"second", "Again", "", {{"Currency", "Ingot", 5}}});
-    game->Run(8);
-    ASSERT_TRUE(IsShown());
+    ASSERT_TRUE(RunUntil(*game, IsShown));
     Finger(*game).Tap("Collect");
     EXPECT_EQ(Ingots(), 25);
     EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), 2);
@@ -132,14 +135,13 @@ TEST_F(CompensationTest, WhoClosesItAtOnceStillSeesTheNextOne) {
 TEST_F(CompensationTest, ALostAnswerCostsNothingAndPaysOnce) {
     Start();
     Statics<CompensationServer>().Owe({"lost", "Sorry", "", {{"Currency", "Ingot", 10}}});
-    game->Run(8);
-    Http::Serve([](const HttpRequest&) -> std::optional<HttpAnswer> { return Statics<CompensationServer>().Claim("lost"), std::nullopt; });
+    ASSERT_TRUE(RunUntil(*game, IsShown));
+    Http::Serve([](const HttpRequest&) -> std::optional<HttpAnswer> { Statics<CompensationServer>().Claim("lost"); return std::nullopt; });
     Finger(*game).Tap("Collect");
     EXPECT_EQ(Ingots(), 0);
 
     Start();  // the service thinks that he has it, and he has not
-    game->Run(8);
-    ASSERT_TRUE(IsShown());
+    ASSERT_TRUE(RunUntil(*game, IsShown));
     Services::Script({.to = "compensation.claim", .failure = ServiceError::Request, .times = 2});
     Finger(*game).Tap("Collect");
     Finger(*game).Tap("Collect");
@@ -156,7 +158,7 @@ TEST_F(CompensationTest, ALostAnswerCostsNothingAndPaysOnce) {
 TEST_F(CompensationTest, ThreeRefusalsLetHimPlayOn) {
     Start();
     Statics<CompensationServer>().Owe({"no", "Sorry", "", {}});
-    game->Run(8);
+    ASSERT_TRUE(RunUntil(*game, IsShown));
     Services::Script({.to = "compensation.claim", .failure = ServiceError::Request});
     for (int i = 0; i < 3; ++i) {
         ASSERT_TRUE(IsShown());

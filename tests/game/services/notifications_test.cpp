@@ -6,10 +6,12 @@
 #include "engine/time/GameClock.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/reminders/KV_NotificationManager.h"
+#include "game/hero/HeroBoard.h"
 #include "game/ui/notifications/KV_NotificationOpenTracker.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/core/reminders/PushNotificationManager.h"
@@ -81,7 +83,8 @@ TEST_F(Notifications, OnlyLiveCampaignsAreScheduledAndTheReturnTakesThemBack) {
     EXPECT_EQ(Pending()[0].channel, "game");
     PushNotificationExtensions::CancelNotification(&gift);
     EXPECT_EQ(Pending().size(), 1u);
-    game->Pause(true), game->Pause(false);
+    game->Pause(true);
+    game->Pause(false);
     EXPECT_TRUE(Pending().empty());
 
     Statics<GameClock>().Pass((*DateTime::Parse("2026-01-06T02:00:00") - Time::DeviceNow()).TotalSeconds());
@@ -99,10 +102,10 @@ TEST_F(Notifications, OnlyLiveCampaignsAreScheduledAndTheReturnTakesThemBack) {
 }
 
 TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
-    Find<SharedVoidEvent>("OnStartConstructionOrUpgradeBuild").Raise();
+    TheCamp().onStartConstructionOrUpgradeBuild->Raise();
     TakeBreak(*game);
     EXPECT_FALSE(Hand::FindButton("Remind")) << "there are no buildings yet";
-    Find<SharedVoidEvent>("OnStartLongerTraining").Raise();
+    TheHero().onStartLongerTraining->Raise();
     game->Run(1);
     EXPECT_FALSE(Hand::FindButton("Remind")) << "he is fighting";
     TakeBreak(*game);
@@ -118,9 +121,10 @@ TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
     Start("Level_1", 12);
     ASSERT_EQ(Statics<LocalNotifications>().GetShown().size(), 1u);
     EXPECT_FALSE(Hand::FindButton("Second"));
-    Finger(*game).Tap("First", 4);
+    Finger(*game).Tap("First");
+    ASSERT_TRUE(RunUntil(*game, [] { return TheWorld().Find<KV_NotificationOpenTracker>(); })) << "the game has begun";
+    game->Run(0.1);
     auto* tracker = TheWorld().Find<KV_NotificationOpenTracker>();
-    ASSERT_TRUE(tracker) << "the game has begun";
     EXPECT_EQ(tracker->CampaignId(), "pn10");
     EXPECT_TRUE(Pending().empty());
 }
@@ -132,7 +136,8 @@ TEST_F(Notifications, TheCampCallsWhoLeftWhenItIsReady) {
     site.ConstructionTime = {5, 0, 0};
     for (auto* building : {&site, &kitchen}) if (building->Lock) building->Lock->Unlock();
     site.StartConstruction();
-    kitchen.StartConstruction(), kitchen.FinishConstruction();
+    kitchen.StartConstruction();
+    kitchen.FinishConstruction();
     TheAllies().roster->Recruit(TheAllies().roster->allies[0], true);
     auto worker = WorkersManager::Instance()->GetWorker(0);
     worker->Bonus->Amount = 0;  // who works faster doesn't change when he is told
@@ -163,7 +168,10 @@ TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {
         Start("Level_1", 12);
         Finger(*game).Tap("First", 0.5);
         Finger::SkipTutorials();
-        for (int i = 0; i < 12; ++i) Hand::Get().TapAt({360, 700}), game->Run(0.3);
+        for (int i = 0; i < 12; ++i) {
+            Hand::Get().TapAt({360, 700});
+            game->Run(0.3);
+        }
         EXPECT_FALSE(Find<TabData>(tab).IsOpen()) << "whoever fights on would tap something in it";
         for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();  // what his gang brought
         game->Run(1.5);
@@ -183,8 +191,8 @@ TEST_F(Notifications, TheStartWaitsForAnAnswerButNotForEver) {
         EXPECT_TRUE(TheWorld().Find<KV_NotificationManager>()) << "the battle is there";
         EXPECT_EQ(Preferences::Hidden().GetBool("requestedPN_ColdStart"), answers);
         EXPECT_EQ(bool(Hand::FindButton("Later")), !answers) << "who hasn't answered still can";
-        if (!answers) Finger(*game).Tap("Later", 5);
-        EXPECT_EQ(TheRun().gameState->GetValue(), KV_GameState::Playing);
+        if (!answers) Finger(*game).Tap("Later");
+        EXPECT_TRUE(RunUntil(*game, [] { return TheRun().IsPlaying(); }));
     }
 }
 

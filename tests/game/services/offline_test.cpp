@@ -6,9 +6,10 @@
 #include "engine/ui/Label.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/services/offline/OfflineIncomeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
@@ -16,7 +17,9 @@
 #include "game/progression/resilience/UIResilience.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/services/offline/UIOfflineIncome.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
+#include "tests/FinishQuest.h"
 #include "tests/ForgetfulDisk.h"
 #include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
@@ -35,7 +38,11 @@ public:
     } memory, disk;
     int untilKill = -1;
 
-    void Restart() { memory = disk, shared = nullptr, untilKill = -1; }
+    void Restart() {
+        memory = disk;
+        shared = nullptr;
+        untilKill = -1;
+    }
 
     Saved<OfflineIncomeClaim> ReadClaim() override {
         if (!shared && memory.claim) shared = std::make_shared<OfflineIncomeClaim>(*memory.claim);
@@ -43,15 +50,16 @@ public:
     }
     std::string ReadTime() override { return memory.time; }
     double ReadBalance(const std::string& name) override { return memory.wallets.at(name); }
-    void WriteClaim(const Saved<OfflineIncomeClaim>& claim) override { shared = claim, Sync(); }
+    void WriteClaim(const Saved<OfflineIncomeClaim>& claim) override { shared = claim; Sync(); }
     void ApplyBalance(OfflineIncomeBalance& balance, bool) override {
-        memory.wallets[balance.CurrencyName] = balance.After, balance.Applied = true;
+        memory.wallets[balance.CurrencyName] = balance.After;
+        balance.Applied = true;
         if (reachesDiskEarly) Sync();
         else Count();
     }
     void FlushBalances() override { Sync(); }
-    void WriteTime(const std::string& time) override { memory.time = time, Sync(); }
-    void ClearClaim() override { shared = nullptr, Sync(); }
+    void WriteTime(const std::string& time) override { memory.time = time; Sync(); }
+    void ClearClaim() override { shared = nullptr; Sync(); }
 
     bool reachesDiskEarly = false;  // a commit of something else took it along
 
@@ -75,7 +83,8 @@ TEST(OfflineIncomeCheckpoint, PaysOnceWhereverAKillComes) {
     for (bool early : {false, true})
         for (int at = 1; at <= 7; ++at) {
             KillableStore store;
-            store.reachesDiskEarly = early, store.untilKill = at;
+            store.reachesDiskEarly = early;
+            store.untilKill = at;
             OfflineIncomeCheckpoint checkpoint(store);
             try {
                 checkpoint.Commit(std::make_shared<OfflineIncomeClaim>(ClaimWithCoupon()));
@@ -97,10 +106,10 @@ TEST(OfflineIncomeCheckpoint, TouchesNoWalletForADamagedClaim) {
         {"of another version", [](auto& claim) { claim.Version = 2; }},
         {"pays nothing", [](auto& claim) { claim.RewardAmount = 0; }},
         {"a coupon that nobody charges", [](auto& claim) { claim.Balances.pop_back(); }},
-        {"two coupons", [](auto& claim) { claim.Balances[1].Change = -2, claim.Balances[1].After = 1; }},
+        {"two coupons", [](auto& claim) { claim.Balances[1].Change = -2; claim.Balances[1].After = 1; }},
         {"twice the same wallet", [](auto& claim) { claim.Balances[1].CurrencyName = "Money"; }},
         {"a sum that is none", [](auto& claim) { claim.Balances[0].After = 1e9; }},
-        {"a wallet that has changed since", [](auto& claim) { claim.Balances[0].Before = 7, claim.Balances[0].After = 107; }},
+        {"a wallet that has changed since", [](auto& claim) { claim.Balances[0].Before = 7; claim.Balances[0].After = 107; }},
         {"another time", [](auto& claim) { claim.PreviousTime = "long ago"; }}};
     for (auto& [about, damage] : cases) {
         KillableStore store;
@@ -115,10 +124,12 @@ TEST(OfflineIncomeCheckpoint, TouchesNoWalletForADamagedClaim) {
 TEST(OfflineIncome, EndsAtItsLimit) {
     Application game{{.simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     auto& rates = Find<OfflineIncomeConfiguration>("OfflineIncomeRates");
-    rates.MaxTime = 8, rates.IntervalTime = 10, rates.OfflineIncomeMultiplier = 1;
-    Find<SharedInt>("CurrentLevel").SetValue(20);
+    rates.MaxTime = 8;
+    rates.IntervalTime = 10;
+    rates.OfflineIncomeMultiplier = 1;
+    TheRun().currentLevel->SetValue(20);
     Find<EnemyStatConfigurationData>("UndeadMoney").Initialize();
-    double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value() * Find<SharedLargeValue>("IncomeMultiplier").GetValue());
+    double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value() * TheHero().incomeMultiplier->GetValue());
     struct { double hours; int kills; } cases[] = {{0.1, 0}, {1, 6}, {7.9, 47}, {8, 48}, {9, 48}, {900, 48}};
     for (auto [hours, kills] : cases) {
         DateTime left = Time::DeviceNow() - TimeSpan::FromHours(hours);
@@ -148,8 +159,7 @@ TEST_F(OfflineIncomeTest, ALostTimeCostsOnlyItself) {
     Begin();
     Preferences::Hidden().SetInt("kv_current_level", 30);
     Statics<Content>().Find<KV_SaveGroup>("PlayerConfigs")->SetJson("LastOfflineIncome", "null");
-    game->LoadScene("05_Main");
-    game->Run(1);
+    EnterBattle(*game);
     EXPECT_EQ(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 0) << "it could never be collected";
 }
 
@@ -177,7 +187,8 @@ TEST_F(OfflineIncomeTest, APowerCutDuringTheClaimLeavesItPaidOrOffered) {
         disk.Cut(cut / 4 % 6);
         bool isOffered = comeBack(5)->TimeAway() > TimeSpan::FromHours(1), isPaid = Find<KV_Currency>("Money").Value() > before + award * 0.9;
         EXPECT_NE(isOffered, isPaid) << "cut " << cut;
-        paid += isPaid, offered += isOffered;
+        paid += isPaid;
+        offered += isOffered;
         game = nullptr;
     }
     EXPECT_TRUE(paid > 0 && offered > 0) << paid << " and " << offered;
@@ -219,7 +230,7 @@ TEST_F(OfflineIncomeTest, MoreThanAnyNumberHoldsFillsTheWallet) {
     ComeBack(0);
     auto& welcome = ComeBack(8);
     ASSERT_TRUE(welcome.IsOpen());
-    Find<SharedLargeValue>("IncomeMultiplier").SetValue(LargeValue(1, 200));
+    TheHero().incomeMultiplier->SetValue(LargeValue(1, 200));
     auto& manager = *TheWorld().Find<OfflineIncomeManager>();
     EXPECT_TRUE(std::isfinite(manager.TotalBankCalculation()));
     EXPECT_TRUE(manager.RewardReceive({}, 2, false));
@@ -232,7 +243,7 @@ TEST_F(OfflineIncomeTest, WhoHasComeFarIsStillToldWhoBroughtWhatAndWhatComesNext
     ComeBack(0, 3002);
     TheRoster().Recruit(TheRoster().Allies()[0], true);
     TheRoster().PutAllyInSlot(TheRoster().AlliesStorage().back(), 0);
-    while (!QuestManager::GetUpdateQuestProgress().LastCollected) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+    while (!QuestManager::GetUpdateQuestProgress().LastCollected) FinishQuest();
     auto& welcome = ComeBack(8, 3002);
     ASSERT_TRUE(welcome.IsOpen());
     EXPECT_EQ(welcome.haulers[0]->amount->GetText(), welcome.incomeText->GetText());

@@ -3,6 +3,7 @@
 #include "engine/services/Reports.h"
 #include "engine/services/Service.h"
 #include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/services/rating/RateManager.h"
 #include "tests/PlayedGame.h"
 #include "tests/RestartableGame.h"
@@ -13,7 +14,7 @@ namespace {
 class RatingTest : public PlayedGame {
 protected:
     RatingTest() : PlayedGame({}) {
-        Find<SharedBool>("InTutorial").SetValue(false);
+        TheBattle().inTutorial->SetValue(false);
         rating.ratingLevels->SetValue({5, 12, 25});
     }
     RateManager& rating = *TheWorld().Find<RateManager>();
@@ -50,7 +51,10 @@ TEST_F(RatingTest, ManyStarsLeadToTheStore) {
     ASSERT_TRUE(Win(25));
     EXPECT_EQ(Preferences::Plain().GetInt("showedRate"), 1) << "this was the last time";
     game.Run(0.6);
-    for (auto* star : {"Star5", "Star4"}) finger.Tap(star, 0), finger.Tap("Rate", 0);
+    for (auto* star : {"Star5", "Star4"}) {
+        finger.Tap(star, 0);
+        finger.Tap("Rate", 0);
+    }
     game.Run(8);
     EXPECT_EQ(std::ranges::count(Reports::GetAll(), "review", &Report::name), 1) << "however fast he taps";
 

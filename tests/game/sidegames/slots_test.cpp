@@ -11,6 +11,7 @@
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionProgress.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/EventDays.h"
 #include "game/sidegames/slots/SM_Reward.h"
 #include "game/sidegames/slots/SlotMachineManager.h"
@@ -58,7 +59,7 @@ protected:
         game->LoadScene("05_Main");
         game->Run(0.1);
     }
-    SlotMachineManagerSO& Slots() { return *Statics<Content>().Find<SlotMachineManagerSO>("SlotMachine"); }
+    SlotMachineManagerSO& Slots() { return *TheSidegames().slotMachine; }
     double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
 };
 
@@ -162,7 +163,8 @@ TEST_F(SlotsTest, MissionsKeepTheirProgressAndPayOnce) {
     Start("2026-12-24T09:10:00");
     auto& same = *Slots().MissionProgresses().front();
     int reward = Slots().GetMission(same)->amountTokenReward;
-    Slots().Claim(same), Slots().Claim(same);
+    Slots().Claim(same);
+    Slots().Claim(same);
     EXPECT_EQ(Slots().Tokens(), reward);
 }
 

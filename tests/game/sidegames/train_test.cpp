@@ -13,12 +13,12 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/core/state/KV_LevelManager.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/drops/UICouponsAnimation.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/hud/UILosePanel.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/MG_Manager.h"
 #include "game/sidegames/train/TD_EnemyController.h"
 #include "game/sidegames/train/TD_SpawnManager.h"
@@ -33,6 +33,7 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/EnterBattle.h"
+#include "tests/OpenPage.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -43,10 +44,11 @@ protected:
 
     void Start(const char* time) {
         Begin({.simulated = DateTime::Parse(time)});
-        Rules().opens = {}, Rules().materialsAwardedPerKill = {3};
-        EnterBattle(*game, {.seconds = 2, .hasLessons = true, .hasOffers = true});
+        Rules().opens = {};
+        Rules().materialsAwardedPerKill = {3};
+        EnterBattle(*game, {.hasLessons = true, .hasOffers = true});
     }
-    TD_TrainDetourConfiguration& Rules() { return *Statics<Content>().Find<TD_TrainDetourConfiguration>("TrainDetour"); }
+    TD_TrainDetourConfiguration& Rules() { return *TheSidegames().trainDetour; }
     double Materials() { return GameBoxHelper::GetCurrency(Currency::Material)->Value(); }
     static TD_TrainDetourManager* Run() { return TheWorld().Find<TD_TrainDetourManager>(); }
     void Board() {
@@ -67,7 +69,7 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     EXPECT_EQ(Materials(), before) << "he takes them at the end";
     Start("2026-01-05T08:01:00");
     EXPECT_EQ(Materials(), before + 6) << "three for each, though the game has ended in between";
-    EXPECT_TRUE(TheWorld().Find<UIPopupReward>()->IsOpen()) << "nobody would notice";
+    EXPECT_TRUE(RunUntil(*game, [] { return TheWorld().Find<UIPopupReward>()->IsOpen(); })) << "nobody would notice";
     EXPECT_EQ(Rules().HighScore(), 2);
     EXPECT_FALSE(Rules().IsFreeAccess());
     Start("2026-01-05T08:02:00");
@@ -124,7 +126,7 @@ TEST_F(TrainTest, ARideThatCannotBeginIsGivenBack) {
     Board();
     Start("2026-01-05T08:02:00");
     EXPECT_FALSE(Rules().IsFreeAccess()) << "this one has begun";
-    AssetsBox::LevelVariable()->SetValue(112);
+    TheRun().currentLevel->SetValue(112);
     Rules().Access();
     ASSERT_TRUE(RunUntil(*game, [&] { return Rules().LeftAccesses() <= 0; }));
     Start("2026-01-07T08:00:00");
@@ -148,7 +150,7 @@ TEST_F(TrainTest, TheGunFollowsWhicheverFingerIsDown) {
 }
 
 TEST_F(TrainTest, TheWayThereRestsWhileNoPlayIsLeft) {
-    AssetsBox::LevelVariable()->SetValue(112);
+    TheRun().currentLevel->SetValue(112);
     TheRun().beforeLoadingLevel->Raise();
     game->Run(1);
     auto& way = *TheWorld().Find<TrainButton>()->button;
@@ -189,14 +191,12 @@ TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {
 
 /// The video for a ride may end when he has won.
 TEST_F(TrainTest, TheNextLevelWaitsUntilHeIsBack) {
-    TheWorld().Find<KV_LevelManager>()->SetLevelIndex(5);
-    TheRun().requestRestartLevel->Raise();
-    game->Run(3);
+    BeginLevel(*game, 5);
     auto before = Surroundings::Get().GetLandscape();
     TheRun().requestNextLevel->Raise();
     Rules().Access();
-    game->Run(10);
-    EXPECT_EQ(TheRun().currentLevel->GetValue(), 6);
+    Board();
+    EXPECT_TRUE(RunUntil(*game, [] { return TheRun().Level() == 6; }));
     EXPECT_EQ(TheRun().gameState->GetValue(), KV_GameState::Paused) << "else offers open over the ride";
     TheWorld().Find<MG_Manager>()->UnloadMiniGame();
     EXPECT_TRUE(RunUntil(*game, [&] { return TheRun().IsPlaying(); }));
@@ -215,7 +215,8 @@ TEST_F(TrainTest, NothingLiesOverTheRide) {
         return hasPanel;
     };
     TheRun().requestLevelLose->Raise();
-    game->Run(2.5);
+    ASSERT_TRUE(RunUntil(*game, [] { return TheWorld().Find<UILosePanel>()->panelLose->IsActive(); }));
+    game->Run(0.1);
     EXPECT_TRUE(isSeen());
     Rules().maxZombiesSpawned = 0;  // he doesn't defend it
     Rules().Access();
@@ -234,8 +235,7 @@ TEST_F(TrainTest, NothingLiesOverTheRide) {
 
 TEST_F(TrainTest, WhoHasGoneToTheCampMeanwhileIsFetched) {
     for (auto* lock : Statics<Content>().All<TabLockedButton>()) lock->Unlock();
-    TheCamp().campTab->RequestOpen();
-    game->Run(3);
+    OpenPage(*game, "CampTab");
     ASSERT_TRUE(TheCamp().inSurvivorCamp->GetValue());
     Rules().Access();
     Board();

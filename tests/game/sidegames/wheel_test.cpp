@@ -3,20 +3,23 @@
 #include "engine/system/Application.h"
 #include "engine/services/Service.h"
 #include "engine/time/GameClock.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/UIWheelOfFortune.h"
 #include "game/sidegames/wheel/UIWheelOfFortuneClaim.h"
 #include "engine/system/Log.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
 #include "tests/ByTap.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -31,13 +34,12 @@ protected:
         Begin({.simulated = DateTime::Parse(time)});
         Wheel().opens = {};
         for (auto& slice : Wheel().wheelSlices->Slices) slice.Reward = {.Currency = Currency::Ingot, .Amount = 10};
-        game->LoadScene("05_Main");
-        game->Run(2);
+        EnterBattle(*game);
     }
-    WheelOfFortuneManager& Wheel() { return *Statics<Content>().Find<WheelOfFortuneManager>("Wheel"); }
+    WheelOfFortuneManager& Wheel() { return *TheSidegames().wheel; }
     static void BuySpins() { Statics<Content>().Find<SharedVoidEvent>("OnPurchaseSpins")->Raise(); }
     double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
-    void Pass(double seconds) { Statics<GameClock>().Pass(seconds), game->Run(2); }
+    void Pass(double seconds) { Statics<GameClock>().Pass(seconds); game->Run(2); }
 };
 
 TEST_F(WheelTest, ADayHasOneFreeSpinAndFourPaidOnesWithARestBetween) {
@@ -94,7 +96,7 @@ TEST_F(WheelTest, APrizeIsPaidOnceAlsoOverAKill) {
 TEST_F(WheelTest, ThePrizeComesWhenItHasStoppedAndNeverOverWhatHeHasOpenedMeanwhile) {
     UIWindow &wheel = *TheWorld().Find<UIWheelOfFortune>(), &prize = *TheWorld().Find<UIWheelOfFortuneClaim>();
     UIWindow& other = *TheWorld().Find<UIPopupReward>();
-    AssetsBox::LevelVariable()->SetValue(90);
+    TheRun().currentLevel->SetValue(90);
     int errors = Log::CountErrors();
     Finger finger(*game);
     ByTap([&] { wheel.Open(); });
@@ -108,8 +110,9 @@ TEST_F(WheelTest, ThePrizeComesWhenItHasStoppedAndNeverOverWhatHeHasOpenedMeanwh
     finger.Tap("Pay", 0.1);
     wheel.Close();
     ByTap([] { UIPopupReward::Show("×1", "Food"); });
-    game->Run(20);
-    EXPECT_TRUE(Wheel().RewardedSlice()) << "the video has ended";
+    WatchVideo(*game);
+    game->Run(1);
+    EXPECT_TRUE(Wheel().RewardedSlice());
     EXPECT_TRUE(other.IsOpen());
     EXPECT_FALSE(prize.IsOpen());
     other.Close();

@@ -5,8 +5,8 @@
 #include "engine/services/Service.h"
 #include "engine/services/Store.h"
 #include "engine/system/Application.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
@@ -38,14 +38,14 @@ protected:
     void Start(double hoursLater) {
         RestartableGame::Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         Find<Template>("AssetsBox").Instantiate();
-        AssetsBox::LevelVariable()->SetValue(12);
+        TheRun().currentLevel->SetValue(12);
         game->Run(1);
     }
     UIVIPDailyResource* BeginDay() {
         for (auto* managers : {"WeaponManagers", "Supplies", "InterfaceManagers"}) Find<Template>(managers).Instantiate();
         auto* window = Find<Template>("DailyResourcesPopup").Instantiate().Get<UIVIPDailyResource>();
         game->Run(2);
-        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        TheRun().gameState->SetValue(KV_GameState::Playing);
         return window;
     }
     /// Counts from its start on.
@@ -81,10 +81,14 @@ TEST_F(OfferMomentsTest, WhoLookedAtThemSeesThemInTheNextRun) {
 TEST_F(OfferMomentsTest, LosingOneLevelAgainAndAgain) {
     auto times = Begin<VIPLoseLevelCondition>("AfterDefeats");
     auto lose = [](int count) {
-        for (int i = 0; i < count; ++i) Raise("OnLevelLose"), Raise("OnLevelStart");
+        for (int i = 0; i < count; ++i) {
+            TheRun().onLevelLose->Raise();
+            TheRun().onLevelStart->Raise();
+        }
     };
     lose(3);
-    AssetsBox::LevelVariable()->SetValue(13), Raise("OnLevelStart");
+    TheRun().currentLevel->SetValue(13);
+    TheRun().onLevelStart->Raise();
     lose(3);
     EXPECT_EQ(*times, 0) << "another level counts anew";
     lose(1);
@@ -95,13 +99,17 @@ TEST_F(OfferMomentsTest, LosingOneLevelAgainAndAgain) {
 
 TEST_F(OfferMomentsTest, LosingOneChallengeAgainAndAgainInAWeek) {
     std::shared_ptr<int> times;
-    auto begin = [&](double hoursLater) { Start(hoursLater), times = Begin<VIPChallengeWeeklyLossCondition>("AfterLostChallenges"); };
+    auto begin = [&](double hoursLater) { Start(hoursLater); times = Begin<VIPChallengeWeeklyLossCondition>("AfterLostChallenges"); };
     auto lose = [](const char* challenge, int count) {
         TheBattle().currentChallenge->SetValue(&Find<ChallengeConfiguration>(challenge));
-        for (int i = 0; i < count; ++i) Raise("ChallengeLose"), Raise("OnLevelStart");
+        for (int i = 0; i < count; ++i) {
+            TheBattle().challengeLose->Raise();
+            TheRun().onLevelStart->Raise();
+        }
     };
     begin(0);
-    lose("BossRushChallenge", 3), lose("BankStormChallenge", 3);
+    lose("BossRushChallenge", 3);
+    lose("BankStormChallenge", 3);
     EXPECT_EQ(*times, 0);
     begin(24 * 8);
     lose("BossRushChallenge", 3);
@@ -115,7 +123,7 @@ TEST_F(OfferMomentsTest, LosingOneChallengeAgainAndAgainInAWeek) {
 
 TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     BeginDay();
-    auto& subscriptions = Find<VIPSubscriptionManager>("Subscriptions");
+    auto& subscriptions = *TheStore().subscriptions;
     TheStore().purchases->Buy(subscriptions.subSilver->ProductId);
     ASSERT_TRUE(RunUntil(*game, [&] { return subscriptions.IsDailyRewardAvailable(); }));
     Start(0);
@@ -124,7 +132,7 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
         TakeBreak(*game);
         EXPECT_EQ(window->IsOpen(), isOffered);
         window->Close();
-        EXPECT_FALSE(Find<VIPSubscriptionManager>("Subscriptions").IsDailyRewardAvailable()) << "however it closes, it is paid";
+        EXPECT_FALSE(TheStore().subscriptions->IsDailyRewardAvailable()) << "however it closes, it is paid";
     }
     window->Open();
     game->Run(46);
@@ -141,17 +149,17 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
 
 TEST_F(OfferMomentsTest, AFirstDeliveryDoesNotLieOverALevelsEnd) {
     auto* window = BeginDay();
-    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::GameOver);
-    TheStore().purchases->Buy(Find<VIPSubscriptionManager>("Subscriptions").subSilver->ProductId);
+    TheRun().gameState->SetValue(KV_GameState::GameOver);
+    TheStore().purchases->Buy(TheStore().subscriptions->subSilver->ProductId);
     game->Run(3);
     EXPECT_FALSE(window->IsOpen());
-    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    TheRun().gameState->SetValue(KV_GameState::Playing);
     TakeBreak(*game);
     EXPECT_TRUE(window->IsOpen());
 }
 
 TEST_F(OfferMomentsTest, AHigherTierBringsItsOwnResourcesOnTheSameDay) {
-    auto& subscriptions = Find<VIPSubscriptionManager>("Subscriptions");
+    auto& subscriptions = *TheStore().subscriptions;
     subscriptions.Initialize();
     game->Run(1);
     for (auto& tier : {subscriptions.subSilver, subscriptions.subGold}) {
@@ -167,7 +175,7 @@ TEST_F(OfferMomentsTest, AHigherTierThatArrivesWhileTheResourcesAreShownPaysAllO
     for (auto* managers : {"WeaponManagers", "Supplies", "InterfaceManagers"}) Find<Template>(managers).Instantiate();
     auto* window = Find<Template>("DailyResourcesPopup").Instantiate().Get<UIVIPDailyResource>();
     game->Run(1);
-    auto& subscriptions = Find<VIPSubscriptionManager>("Subscriptions");
+    auto& subscriptions = *TheStore().subscriptions;
     TheStore().purchases->Buy(subscriptions.subSilver->ProductId);
     game->Run(0.5);
     window->Open();
@@ -194,12 +202,12 @@ TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {
 
 TEST_F(OfferMomentsTest, SpecialPricesComeByThemselvesWhenOneBeginsThatTheyShow) {
     Start(0);
-    AssetsBox::LevelVariable()->SetValue(1);
+    TheRun().currentLevel->SetValue(1);
     for (auto* part : {"InterfaceManagers", "OfferManagers"}) Find<Template>(part).Instantiate();
     auto* window = Find<Template>("RunningOffersWindow").Instantiate().Get<UIOfferAvailables>();
-    Find<IAPManager>("Purchases").Initialize();
+    TheStore().purchases->Initialize();
     game->Run(1);
-    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    TheRun().gameState->SetValue(KV_GameState::Playing);
     auto begin = [&](const char* discount) {
         Find<ExpiringDiscounts>(discount).StartOffer();
         TakeBreak(*game);
@@ -216,7 +224,7 @@ TEST_F(OfferMomentsTest, TheFirstPurchaseBringsCouponsOnce) {
     auto buy = [&] {
         Find<Template>("PurchaseReports").Instantiate();
         game->Run(0.1);
-        for (int times = 0; times < 2; ++times) Find<IAPManager>("Purchases").PurchaseComplete.Raise(StoreProduct{.id = "games.kestrov.ashwalk.ingots.s"});
+        for (int times = 0; times < 2; ++times) TheStore().purchases->PurchaseComplete.Raise(StoreProduct{.id = "games.kestrov.ashwalk.ingots.s"});
     };
     buy();
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 10);
@@ -231,11 +239,11 @@ TEST_F(OfferMomentsTest, WhatThatBringsIsToldOnceAtSomeLevelsToWhoBoughtNothing)
         Start(1);
         for (auto* part : {"InterfaceManagers", "PurchaseReports"}) Find<Template>(part).Instantiate();
         game->Run(1);
-        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        TheRun().gameState->SetValue(KV_GameState::Playing);
         int told = 0;
         Find<SharedVoidEvent>("OpenPopupIAPIncentive").Register(&TheStore(), [&] { ++told; });
-        AssetsBox::LevelVariable()->SetValue(level);
-        if (hasBought) Find<IAPManager>("Purchases").PurchaseComplete.Raise(StoreProduct{.id = "games.kestrov.ashwalk.ingots.s"});
+        TheRun().currentLevel->SetValue(level);
+        if (hasBought) TheStore().purchases->PurchaseComplete.Raise(StoreProduct{.id = "games.kestrov.ashwalk.ingots.s"});
         for (int breaks = 0; breaks < 3; ++breaks) TakeBreak(*game);
         EXPECT_EQ(told, isTold) << level;
     }
@@ -247,7 +255,7 @@ TEST_F(OfferMomentsTest, APurchaseIsReported) {
     Start(1);
     Find<Template>("PurchaseReports").Instantiate();
     auto buy = [](const char* id, std::int64_t micros) {
-        Find<IAPManager>("Purchases").PurchaseComplete.Raise(StoreProduct{.id = id, .priceMicros = micros});
+        TheStore().purchases->PurchaseComplete.Raise(StoreProduct{.id = id, .priceMicros = micros});
     };
     buy("games.kestrov.ashwalk.bundle.starter.discount", 16'990'000);
     ASSERT_TRUE(Reports::Find("kv_iap_starterpack"));
@@ -256,11 +264,11 @@ TEST_F(OfferMomentsTest, APurchaseIsReported) {
     EXPECT_NEAR(std::stod(Reports::Find("kv_iap_sub_silver")->GetText("playtime")), 10, 0.1) << "seconds of both runs";
     ASSERT_TRUE(Reports::Find("subscription")) << "and what it earned";
     EXPECT_EQ(Reports::Find("subscription")->GetText("amount"), "2.99");
-    Find<SharedBool>("RestoredPurchase").SetValue(true);
+    TheStore().restoredPurchase->SetValue(true);
     buy("games.kestrov.ashwalk.noads", 4'990'000);
     EXPECT_EQ(Reports::Find("kv_iap")->GetText("restored"), "true");
     EXPECT_FALSE(Reports::Find("consumable:games.kestrov.ashwalk.noads"));
-    EXPECT_FALSE(Find<SharedBool>("RestoredPurchase").GetValue());
+    EXPECT_FALSE(TheStore().restoredPurchase->GetValue());
 }
 
 }  // namespace

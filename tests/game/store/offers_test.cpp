@@ -5,9 +5,12 @@
 #include "engine/system/Application.h"
 #include "engine/system/Random.h"
 #include "engine/time/GameClock.h"
+#include "game/ads/AdsBoard.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/offers/ExpiringDiscounts.h"
 #include "game/store/offers/OfferOfTheDay.h"
 #include "game/store/offers/OneTimeOffer.h"
@@ -29,33 +32,33 @@ protected:
     void Start(double hoursLater, int level = 1) {
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         Find<Template>("AssetsBox").Instantiate();
-        AssetsBox::LevelVariable()->SetValue(level);
+        TheRun().currentLevel->SetValue(level);
         discount = &Find<ExpiringDiscounts>("StarterDiscount");
         offer = &Find<OneTimeOffer>("HeadStartOffer");
         Find<Template>("OfferManagers").Instantiate();
         game->Run(2);
     }
     static void LoseLevel(int level) {
-        AssetsBox::LevelVariable()->SetValue(level);
-        Find<SharedVoidEvent>("OnLevelLose").Raise();
+        TheRun().currentLevel->SetValue(level);
+        TheRun().onLevelLose->Raise();
     }
     /// A day later it is what the store offers.
     OfferOfTheDay& MissAnOffer() {
         LoseLevel(6);
         Start(25);
-        Find<KV_SaveGroup>("StoreSave").Set("StartDaily", "(2026-01-06T08:00:00)");
-        auto& day = Find<OfferOfTheDay>("OfferOfTheDay");
+        TheStore().storeSave->Set("StartDaily", "(2026-01-06T08:00:00)");
+        auto& day = *TheStore().offerOfTheDay;
         day.CreateOffer();
         return day;
     }
 };
 
 TEST_F(OffersTest, ADiscountRunsOnceAndEndsWhenItSaid) {
-    auto& discounts = Find<StoreExpiringDiscounts>("Discounts");
+    auto& discounts = *TheStore().discounts;
     std::string id = discount->IAPItem->ProductId;
-    AssetsBox::LevelVariable()->SetValue(discount->TriggerLevel.GetValue() - 1);
+    TheRun().currentLevel->SetValue(discount->TriggerLevel.GetValue() - 1);
     EXPECT_FALSE(discounts.IsOfferWithDiscount(id));
-    AssetsBox::LevelVariable()->SetValue(discount->TriggerLevel.GetValue());
+    TheRun().currentLevel->SetValue(discount->TriggerLevel.GetValue());
     EXPECT_TRUE(discounts.IsOfferWithDiscount(id));
     Start(0.5, 90);
     EXPECT_TRUE(discount->IsActive());
@@ -68,20 +71,20 @@ TEST_F(OffersTest, ADiscountRunsOnceAndEndsWhenItSaid) {
 
 TEST_F(OffersTest, WhatWasBoughtCheaperIsOwnedAsWell) {
     auto& item = *Find<ExpiringDiscounts>("NoAdsDiscount").IAPItem;
-    Find<IAPManager>("Purchases").Initialize();
+    TheStore().purchases->Initialize();
     game->Run(1);
-    Find<IAPManager>("Purchases").Buy(item.ProductDiscountId);
+    TheStore().purchases->Buy(item.ProductDiscountId);
     game->Run(1);
     Start(1, 30);
     EXPECT_FALSE(Find<ExpiringDiscounts>("NoAdsDiscount").IsActive()) << "nobody is offered what he has";
     int told = 0;
-    Find<SharedVoidEvent>("RequestNoAds").Register(&TheStore(), [&] { ++told; });
-    Find<IAPManager>("Purchases").Initialize();
+    TheAds().requestNoAds->Register(&TheStore(), [&] { ++told; });
+    TheStore().purchases->Initialize();
     EXPECT_EQ(told, 1);
 }
 
 TEST_F(OffersTest, AClockThatWentBackProlongsNothing) {
-    AssetsBox::LevelVariable()->SetValue(9);
+    TheRun().currentLevel->SetValue(9);
     EXPECT_TRUE(discount->IsActive());
     Start(-24, 9);
     EXPECT_FALSE(discount->IsActive());
@@ -107,13 +110,13 @@ TEST_F(OffersTest, AOneTimeOfferComesBackAfterTwoWeeksUnlessItWasBought) {
 
 TEST_F(OffersTest, NobodyIsOfferedAnotherLevelOfAGrownCamp) {
     auto upgrader = [] { return &Find<OneTimeOffer>("CampUpgraderOffer"); };
-    AssetsBox::LevelVariable()->SetValue(upgrader()->TriggerLevel.GetValue());
+    TheRun().currentLevel->SetValue(upgrader()->TriggerLevel.GetValue());
     EXPECT_TRUE(upgrader()->IsActive());
-    Find<CampLevel>("CampLevel").EarnXP(1e30f);
+    TheCamp().campLevel->EarnXP(1e30f);
     for (double days : {3, 15}) {
         Start(days * 24, 50);
-        Find<OfferOfTheDay>("OfferOfTheDay").CreateOffer();
-        EXPECT_FALSE(upgrader()->IsActive() || Find<OfferOfTheDay>("OfferOfTheDay").ProductId() == upgrader()->IAPItem->ProductId) << days;
+        TheStore().offerOfTheDay->CreateOffer();
+        EXPECT_FALSE(upgrader()->IsActive() || TheStore().offerOfTheDay->ProductId() == upgrader()->IAPItem->ProductId) << days;
     }
 }
 
@@ -121,10 +124,10 @@ TEST_F(OffersTest, TheOfferOfTheDayBringsBackWhatWasMissed) {
     auto& day = MissAnOffer();
     EXPECT_TRUE(day.IsOfferOfTheDay(*offer->IAPItem));
     EXPECT_EQ(day.GetBundle(), offer->BundleStore);
-    Find<KV_SaveGroup>("StoreSave").Set("StartDaily", "(2026-01-05T08:00:00)");
+    TheStore().storeSave->Set("StartDaily", "(2026-01-05T08:00:00)");
     day.Init();
     EXPECT_FALSE(day.HasOfferOfTheDay()) << "the store's day is over";
-    Find<KV_SaveGroup>("StoreSave").Set("StartDaily", "(2026-01-06T08:00:00)");
+    TheStore().storeSave->Set("StartDaily", "(2026-01-06T08:00:00)");
     day.Init();
     offer->SetPurchased();
     EXPECT_TRUE(day.GetWasPurchased());

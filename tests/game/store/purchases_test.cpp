@@ -106,7 +106,10 @@ TEST_F(PurchasesTest, KillsAtAnyMomentLoseAndDoubleNothing) {
 TEST_F(PurchasesTest, APowerCutTakesNothingThatWasPaid) {
     ForgetfulDisk disk(data);
     Start();
-    for (int paid = 0; paid < 4; disk.Note(paid, paid)) Buy(), ++paid;
+    for (int paid = 0; paid < 4; disk.Note(paid, paid)) {
+        Buy();
+        ++paid;
+    }
     game = nullptr;
     disk.Stop();
     LogCapture log;
@@ -182,7 +185,10 @@ TEST_F(PurchasesTest, WhoAsksASlowStoreAgainPaysOnce) {
     Services::Script({.to = "store.buy", .delaySeconds = 7});
     int paid = 0;
     for (auto* product : {pack, "games.kestrov.ashwalk.daily"}) {
-        for (int order = 0; order < 2; ++order) purchases->Buy(product), game->Run(6);
+        for (int order = 0; order < 2; ++order) {
+            purchases->Buy(product);
+            game->Run(6);
+        }
         game->Run(9);
         EXPECT_EQ(CountPaid(), ++paid) << product;
     }
@@ -220,10 +226,12 @@ TEST_F(PurchasesTest, ADailyProductComesEachEveningThoughTheStoreIsLate) {
 }
 
 TEST_F(PurchasesTest, ANewDeviceWithOldProgressSellsAsWell) {
-    Start(), Buy();
+    Start();
+    Buy();
     game = nullptr;
     std::filesystem::remove_all(data / "services");
-    Start(), Buy();
+    Start();
+    Buy();
     ExpectGoodsFor(2, "the store's own counter began anew");
 }
 

@@ -8,6 +8,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
@@ -21,6 +22,7 @@
 #include "game/economy/drops/UICouponsAnimation.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -66,11 +68,11 @@ protected:
 
     void Start(double hoursLater) {
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
-        EnterBattle(*game, {.seconds = 2, .level = 9, .hasLessons = true});
+        EnterBattle(*game, {.level = 9});
     }
     void Open(std::string_view reference) {
-        Find<TabData>("StoreTab").RequestClose();
-        Find<SharedStringEvent>("OpenStore").Raise(std::string(reference));
+        TheStore().storeTab->RequestClose();
+        TheStore().openStore->Raise(std::string(reference));
         game->Run(2);
     }
     /// None while the store doesn't sell it.
@@ -122,14 +124,15 @@ TEST_F(StoreTest, CardsOfPerksArePaidAndCome) {
 
 TEST_F(StoreTest, WhoCantPayGetsNothingAndTheGiftOnce) {
     auto& coupons = Find<KV_Currency>("Coupon");
-    Ingots().SetValue(30), coupons.SetValue(0);
+    Ingots().SetValue(30);
+    coupons.SetValue(0);
     Open("Goods");
     Buy("BuyCoupons");
     EXPECT_EQ(Ingots().IntValue(), 30);
     EXPECT_EQ(coupons.IntValue(), 0);
     EXPECT_EQ(KV_AlertManager::CountGifts("Store/Market/Coupon"), 1) << "he has never seen it";
     Open("Today");
-    Find<TabData>("StoreTab").RequestClose();
+    TheStore().storeTab->RequestClose();
     game->Run(1);
     EXPECT_TRUE(KV_AlertManager::HasAlert("Store/Market/Coupon")) << "it still lies there";
     Open("Today");
@@ -149,7 +152,7 @@ TEST_F(StoreTest, WhatHeHasSeenCallsAgainOnlyWhenItIsAnother) {
     Start(1);
     EXPECT_EQ(calls(), "offer gift") << "he has never looked";
     Open("Today");
-    Find<TabData>("StoreTab").RequestClose();
+    TheStore().storeTab->RequestClose();
     EXPECT_EQ(calls(), "");
     for (auto& [hours, what] : std::vector<std::pair<double, std::string>>{{1, ""}, {5, ""}, {24, "gift"}, {24 * 15, "offer gift"}}) {
         Start(hours);
@@ -181,7 +184,6 @@ TEST_F(StoreTest, ASupplyIsGivenForNothingAndThenRests) {
     AssetsBox::i()->spendTracker->OnSpendResource.Register(&Ingots(), [&] { ++paid; });
     Open("Today");
     Buy("FreeWeaponSupply");
-    game->Run(5);
     Finger(*game).Tap("Collect", 3);
     if (Hand::FindButton("GoOn")) Finger(*game).Tap("GoOn");
     Buy("FreeWeaponSupply");
@@ -191,7 +193,7 @@ TEST_F(StoreTest, ASupplyIsGivenForNothingAndThenRests) {
 
 /// Titles are longer in some languages.
 TEST_F(StoreTest, NoPriceIsCutOff) {
-    AssetsBox::LevelVariable()->SetValue(99);
+    TheRun().currentLevel->SetValue(99);
     Open("Bundles");
     for (std::size_t language = 0; language < Texts::languageCount; ++language) {
         Statics<Texts>().SetLanguage(Language(language));
@@ -212,7 +214,7 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Finger(*game).Tap(FindBundle("NoAds")->titleText->GetObject());  // brings its price into view
     Finger(*game).Tap(FindBundle("NoAds")->buyButton->GetObject());
     EXPECT_FALSE(FindBundle("NoAds")->buyButton->GetObject().IsActive());
-    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.speed.lasting");
+    TheStore().purchases->Buy("games.kestrov.ashwalk.speed.lasting");
     game->Run(1);
     EXPECT_FALSE(FindBundle("SpeedLasting"));
     Open("Heroes");
@@ -223,16 +225,17 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
 TEST_F(StoreTest, WhoTapsAnOfferThatHasJustEndedDoesntBuyTheNextOne) {
     auto& offer = Find<OneTimeOffer>("HeadStartOffer");
     int bought = 0;
-    Find<IAPManager>("Purchases").PurchaseComplete.Register(&offer, [&] { ++bought; });
+    TheStore().purchases->PurchaseComplete.Register(&offer, [&] { ++bought; });
     offer.StartOffer();
     Open("Bundles");
     UIBundleStore& card = *FindBundle("HeadStart");
     Finger(*game).Tap(card.titleText->GetObject());  // brings its price into view
-    Vector2 place = *Hand::FindPlace(card.buyButton->GetObject());
+    Vector2 place = Finger(*game).PlaceOf(card.buyButton->GetObject());
     Statics<GameClock>().Pass(offer.TimeLeft().TotalSeconds());
     ASSERT_TRUE(RunUntil(*game, [&] { return !card.GetObject().IsActive(); }));
     for (int nowBought : {0, 1}) {
-        Statics<Input>().Tap(place), game->Run(2);
+        Statics<Input>().Tap(place);
+        game->Run(2);
         EXPECT_EQ(bought, nowBought) << "at first he means the one that was there";
     }
 }
@@ -241,9 +244,8 @@ TEST_F(StoreTest, AHeroWhoCameBeforeHisBundlePaysWhatHeCosts) {
     auto& smokejumper = Find<HeroData>("Smokejumper");
     smokejumper.Unlock();  // for ingots, while it was on its way
     int due = Ingots().IntValue() + smokejumper.PurchaseConfiguration.Value;
-    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.hero.smokejumper");
-    game->Run(3);
-    EXPECT_EQ(Ingots().IntValue(), due);
+    TheStore().purchases->Buy("games.kestrov.ashwalk.hero.smokejumper");
+    EXPECT_TRUE(RunUntil(*game, [&] { return Ingots().IntValue() == due; }));
     Start(0);
     EXPECT_EQ(Ingots().IntValue(), due) << "not at each start";
 }
@@ -262,14 +264,14 @@ TEST_F(StoreTest, WhoeverOnlyListensToASaleTakesNothingFromTheBuyer) {
 
 TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
     for (auto* product : {"bench.endless", "speed.lasting", "hero.smokejumper"}) {
-        Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
+        TheStore().purchases->Buy(fmt::format("games.kestrov.ashwalk.{}", product));
         game->Run(1);
     }
     game = nullptr;
     for (auto* file : {"progress.db", "progress.copy.db"}) std::filesystem::remove(data / file);
     Start(0);
-    EXPECT_TRUE(Find<BenchManager>("Bench").IsInfiniteRows());
-    auto& roster = Find<AlliesManager>("Roster");
+    EXPECT_TRUE(TheAllies().bench->IsInfiniteRows());
+    auto& roster = *TheAllies().roster;
     for (std::size_t i = 0; i < 30; ++i) roster.Recruit(roster.allies[i % 9], true);
     EXPECT_GT(roster.FreeSlotsAmount(), 0) << "it grows with them";
     EXPECT_TRUE(Find<Speed2XBoost>("Speed2XBoost").Everlasting());
@@ -277,10 +279,9 @@ TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
 }
 
 TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
-    Finger::SkipTutorials();  // thanks wait for a lesson to end
     auto& thanks = *TheWorld().Find<IAPFeedback>();
     for (const char* product : {"bench.rows2", "tokens.bag", "pass.premium", "sub.silver", "sub.gold"}) {
-        Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
+        TheStore().purchases->Buy(fmt::format("games.kestrov.ashwalk.{}", product));
         EXPECT_TRUE(RunUntil(*game, [&] { return thanks.IsOpen() && thanks.itemsTitle->IsActive(); })) << product;
         thanks.Close();
         game->Run(2);
@@ -289,25 +290,23 @@ TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
 }
 
 TEST_F(StoreTest, ThanksForAPackListAllThatItsCardPromised) {
-    Finger::SkipTutorials();
-    Find<WieldedWeapon>("WieldWeaponSelected").SetValue(WeaponSet::LightBlade);
+    TheStore().wieldWeaponSelected->SetValue(WeaponSet::LightBlade);
     auto& thanks = *TheWorld().Find<IAPFeedback>();
     for (const char* name : {"BundleStarter", "GenericL", "LegendaryChoice"}) {
         auto& product = Find<IAPItemData>(name);
-        Find<IAPManager>("Purchases").Buy(product.ProductId);
-        ASSERT_TRUE(RunUntil(*game, [&] { return thanks.IsOpen(); })) << name;
+        TheStore().purchases->Buy(product.ProductId);
+        ASSERT_TRUE(RunUntil(*game, [&] { return thanks.IsOpen(); }, 20)) << name;  // first the coupons of the one before leave their chest
         EXPECT_EQ(thanks.contentItems->GetChildren().size(), product.Items.size()) << name;
         thanks.Close();
-        game->Run(10);  // its coupons come out of the chest
     }
 }
 
 /// Five of them are a weapon's next level at first, and nothing to him who needs 160.
 TEST_F(StoreTest, TheLegendOfHisChoiceKeepsItsWorth) {
-    Find<WieldedWeapon>("WieldWeaponSelected").SetValue(WeaponSet::LightBlade);
+    TheStore().wieldWeaponSelected->SetValue(WeaponSet::LightBlade);
     auto& product = Find<IAPItemData>("LegendaryChoice");
     for (auto [level, cards] : {std::pair{20, 5}, {1300, 15}}) {
-        Find<SharedInt>("CurrentLevel").SetValue(level);
+        TheRun().currentLevel->SetValue(level);
         int before = EquipmentsManager::GetAmountCards(WeaponSet::LightBlade);
         product.ReceiveItems();
         EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::LightBlade) - before, cards);
@@ -315,7 +314,7 @@ TEST_F(StoreTest, TheLegendOfHisChoiceKeepsItsWorth) {
 }
 
 TEST_F(StoreTest, BoughtCouponsComeOutOfAChest) {
-    auto& purchases = Find<IAPManager>("Purchases");
+    auto& purchases = *TheStore().purchases;
     auto* chest = TheWorld().Find<UICouponsAnimation>();
     auto& coupons = Find<KV_Currency>("Coupon");
     purchases.OnPurchaseComplete({.id = "games.kestrov.ashwalk.skip10", .transactionId = "the first one is thanked for"}, {});
@@ -325,11 +324,9 @@ TEST_F(StoreTest, BoughtCouponsComeOutOfAChest) {
     purchases.Buy("games.kestrov.ashwalk.skip10");
     game->Run(2.5);
     EXPECT_FALSE(chest->Playing());
-    game->Run(1.5);
-    EXPECT_TRUE(chest->Playing());
+    EXPECT_TRUE(RunUntil(*game, [&] { return chest->Playing(); }));
     EXPECT_FALSE(TheStore().storeTab->IsOpen());
-    game->Run(4);
-    EXPECT_FALSE(chest->Playing());
+    EXPECT_TRUE(RunUntil(*game, [&] { return !chest->Playing(); }));
     EXPECT_EQ(coupons.IntValue(), before + 10) << "they came once";
 }
 
@@ -339,10 +336,13 @@ TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
     for (bool isTold : {false, true}) {
         TheRun().requestLevelWin->Raise();
         game->Run(4);
-        Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.ingots.s");
+        TheStore().purchases->Buy("games.kestrov.ashwalk.ingots.s");
         game->Run(3);
         EXPECT_FALSE(thanks.IsOpen());
-        if (isTold) thanks.Open(), thanks.Close();  // with what he bought next
+        if (isTold) {  // with what he bought next
+            thanks.Open();
+            thanks.Close();
+        }
         TheRun().requestNextLevel->Raise();
         EXPECT_EQ(RunUntil(*game, [&] { return thanks.IsOpen(); }), !isTold);
         thanks.Close();
@@ -352,11 +352,12 @@ TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
 TEST_F(StoreTest, ThanksThatComeOverAFightAreNotTappedAwayUnseen) {
     auto& thanks = *TheWorld().Find<IAPFeedback>();
     ASSERT_TRUE(TheRun().IsPlaying());
-    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bench.rows2");
+    TheStore().purchases->Buy("games.kestrov.ashwalk.bench.rows2");
     ASSERT_TRUE(RunUntil(*game, [&] { return thanks.IsOpen(); }));
     for (bool isSeen : {false, true}) {
         game->Run(0.4);
-        Statics<Input>().Tap(*Hand::FindPlace(Hand::FindButton("GoOn")->GetObject())), game->Run(0.1);
+        Statics<Input>().Tap(*Hand::FindPlace(Hand::FindButton("GoOn")->GetObject()));
+        game->Run(0.1);
         EXPECT_EQ(thanks.IsOpen(), !isSeen);
     }
 }
@@ -364,7 +365,7 @@ TEST_F(StoreTest, ThanksThatComeOverAFightAreNotTappedAwayUnseen) {
 TEST_F(StoreTest, WhatASlowStoreBringsDoesNotLieOverARide) {
     auto& isAnyOpen = *TheInterface().anyWindowIsOpen;
     TheBattle().onMinigame->SetValue(true);
-    for (auto* product : {"sub.silver", "skip10"}) Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
+    for (auto* product : {"sub.silver", "skip10"}) TheStore().purchases->Buy(fmt::format("games.kestrov.ashwalk.{}", product));
     game->Run(6);
     EXPECT_FALSE(isAnyOpen.GetValue() || TheWorld().Find<UICouponsAnimation>()->Playing());
     TheBattle().onMinigame->SetValue(false);
@@ -373,7 +374,7 @@ TEST_F(StoreTest, WhatASlowStoreBringsDoesNotLieOverARide) {
 }
 
 TEST_F(StoreTest, WhoBuysAPackOfCardsSeesWhichCame) {
-    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bundle.weapons");
+    TheStore().purchases->Buy("games.kestrov.ashwalk.bundle.weapons");
     Finger(*game).Tap("GoOn", 12);
     EXPECT_FALSE(Hand::FindButton("Another")) << "it was no supply";
     Finger(*game).Tap("Collect");
@@ -381,10 +382,10 @@ TEST_F(StoreTest, WhoBuysAPackOfCardsSeesWhichCame) {
 
 TEST_F(StoreTest, TheOfferOfTheDayIsBackInItsPlaceAfterwards) {
     auto openWith = [&](const char* offerOfTheDay) {
-        Find<KV_SaveGroup>("StoreSave").Set("OfferOfTheDay", std::string(offerOfTheDay));
+        TheStore().storeSave->Set("OfferOfTheDay", std::string(offerOfTheDay));
         Open("Bundles");
         bool isThere = FindBundle("GenericL");
-        Find<TabData>("StoreTab").RequestClose();
+        TheStore().storeTab->RequestClose();
         game->Run(1);
         return isThere;
     };
@@ -398,16 +399,17 @@ TEST_F(StoreTest, TheOfferOfTheDayIsBackInItsPlaceAfterwards) {
 }
 
 TEST_F(StoreTest, EachOrderBringsWhatWasChosenForIt) {
-    auto& purchases = Find<IAPManager>("Purchases");
-    auto& roster = Find<AlliesManager>("Roster");
-    auto& weapon = Find<WieldedWeapon>("WieldWeaponSelected");
+    auto& purchases = *TheStore().purchases;
+    auto& roster = *TheAllies().roster;
+    auto& weapon = *TheStore().wieldWeaponSelected;
     EXPECT_FALSE(Find<IAPItemData>("LegendaryChoice").CanBuy()) << "nobody has chosen a weapon";
     int cards = EquipmentsManager::GetAmountCards(WeaponSet::LightBlade);
     for (bool isLate : {true, false}) {
         Services::Script({.to = "store.buy", .delaySeconds = isLate ? 8.f : 0.f});
         auto wanted = std::make_shared<AllySave>();
-        wanted->IndexAlly = roster.GetIndexAlly(&Find<AllyData>(isLate ? "Sergeant" : "Lash")), wanted->Tier = isLate ? 3 : 2;
-        Find<OwnedAllyEvent>("OfferCloneAlly").Raise(wanted);
+        wanted->IndexAlly = roster.GetIndexAlly(&Find<AllyData>(isLate ? "Sergeant" : "Lash"));
+        wanted->Tier = isLate ? 3 : 2;
+        TheAllies().offerCloneAlly->Raise(wanted);
         Finger(*game).Tap("Buy");
         weapon.SetValue(isLate ? WeaponSet::LightBlade : WeaponSet::MissileLauncher);
         if (isLate) purchases.Buy("games.kestrov.ashwalk.legendary");
@@ -429,11 +431,15 @@ TEST_F(StoreTest, BoughtWinsCountForTheAwardThatHeSawHoweverLateHePays) {
         if (meanwhile == TookAFactor) getWins().Award()->Multiply(5);
         std::vector<int> order = OrderNote::Of(Find<IAPItemData>("LevelMultiplier").Items);
         if (meanwhile == TakesAFactor) getWins().Award()->Multiply(5);
-        if (meanwhile == PlaysOn) getWins().Award()->Close(), getWins().PayWin(Currency::Ingot, 100);
+        if (meanwhile == PlaysOn) {
+            getWins().Award()->Close();
+            getWins().PayWin(Currency::Ingot, 100);
+        }
         if (meanwhile == Quits) Start(1);
         double before = Ingots().Value();
         auto& pack = Find<IAPItemData>("LevelMultiplier");
-        OrderNote::Bring(pack.Items, order), pack.ReceiveItems();
+        OrderNote::Bring(pack.Items, order);
+        pack.ReceiveItems();
         EXPECT_EQ(Ingots().Value() - before, 7 * 4) << meanwhile;
         if (meanwhile == TakesItLate) EXPECT_TRUE(getWins().Award()->Multiply(5));
         if (meanwhile <= TakesItLate) EXPECT_EQ(getWins().Award()->GetPaid(), 7 * (meanwhile == Waits ? 5 : 9));
@@ -444,14 +450,15 @@ TEST_F(StoreTest, BoughtWinsCountForTheAwardThatHeSawHoweverLateHePays) {
 
 /// What he won was worked out for his level already.
 TEST_F(StoreTest, WhoBuysAFactorTooLateReadsWhatItBrought) {
-    Find<SharedInt>("CurrentLevel").SetValue(700);
+    TheRun().currentLevel->SetValue(700);
     auto& wins = Find<LevelMultiplierManager>("LevelMultipliers");
     auto& pack = Find<IAPItemData>("LevelMultiplier");
     wins.PayWin(Currency::Food, 100);
     std::vector<int> order = OrderNote::Of(pack.Items);
     wins.Award()->Close();
     double before = Find<KV_Currency>("Food").Value();
-    OrderNote::Bring(pack.Items, order), pack.ReceiveItems();
+    OrderNote::Bring(pack.Items, order);
+    pack.ReceiveItems();
     EXPECT_EQ(Find<KV_Currency>("Food").Value() - before, 400);
     LevelBreak::Instance()->SetEnabled(true);
     TheRun().requestNextLevel->Raise();
@@ -472,8 +479,8 @@ TEST_F(StoreTest, WhoSubscribesIsSoldNoFewerAds) {
 
 /// The store is so slow that he asks twice, at whichever price.
 TEST_F(StoreTest, WhatWouldBringNothingMoreIsPaidOnce) {
-    auto& purchases = Find<IAPManager>("Purchases");
-    auto order = [&](const char* product) { purchases.Buy(fmt::format("games.kestrov.ashwalk.{}", product)), game->Run(6); };
+    auto& purchases = *TheStore().purchases;
+    auto order = [&](const char* product) { purchases.Buy(fmt::format("games.kestrov.ashwalk.{}", product)); game->Run(6); };
     Services::Script({.to = "store.buy", .delaySeconds = 7});
     for (auto* product : {"pass.premium", "pass.premium", "noads", "noads.discount", "fewerads",
                           "speed.lasting", "speed.week", "sub.diamond", "sub.gold"}) order(product);
@@ -501,9 +508,9 @@ TEST_F(StoreTest, APriceSaysWhatItBringsAlsoOnceASubscriptionHasEnded) {
 TEST_F(StoreTest, TheMoneyOfAKillGrowsWithHisIncome) {
     auto& kill = Find<HelperIncomeKillZombie>("KillIncome");
     double before = kill.GetAmount(400);
-    Find<SharedLargeValue>("IncomeMultiplier").SetValue(1e6);
+    TheHero().incomeMultiplier->SetValue(1e6);
     EXPECT_GT(kill.GetAmount(400), before * 1e5);
-    Find<SharedLargeValue>("IncomeMultiplier").SetValue(LargeValue(1, 200));
+    TheHero().incomeMultiplier->SetValue(LargeValue(1, 200));
     kill.EarnMoney(400);
     EXPECT_GT(GameBoxHelper::GetCurrency(Currency::Money)->Value(), 1e300) << "what no number holds is still paid";
 }
@@ -524,7 +531,7 @@ static double CountOf(const IAPItem& item) {
 }
 
 TEST_F(StoreTest, EachProductBringsAllThatItShows) {
-    auto& purchases = Find<IAPManager>("Purchases");
+    auto& purchases = *TheStore().purchases;
     purchases.OnPurchaseComplete({.id = "games.kestrov.ashwalk.skip10", .transactionId = "the first, which brings more"}, {});
     for (auto& product : purchases.StoreItems) {
         std::vector<double> wanted;
@@ -538,17 +545,15 @@ TEST_F(StoreTest, EachProductBringsAllThatItShows) {
 TEST_F(StoreTest, PricesComeAlsoWhenTheStoreFailsAtFirst) {
     Begin({.seed = 5});
     Services::Script({.to = "store.start", .failure = ServiceError::Request, .times = 1});
-    game->LoadScene("05_Main");
-    game->Run(2);
+    EnterBattle(*game);
     Find<SharedVoidEvent>("OpenSubscriptions").Raise();
-    game->Run(20);
+    ASSERT_TRUE(RunUntil(*game, [] { return TheWorld().Find<UIVIPSubscriptions>(); }));
     auto* page = TheWorld().Find<UIVIPSubscriptions>();
-    EXPECT_EQ(page->prices.front()->GetText().front(), '$');
+    EXPECT_TRUE(RunUntil(*game, [&] { return page->prices.front()->GetText().starts_with('$'); }, 20));
     EXPECT_TRUE(page->selected.back()->IsActiveSelf()) << "the dearest, until he chooses another one";
 }
 
 TEST_F(StoreTest, ItIsKnownWhoCameByHimself) {
-    Finger(*game).SkipTutorials();
     for (int taps = 0; taps < 2; ++taps) Finger(*game).Tap("Store", 2);  // there, and back
     EXPECT_TRUE(Reports::Find("store:open:spontaneous"));
     EXPECT_FALSE(Reports::Find("store:open:automatic"));
@@ -560,13 +565,11 @@ TEST_F(StoreTest, WhoIsSentThereTooEarlyHearsWhenItOpens) {
     game = nullptr;
     std::filesystem::remove_all(data);
     Begin({.seed = 5});
-    game->LoadScene("05_Main");
-    game->Run(2);
-    Finger::SkipTutorials();
+    EnterBattle(*game);
     LogCapture log;
     Open("Heroes");
     EXPECT_TRUE(log.Has("Opens at level 5"));
-    AssetsBox::LevelVariable()->SetValue(5);
+    TheRun().currentLevel->SetValue(5);
     game->Run(1);
     Finger(*game).Tap("Store", 2);
     EXPECT_TRUE(TheWorld().Find<UIStoreItemNoIAP>()) << "his first visit begins at the gifts";

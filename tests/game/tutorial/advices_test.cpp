@@ -1,5 +1,6 @@
 // What a lost level advises.
 #include "engine/ui/Label.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/advices/AdviceSO.h"
@@ -20,7 +21,8 @@ struct Advice : PlayedGame {
     }
     using Advices = AdvicesManager::Advices;
     Advices Choose(Advices main, Advices common) {
-        manager.mainAdvices = std::move(main), manager.commonAdvices = std::move(common);
+        manager.mainAdvices = std::move(main);
+        manager.commonAdvices = std::move(common);
         return manager.Choose();
     }
 };
@@ -35,7 +37,7 @@ TEST_F(Advice, TheBestComesFirstAndNothingTwice) {
 
 TEST_F(Advice, OnlyWhoWasThroughTheTutorialsSeesThem) {
     auto& screen = *TheWorld().FindAll<UIAdvices>(true).front();
-    auto lose = [&] { Find<SharedVoidEvent>("OnLevelLose").Raise(); };
+    auto lose = [&] { TheRun().onLevelLose->Raise(); };
     Find<KV_Currency>("Money").SetValue(1000);
     lose();
     EXPECT_TRUE(screen.otherwise->IsActiveSelf());

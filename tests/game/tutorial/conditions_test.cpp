@@ -1,3 +1,4 @@
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/stats/UpgradeManager.h"
@@ -31,7 +32,8 @@ TEST_F(Tutorials, AConditionHearsWhatComesAfterItsStart) {
     event.Raise();
     EXPECT_FALSE(condition.IsConditionCompleted()) << "it doesn't listen yet";
     game.Run(2);
-    event.Raise(), event.Raise();
+    event.Raise();
+    event.Raise();
     EXPECT_TRUE(condition.IsConditionCompleted());
     EXPECT_EQ(listener.told, 1);
     condition.ResetCondition();
@@ -51,7 +53,8 @@ TEST_F(Tutorials, SeveralConditionsHoldTogether) {
     Listener both(all), one(any);
     auto& ingots = Find<KV_Currency>("Ingot");
     ingots.SetValue(20);
-    all.StartCondition(), any.StartCondition();
+    all.StartCondition();
+    any.StartCondition();
     ingots.SetValue(50);
     EXPECT_FALSE(any.IsConditionCompleted());
     ingots.SetValue(100);
@@ -79,7 +82,7 @@ TEST_F(Tutorials, AlliesOfThisVisitAreNotYetCollected) {
     ConditionAllies hasAny, hasCollected, recruits;
     hasAny.Condition = ConditionAllies::TypeCondition::AlreadyRecruited;
     hasCollected.Condition = ConditionAllies::TypeCondition::AlreadyRecruitedCollected;
-    auto& roster = Find<AlliesManager>("Roster");
+    auto& roster = *TheAllies().roster;
     recruits.StartCondition();
     roster.Recruit(roster.Allies()[0], true);
     EXPECT_TRUE(recruits.IsConditionCompleted());
@@ -95,9 +98,14 @@ TEST_F(Tutorials, TheHandPointsAtWhatCanBePaid) {
     TheTutorial().forceHideTutorialPointer->Register(&ear, [&] { ++hidden; });
     auto& money = Find<KV_Currency>("Money");
     double price = UpgradeManager::GetNextPrice(UpgradeType::Income);
-    for (double amount : {0., price, price + 1}) money.SetValue(amount), loop.Update(), another.Update();
+    for (double amount : {0., price, price + 1}) {
+        money.SetValue(amount);
+        loop.Update();
+        another.Update();
+    }
     EXPECT_EQ(std::pair(shown, hidden), std::pair(1, 0)) << "one hand can't do both";
-    money.SetValue(price - 1), loop.Update();
+    money.SetValue(price - 1);
+    loop.Update();
     EXPECT_EQ(std::pair(shown, hidden), std::pair(1, 1));
     loop.EndLoop();
     EXPECT_EQ(hidden, 1) << "it is gone already";

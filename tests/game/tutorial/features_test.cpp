@@ -4,14 +4,18 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/ui/Element.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/CampShared.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
+#include "game/hero/HeroBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialPanel.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -22,15 +26,12 @@ protected:
     void SetUp() override { Restart(); }
     void Restart() {
         Begin({.seed = 5});
-        game->LoadScene("05_Main");
-        game->Run(1);
+        EnterBattle(*game, {.hasLessons = true});
         Find<SharedVoidEvent>("PauseTutorial").Raise();
-        LevelBreak::Instance()->SetEnabled(false);
-        TheWorld().Find<KV_LevelManager>()->LoadLevel(13);
-        game->Run(3);
+        BeginLevel(*game, 13);
         Find<KV_Currency>("Food").SetValue(500);
     }
-    static bool IsHeld() { return Find<SharedBool>("InTutorial").GetValue(); }
+    static bool IsHeld() { return TheBattle().inTutorial->GetValue(); }
     std::string PointsAt(const char* page) {
         Find<TabData>(page).RequestOpen();
         game->Run(2);
@@ -57,7 +58,7 @@ TEST_F(FeatureHint, ComesBackUntilItWasFollowed) {
     PointsAt("TrainingTab");
     double ingots = Find<KV_Currency>("Ingot").Value();
     Finger(*game).Tap("Complete");
-    EXPECT_EQ(Find<SharedInt>("AmountTrained").GetValue(), 1);
+    EXPECT_EQ(TheHero().amountTrained->GetValue(), 1);
     EXPECT_EQ(Find<KV_Currency>("Ingot").Value(), ingots) << "the first one is a gift";
     Leave();
     EXPECT_EQ(PointsAt("TrainingTab"), "");
@@ -73,10 +74,10 @@ TEST_F(FeatureHint, PromisesNoGiftThatWasPutAway) {
         Find<TabLockedButton>("CampLock").Unlock();
         auto& junkyard = Find<BuildingData>("Junkyard");
         junkyard.StartConstruction();
-        Find<TabData>("CampTab").RequestOpen();
+        TheCamp().campTab->RequestOpen();
         ASSERT_TRUE(RunUntil(*game, isOpen));
         if (isPutAway) Finger(*game).Tap("Close");  // before the lesson speaks
-        Find<BuildingDataEvent>("OpenConstructingStructure").Raise(&junkyard);
+        TheCamp().openConstructingStructure->Raise(&junkyard);
         game->Run(2);
         EXPECT_EQ(junkyard.State(), BuildingState::InConstruction);
         EXPECT_EQ(IsHeld(), !isPutAway) << "else nothing could be touched but a button that costs ingots";

@@ -6,6 +6,7 @@
 #include "engine/ui/pointer/Hand.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
@@ -14,23 +15,30 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/core/state/KV_LevelManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/EnterBattle.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
+#include "tests/FinishQuest.h"
 #include "tests/RestartableGame.h"
 
 namespace {
 
 /// He has come to that quest, and done by himself what he is taught until then.
 void LearnAllBefore(Application& game, int quest) {
-    while (QuestManager::CurrentQuest() < quest) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    while (QuestManager::CurrentQuest() < quest) {
+        FinishQuest();
+        game.Run(0.1);
+    }
     UpgradeManager::ForceUpgrade(UpgradeType::Health);
-    auto& roster = Find<AlliesManager>("Roster");
+    auto& roster = *TheAllies().roster;
     roster.Recruit(roster.allies[0], true);
     roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
 }
@@ -55,8 +63,8 @@ protected:
         WaitForHand(name, longest);
         if (GetTarget()) finger.Tap(*GetTarget(), seconds);
     }
-    bool InTutorial() { return Find<SharedBool>("InTutorial").GetValue(); }
-    bool IsDone(const char* tutorial) { return Find<SharedStringList>("CompletedTutorials").Contains(tutorial); }
+    bool InTutorial() { return TheBattle().inTutorial->GetValue(); }
+    bool IsDone(const char* tutorial) { return TheTutorial().completedTutorials->Contains(tutorial); }
 };
 
 TEST_F(FirstHoursTest, HeLearnsByDoing) {
@@ -89,10 +97,12 @@ TEST_F(FirstHoursTest, ALessonStaysUntilItIsFollowed) {
 /// He leaves the page, and loses nothing.
 TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     game.Run(2);
-    for (int i = 0; i < 10; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    for (int i = 0; i < 10; ++i) {
+        FinishQuest();
+        game.Run(0.1);
+    }
     for (int i = 0; i < 20; ++i) UpgradeManager::ForceUpgrade(i % 2 ? UpgradeType::Attack : UpgradeType::Health);  // a defeat would teach him something else
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(4);
-    game.Run(1);
+    BeginLevel(game, 4);
     Follow("Allies", 30);
     WaitForHand("RecruitTen");
     finger.Tap("Allies", 15);
@@ -101,7 +111,7 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     TheWorld().Find<KV_LevelManager>()->LoadLevel(4);  // its beginning is a calm moment
     Follow("Allies");
     Follow("RecruitTen", 5, 8);
-    auto& roster = Find<AlliesManager>("Roster");
+    auto& roster = *TheAllies().roster;
     ASSERT_FALSE(roster.AlliesStorage().empty());
     EXPECT_FALSE(IsDone("Allies"));
     finger.Tap("Collect", 3);
@@ -126,16 +136,20 @@ TEST_F(FirstHoursTest, ALessonThatComesBackTakesTheHandFromAHint) {
         game.Run(3);
     };
     game.Run(2);
-    for (int i = 0; i < 10; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    for (int i = 0; i < 10; ++i) {
+        FinishQuest();
+        game.Run(0.1);
+    }
     for (int i = 0; i < 20; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack);
     Find<KV_Currency>("Money").SetValue(1e9);
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(2);
-    game.Run(1);
+    BeginLevel(game, 2);
     TheRun().onLevelLose->Raise();
     comeToLesson(2);
-    Hand::Get().TapAt({360, 700}), game.Run(1);
+    Hand::Get().TapAt({360, 700});
+    game.Run(1);
     comeToLesson(4);
-    finger.Tap("OpenSettings"), finger.Tap("Close");
+    finger.Tap("OpenSettings");
+    finger.Tap("Close");
     WaitForHand("BuyHealth");
     comeToLesson(4);
     WaitForHand("Allies");
@@ -151,7 +165,7 @@ TEST_F(FirstHoursTest, WhoKnowsTheGameIsNotTaught) {
         game.Run(0.5);
         EXPECT_FALSE(InTutorial());
     }
-    EXPECT_EQ(Find<SharedStringList>("CompletedTutorials").GetItems().size(), 6u);
+    EXPECT_EQ(TheTutorial().completedTutorials->GetItems().size(), 6u);
 }
 
 /// He has learnt all else by then.
@@ -160,7 +174,7 @@ TEST_F(FirstHoursTest, WhoHasWonABossRushIsLedToHisSecondWeapon) {
     LearnAllBefore(game, 15);
     Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
     EquipmentsManager::AddCards(WeaponSet::Pistol, 1);
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
+    BeginLevel(game, 8);
     game.Run(20);
     EXPECT_FALSE(InTutorial());
     Find<KV_SaveGroup>("BossRushSave").Set("HiggerWon", 1);
@@ -181,9 +195,11 @@ TEST_F(LentIngots, AreLentOnce) {
         ingots.SetValue(0);  // the second time he has spent them elsewhere
         game->LoadScene("05_Main");
         game->Run(0.5);
-        if (lent > 0) LearnAllBefore(*game, 14), ingots.SetValue(0);
-        TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
-        game->Run(3);
+        if (lent > 0) {
+            LearnAllBefore(*game, 14);
+            ingots.SetValue(0);
+        }
+        BeginLevel(*game, 8);
         Find<TabData>("WeaponsTab").RequestOpen();
         game->Run(3);
         EXPECT_EQ(ingots.Value(), lent);
@@ -203,7 +219,7 @@ TEST_F(Farewell, ComesWithItsGiftAlsoToWhoHasQuitBefore) {
     game->Run(0.5);
     Begin({.seed = 5});
     game->LoadScene("05_Main");
-    auto isHeld = [] { return Find<SharedBool>("InTutorial").GetValue(); };
+    auto isHeld = [] { return TheBattle().inTutorial->GetValue(); };
     ASSERT_TRUE(RunUntil(*game, isHeld, 50));
     game->Run(3);
     double ingots = Find<KV_Currency>("Ingot").Value();
@@ -223,8 +239,7 @@ struct WaitingLessons : RestartableGame {
 TEST_F(WaitingLessons, AreNotTakenForDoneWhenTheGameEnds) {
     for (int frames = 1; frames <= 4; ++frames) {
         Begin({.seed = 5});
-        game->LoadScene("05_Main");
-        game->Run(3);
+        EnterBattle(*game, {.hasLessons = true, .hasOffers = true});
         std::string before = Find<KV_SaveGroup>("TutorialSave").Data().Write();
         TheWorld().Find<TutorialPointer>(true)->StartRoutine(EndSoon(frames));
         game->Run(1);

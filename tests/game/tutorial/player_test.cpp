@@ -4,7 +4,9 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/pointer/Hand.h"
+#include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
 #include "game/tutorial/data/TutorialAction.h"
 #include "game/tutorial/data/TutorialLoopAction.h"
@@ -62,10 +64,10 @@ protected:
     TutorialTest() { told.clear(); }
 
     void Turn(const char* name, bool isOn = true) { content.Find<Switch>(name)->isOn = isOn; }
-    bool InTutorial() { return content.Find<SharedBool>("InTutorial")->GetValue(); }
+    bool InTutorial() { return TheBattle().inTutorial->GetValue(); }
     std::string Completed() {
         std::string names;
-        for (auto& name : content.Find<SharedStringList>("CompletedTutorials")->GetItems()) names += name + " ";
+        for (auto& name : TheTutorial().completedTutorials->GetItems()) names += name + " ";
         return names;
     }
     /// Two tutorials: A of three steps, the second of which brings the first one back; B, which waits for its moment.
@@ -92,24 +94,25 @@ protected:
 
 TEST_F(TutorialTest, ItGoesFromStepToStepAndFromOneToTheNext) {
     LogCapture log;
-    content.Find<SharedString>("CurrentTutorialPack")->SetValue("new");
+    TheTutorial().currentTutorialPack->SetValue("new");
     SceneObject& made = Make(Pack(manager));
     game.Run(0.2);
     EXPECT_EQ(told, "failA0 inA0 outA0 inA1 loop ");  // what fails is passed by
     EXPECT_TRUE(log.Has("failed to run tutorial start action 0. Tutorial: A, Step: 0."));
-    EXPECT_TRUE(InTutorial() && content.Find<SharedBool>("StuckGame")->GetValue());
+    EXPECT_TRUE(InTutorial() && TheBattle().stuckGame->GetValue());
 
     told.clear();
     TheWorld().Destroy(made);  // as if the game had been killed: it begins with what is not done, and what that needs
     game.Run(0.1);
-    EXPECT_TRUE(!InTutorial() && !content.Find<SharedBool>("StuckGame")->GetValue());
-    content.Find<SharedString>("CurrentTutorialPack")->SetValue("old");  // who has begun one pack keeps it
+    EXPECT_TRUE(!InTutorial() && !TheBattle().stuckGame->GetValue());
+    TheTutorial().currentTutorialPack->SetValue("old");  // who has begun one pack keeps it
     content.Find<Template>("Made")->Instantiate();
     game.Run(0.2);
     EXPECT_EQ(told, "done failA0 inA0 outA0 inA1 loop ");
 
     told.clear();
-    Turn("Go"), Turn("Know");
+    Turn("Go");
+    Turn("Know");
     game.Run(0.2);
     EXPECT_EQ(told, "outA1 done ");  // the third step and the second tutorial would teach what he knows
     EXPECT_EQ(Completed(), "A B ");
@@ -125,7 +128,10 @@ TEST_F(TutorialTest, ItCanBeHeldAndGoesOn) {
     EXPECT_EQ(told, "outA1 done ");
     EXPECT_FALSE(InTutorial());
     told.clear();
-    for (int i = 0; i < 2; ++i) content.Find<SharedVoidEvent>("ContinueTutorial")->Raise(), game.Run(0.2);
+    for (int i = 0; i < 2; ++i) {
+        content.Find<SharedVoidEvent>("ContinueTutorial")->Raise();
+        game.Run(0.2);
+    }
     EXPECT_EQ(told, "failA0 inA0 outA0 inA1 loop ");
 }
 
@@ -140,11 +146,11 @@ TEST_F(TutorialTest, AStepThatFailsLeavesNobodyHeldUp) {
         "TutorialPack": {"Lessons": {"PackName": "new"}, "Old": {"PackName": "old", "Tutorials": ["@A"]}},
         "Template": {"Made": {"children": [)") + manager + "]}}}");
     game.Run(0.2);
-    EXPECT_TRUE(log.Has("is being paused by Teacher") && content.Find<SharedBool>("StuckGame")->GetValue() && InTutorial());
+    EXPECT_TRUE(log.Has("is being paused by Teacher") && TheBattle().stuckGame->GetValue() && InTutorial());
     content.Find<Broken>("End")->isAsked = true;
     game.Run(0.2);
     EXPECT_TRUE(log.Has("is being unpaused by Teacher"));
-    EXPECT_FALSE(content.Find<SharedBool>("StuckGame")->GetValue() || InTutorial());
+    EXPECT_FALSE(TheBattle().stuckGame->GetValue() || InTutorial());
     EXPECT_EQ(told, "loop done inA2 ");
     EXPECT_EQ(content.Find<KV_SaveGroup>("TutorialSave")->Get<std::vector<int>>("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_A"), std::vector{0});
     EXPECT_TRUE(log.Has("Tutorial: A, Step: 0, StepName: Fails. Attempting recovery."));
@@ -231,7 +237,7 @@ TEST_F(TutorialTest, OneHintAtATimeIsReadBeforeItIsKept) {
         "Template": {"Made": {"children": [{"use": "TutorialScreen"},
             {"SubTutorialManager": {"defaultTutorial": "@A"}}, {"SubTutorialManager": {"defaultTutorial": "@B"}}]}}})");
     auto left = [] { return TheWorld().FindAll<SubTutorialManager>().size(); };
-    auto tap = [&](double seconds) { Hand::Get().TapAt({300, 300}), game.Run(seconds); };
+    auto tap = [&](double seconds) { Hand::Get().TapAt({300, 300}); game.Run(seconds); };
     game.Run(1);
     Turn("Begin");
     for (int i = 0; i < 12; ++i) tap(0.2);

@@ -53,6 +53,7 @@
 #include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include "tests/EnterBattle.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
 #include <set>
@@ -65,7 +66,7 @@ protected:
     Application game{{.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
 
     void SetUp() override {
-        Find<SharedInt>("CurrentLevel").SetValue(1);
+        TheRun().currentLevel->SetValue(1);
         Find<Template>("StatUpgrades").Instantiate();
         Find<Template>("WeaponManagers").Instantiate();
         Find<Template>("BattleScreens").Instantiate();
@@ -76,17 +77,25 @@ protected:
     template <class T> static T& Only() { return *TheWorld().Find<T>(); }
     static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }
     static KV_Currency& Money() { return Find<KV_Currency>("Money"); }
+
+    /// Until he sees his award and could take it.
+    void Win() {
+        ASSERT_TRUE(RunUntil(game, [] { return !Only<UIEndPanel>().panelWin->IsActive(); })) << "the last one still closes";
+        TheRun().onLevelWin->Raise();
+        ASSERT_TRUE(RunUntil(game, [] { return Hand::CanReach(Only<UIEndPanel>().nextButton->GetObject()); }));
+    }
 };
 
 TEST_F(BattleScreensTest, FactorsAreOfferedAtEachFifthLevelAndToWhoLikesThem) {
     auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
-    stock.offerType = LevelMultiplierManager::OfferType::Rule, stock.levelStartToOffer = 9;
-    Find<SharedInt>("CurrentLevel").SetValue(9);
+    stock.offerType = LevelMultiplierManager::OfferType::Rule;
+    stock.levelStartToOffer = 9;
+    TheRun().currentLevel->SetValue(9);
     EXPECT_FALSE(stock.CanOffer()) << "who never took one isn't asked";
     struct { int level; bool hasWatched, isOffered; } cases[] = {
         {5, true, false}, {8, true, false}, {9, true, true}, {9, false, false}, {10, false, true}, {11, false, false}};
     for (auto [level, hasWatched, isOffered] : cases) {
-        Find<SharedInt>("CurrentLevel").SetValue(level);
+        TheRun().currentLevel->SetValue(level);
         stock.SetWatchedLevelMultiplier(hasWatched);
         EXPECT_EQ(stock.CanOffer(), isOffered) << level << ' ' << hasWatched;
     }
@@ -96,27 +105,28 @@ TEST_F(BattleScreensTest, FactorsAreOfferedAtEachFifthLevelAndToWhoLikesThem) {
 
 TEST_F(BattleScreensTest, AnOfferEndsWithItsLevel) {
     auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
-    stock.offerType = LevelMultiplierManager::OfferType::Always, stock.levelStartToOffer = 9;
-    Find<SharedInt>("CurrentLevel").SetValue(10);
-    Raise("OnLevelWin");
-    game.Run(5);
+    stock.offerType = LevelMultiplierManager::OfferType::Always;
+    stock.levelStartToOffer = 9;
+    TheRun().currentLevel->SetValue(10);
+    TheRun().onLevelWin->Raise();
     auto& offer = Only<UIEndPanel>().levelMultiplierPanel->GetObject();
-    EXPECT_TRUE(offer.IsActive());
-    Raise("BeforeLoadingLevel");  // nobody has tapped
+    EXPECT_TRUE(RunUntil(game, [&] { return offer.IsActive(); }));
+    TheRun().beforeLoadingLevel->Raise();  // nobody has tapped
     EXPECT_FALSE(offer.IsActive());
 }
 
 TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     using State = TapFeverController::TapFeverState;
     auto& fever = Only<TapFeverController>();
-    auto& isActive = Find<SharedBool>("FeverActive");
-    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    auto& isActive = *TheBattle().feverActive;
+    TheRun().gameState->SetValue(KV_GameState::Playing);
 
     EXPECT_FALSE(fever.uITapFever->bar->IsVisible());
     for (int i = 0; i < 20; ++i) fever.Click();
     EXPECT_TRUE(fever.uITapFever->bar->IsVisible());
     SharedVariable<std::vector<std::string>> learnt;
-    fever.tutorialStart = "Tapping", fever.tutorialCompleteds = &learnt;
+    fever.tutorialStart = "Tapping";
+    fever.tutorialCompleteds = &learnt;
     game.Run(9);
     EXPECT_EQ(fever.Fever(), 40) << "it waits until he has learnt it";
     learnt.SetValue({"Tapping"});
@@ -138,16 +148,16 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     EXPECT_TRUE(isActive.GetValue());
     game.Run(20);
     EXPECT_TRUE(isActive.GetValue()) << "it waits for the hero";
-    Find<SharedBool>("PlayerAttacking").SetValue(true);
+    TheBattle().playerAttacking->SetValue(true);
     game.Run(0.1);
-    Find<SharedBool>("PlayerAttacking").SetValue(false);
+    TheBattle().playerAttacking->SetValue(false);
     game.Run(7.7);
     EXPECT_TRUE(isActive.GetValue());
     game.Run(0.4);
     EXPECT_FALSE(isActive.GetValue());
 
     for (int i = 0; i < 50; ++i) fever.Click();
-    Raise("OnLevelLose");
+    TheRun().onLevelLose->Raise();
     EXPECT_FALSE(isActive.GetValue());
     EXPECT_FALSE(Element::Of(Only<UIFever>().GetObject())->IsOnScreen()) << "nobody cheers over the fallen";
 
@@ -204,9 +214,12 @@ TEST_F(BattleScreensTest, HitsThatFallTogetherShareANumber) {
         for (auto* number : TheWorld().FindAll<UIDamagePopup>()) texts.insert(number->Get<WorldLabel>()->text);
         return texts;
     };
-    hit({0, -2, 10}, 5), hit({0.2f, -2, 10}, 7), hit({3, -2, 10}, 1);
+    hit({0, -2, 10}, 5);
+    hit({0.2f, -2, 10}, 7);
+    hit({3, -2, 10}, 1);
     EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "12"}));
-    hit({0, -2, 10}, 30, true), hit({0.2f, -2, 10}, 5, true);
+    hit({0, -2, 10}, 30, true);
+    hit({0.2f, -2, 10}, 5, true);
     EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "47"}));
     game.Run(0.7);
     hit({0, -2, 10}, 2);
@@ -225,14 +238,20 @@ TEST_F(BattleScreensTest, AlliesShareANumberASecondAndAGiantHasOne) {
     auto numbers = [] { return TheWorld().FindAll<UIDamagePopup>(); };
     auto& undead = *Find<Template>("Undead").Instantiate({3, -2, 10}).Get<DamageController>();
     game.Run(1.1);
-    for (int hit = 0; hit < 6; ++hit) undead.HitDamage({DamageOrigin::Ally, 2, false}), game.Run(0.01);
+    for (int hit = 0; hit < 6; ++hit) {
+        undead.HitDamage({DamageOrigin::Ally, 2, false});
+        game.Run(0.01);
+    }
     ASSERT_EQ(numbers().size(), 1u);
     game.Run(1.05);
     ASSERT_EQ(numbers().size(), 1u);
     EXPECT_EQ(numbers()[0]->Get<WorldLabel>()->text, "10");
     game.Run(2);
     auto& giant = *Find<Template>("Brute").Instantiate({0, -2, 10}).Get<DamageController>();
-    for (int hit = 0; hit < 20; ++hit) giant.HitDamage({hit % 2 ? DamageOrigin::Ally : DamageOrigin::Protagonist, 5, false}), game.Run(0.1);
+    for (int hit = 0; hit < 20; ++hit) {
+        giant.HitDamage({hit % 2 ? DamageOrigin::Ally : DamageOrigin::Protagonist, 5, false});
+        game.Run(0.1);
+    }
     ASSERT_EQ(numbers().size(), 1u);
     EXPECT_EQ(numbers()[0]->Get<WorldLabel>()->text, "100");
     game.Run(1);
@@ -247,13 +266,13 @@ TEST_F(BattleScreensTest, AlliesShareANumberASecondAndAGiantHasOne) {
 }
 
 TEST_F(BattleScreensTest, TheEdgesGlowWhileTheHeroIsInDanger) {
-    auto& health = Find<SharedFloat>("HeroHealthShare");
+    auto& health = *TheBattle().heroHealthShare;
     auto glow = [&](float share, double seconds = 1) {
         health.SetValue(share);
         game.Run(seconds);
         return Only<DangerEdges>().edges->GetAlpha();
     };
-    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    TheRun().gameState->SetValue(KV_GameState::Playing);
     EXPECT_GT(glow(0.5f, 0.1), 0) << "a hard blow";
     EXPECT_EQ(glow(0.5f), 0);
     EXPECT_GT(glow(0.2f), 0);
@@ -262,9 +281,9 @@ TEST_F(BattleScreensTest, TheEdgesGlowWhileTheHeroIsInDanger) {
 
 TEST_F(BattleScreensTest, AHeartIsHeardWhileTheHeroIsInDanger) {
     Find<Template>("Audio").Instantiate();
-    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    TheRun().gameState->SetValue(KV_GameState::Playing);
     auto loudest = [&](float share) {
-        Find<SharedFloat>("HeroHealthShare").SetValue(share);
+        TheBattle().heroHealthShare->SetValue(share);
         float volume = 0;
         for (int frame = 0; frame < 30; ++frame, game.Run(1.0 / 30))
             for (auto* source : TheWorld().FindAll<AudioSource>())
@@ -298,7 +317,7 @@ TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
     }
 
     int ended = 0;
-    bar->FadeOut(&one, [&] { ++ended, controller.RemoveBar(one); });
+    bar->FadeOut(&one, [&] { ++ended; controller.RemoveBar(one); });
     game.Run(0.05);
     controller.RemoveBar(one);  // he leaves before it has faded
     EXPECT_EQ(ended, 1);
@@ -319,21 +338,20 @@ TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
 
 TEST_F(BattleScreensTest, MoneyFliesToTheWallet) {
     auto& pool = Find<KV_PoolObject>("MoneyDrops");
-    auto& drop = Find<KV_DropSpawnDataEvent>("DropMoney");
+    auto& drop = *TheBattle().dropMoney;
     int shown = 0;
     Money().AmountChangedEvent.Register(&pool, [&] { ++shown; });
     for (int i = 0; i < 3; ++i) drop.Raise({&pool, {300, 400, 0}, 5});
     EXPECT_EQ(Money().Value(), 15) << "it counts at once";
     EXPECT_EQ(shown, 0);
     EXPECT_EQ(pool.Count(), 3);
-    game.Run(1.5);
+    auto haveLanded = [&] { return pool.Count() == 0; };
+    EXPECT_TRUE(RunUntil(game, haveLanded));
     EXPECT_EQ(shown, 3) << "and is seen when it arrives";
-    EXPECT_EQ(pool.Count(), 0);
 
     for (int i = 0; i < 100; ++i) drop.Raise({&pool, {300, 400, 0}, 1});  // more than there are coins
-    game.Run(1.5);
+    EXPECT_TRUE(RunUntil(game, haveLanded));
     EXPECT_EQ(Money().Value(), 115);
-    EXPECT_EQ(pool.Count(), 0);
 }
 
 TEST_F(BattleScreensTest, KillsPayWhateverTheyAreWorth) {
@@ -351,15 +369,15 @@ TEST_F(BattleScreensTest, KillsPayWhateverTheyAreWorth) {
         TheBattle().onEarn->Raise({Vector3(0), worth, flies});
         EXPECT_DOUBLE_EQ(Money().Value(), 2 * worth);
         EXPECT_EQ(earnings->moneyDrops->Count(), coins) << worth;
-        game.Run(1.5);
+        EXPECT_TRUE(RunUntil(game, [&] { return earnings->moneyDrops->Count() == 0; }));
     }
 }
 
 TEST_F(BattleScreensTest, NewEnemiesAreAnnouncedOneByOne) {
     auto& notice = Only<UIButtonNewEnemy>();
-    auto& met = Find<EnemyClassEvent>("ShowNewEnemy");
+    auto& met = *TheBattle().showNewEnemy;
     std::vector<EnemyClass> told;
-    Find<EnemyClassEvent>("TellAboutEnemy").Register(&notice, [&](EnemyClass kind) { told.push_back(kind); });
+    TheBattle().tellAboutEnemy->Register(&notice, [&](EnemyClass kind) { told.push_back(kind); });
     auto isShown = [&] {
         game.Run(1);
         return notice.animation->GetObject().IsActive();
@@ -386,41 +404,34 @@ TEST_F(BattleScreensTest, NewEnemiesAreAnnouncedOneByOne) {
 
 TEST_F(BattleScreensTest, WhoHurriesOnHasAllHisTimeAtTheNextAward) {
     int asked = 0;
-    Find<SharedVoidEvent>("RequestNextLevel").Register(&Money(), [&] { ++asked; });
-    Raise("OnLevelWin");
-    game.Run(5);
+    TheRun().requestNextLevel->Register(&Money(), [&] { ++asked; });
+    Win();
     Only<UIEndPanel>().RequestNewLevel();
-    game.Run(3);
-    Raise("OnLevelWin");
-    game.Run(7);
+    Win();
+    game.Run(4);
     EXPECT_EQ(asked, 1);
 }
 
 TEST_F(BattleScreensTest, NoAwardLeavesBeneathTheStoresQuestion) {
     int asked = 0;
-    Find<SharedVoidEvent>("RequestNextLevel").Register(&Money(), [&] { ++asked; });
-    Raise("OnLevelWin");
-    game.Run(5);
+    TheRun().requestNextLevel->Register(&Money(), [&] { ++asked; });
+    Win();
     ServicePrompts::Ask({.seconds = 30});
     game.Run(29);
     EXPECT_EQ(asked, 0);
-    game.Run(12);
-    EXPECT_EQ(asked, 1);
+    EXPECT_TRUE(RunUntil(game, [&] { return asked == 1; }, 15));
 }
 
 TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
-    Find<AwardVariable>("LevelAward").SetValue({.Value = 100});
-    auto& next = Find<SharedVoidEvent>("RequestNextLevel");
+    TheBattle().levelAward->SetValue({.Value = 100});
+    auto& next = *TheRun().requestNextLevel;
     int asked = 0;
     next.Register(&Money(), [&] { ++asked; });
-    auto win = [&](double seconds) {
-        Raise("OnLevelWin");
-        game.Run(seconds);
-    };
+    auto goesOn = [&](int times) { return RunUntil(game, [&] { return asked >= times; }, 15); };
     auto& end = Only<UIEndPanel>();
     auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
 
-    win(0);
+    TheRun().onLevelWin->Raise();
     EXPECT_EQ(Money().Value(), 100) << "whoever ends the game now has the award as well as the level";
     game.Run(4);
     EXPECT_EQ(CoinsToCome::GetSeen(Money()), 0) << "his purse shows it when he has claimed it";
@@ -435,49 +446,51 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     ASSERT_EQ(stock.AmountLevelMultiplier(), 10);
     int used = 0;
     stock.OnUse.Register(&Money(), [&] { ++used; });
-    win(12);
+    TheRun().onLevelWin->Raise();
+    EXPECT_TRUE(goesOn(2));
     EXPECT_EQ(Money().Value(), 600) << "a bought factor of 5";
     EXPECT_EQ(stock.AmountLevelMultiplier(), 9);
     EXPECT_EQ(used, 1);
     EXPECT_EQ(stock.save->Get("AmountLevelMultiplier", 0), 9);
-    EXPECT_EQ(asked, 2);
 
     stock.GiveMultipliers(-9);
-    Find<SharedInt>("CurrentLevel").SetValue(2);
+    TheRun().currentLevel->SetValue(2);
     Find<KV_Currency>("Coupon").Earn(1);
-    win(4);
-    Finger(game).Tap(Only<UIMultiplierButton>().button->GetObject(), 4);
+    Win();
+    Finger(game).Tap(Only<UIMultiplierButton>().button->GetObject(), 0);
+    EXPECT_TRUE(goesOn(3));
     EXPECT_EQ(Money().Value(), 1100) << "a coupon for the first factor, 5";
     EXPECT_TRUE(stock.WatchedLevelMultiplier());
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
-    EXPECT_EQ(asked, 3);
 
     Find<KV_Currency>("Coupon").Earn(1);
-    win(4);
-    Vector2 factor = *Hand::FindPlace(end.multiplierButton->button->GetObject());
+    Win();
+    Vector2 factor = Finger(game).PlaceOf(end.multiplierButton->button->GetObject());
     Finger(game).Tap(end.nextButton->GetObject(), 0);
-    Statics<Input>().Tap(factor), game.Run(4);
+    Statics<Input>().Tap(factor);
+    game.Run(4);
     EXPECT_EQ(Money().Value(), 1200);
     EXPECT_FALSE(stock.WatchedLevelMultiplier()) << "who takes the plain award isn't asked each time";
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 1) << "a second finger buys no factor for what is paid";
 
-    Find<SharedInt>("CurrentLevel").SetValue(10);
-    win(4);
-    EXPECT_TRUE(end.levelMultiplierPanel->GetObject().IsActive()) << "every fifth level offers more factors";
+    TheRun().currentLevel->SetValue(10);
+    Win();
+    EXPECT_TRUE(RunUntil(game, [&] { return end.levelMultiplierPanel->GetObject().IsActive(); })) << "every fifth level offers more factors";
     EXPECT_TRUE(end.multiplierButton->GetObject().IsActive());
     Raise("OnPurchaseLevelMultiplier");
     EXPECT_FALSE(end.nextButton->GetObject().IsActive()) << "it would take the plain award";
-    game.Run(10);
+    EXPECT_TRUE(goesOn(5));
     EXPECT_EQ(Money().Value(), 1700);
 
     int tokens = 0;
     Find<KV_DropSpawnDataEvent>("DropFactorTokens").Register(&end, [&] { ++tokens; });
     stock.GiveMultipliers(-stock.AmountLevelMultiplier());
-    win(1);
+    TheRun().onLevelWin->Raise();
+    game.Run(1);
     Raise("OnPurchaseLevelMultiplier");  // while the hero still cheers
-    game.Run(1.8);
+    EXPECT_TRUE(RunUntil(game, [&] { return end.panelWin->IsActive(); }));
     EXPECT_EQ(tokens, 0) << "nothing flies before the panel opens";
-    game.Run(10);
+    EXPECT_TRUE(goesOn(6));
     EXPECT_EQ(Money().Value(), 2200);
 }
 
@@ -485,20 +498,20 @@ TEST_F(BattleScreensTest, ALostLevelSaysHowFarItWent) {
     auto& end = Only<UILosePanel>();
     std::pair<float, const char*> cases[] = {{0, "10%"}, {0.14f, "10%"}, {0.57f, "50%"}, {1, "90%"}};
     for (auto& [share, text] : cases) {
-        Find<SharedFloat>("LevelProgress").SetValue(share);
+        TheBattle().levelProgress->SetValue(share);
         EXPECT_EQ(end.GetProgressTitle(), text);
     }
-    Find<SharedBool>("MissBoss").SetValue(true);
+    TheBattle().missBoss->SetValue(true);
     EXPECT_EQ(end.GetProgressTitle(), "99%");
 
     int asked = 0;
-    Find<SharedVoidEvent>("RequestRestartLevel").Register(&end, [&] { ++asked; });
-    Find<SharedBool>("StopEndPanel").SetValue(true);
-    Raise("OnLevelLose");
+    TheRun().requestRestartLevel->Register(&end, [&] { ++asked; });
+    TheBattle().stopEndPanel->SetValue(true);
+    TheRun().onLevelLose->Raise();
     game.Run(8);
     EXPECT_EQ(asked, 0) << "it is held open";
-    Raise("FinishEndPanel");
-    Raise("FinishEndPanel");
+    TheBattle().finishEndPanel->Raise();
+    TheBattle().finishEndPanel->Raise();
     EXPECT_EQ(asked, 1);
 }
 
@@ -517,18 +530,22 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
 
     Find<KV_Currency>("Coupon").Earn(1);
     EXPECT_EQ(upgrade.State(), State::LockedCoins);
-    Find<SharedInt>("CurrentLevel").SetValue(2);
-    Raise("OnLevelStart");
+    TheRun().currentLevel->SetValue(2);
+    TheRun().onLevelStart->Raise();
     EXPECT_EQ(upgrade.State(), State::Skip);
     TheRun().gameState->SetValue(KV_GameState::Playing);
     game.Run(1);
-    Vector2 place = Hand::FindPlace(button.GetObject()).value();
+    Vector2 place = Finger(game).PlaceOf(button.GetObject());
     Money().Earn(UpgradeManager::GetNextPrice(upgrade.upgradeType));
-    for (int tap = 0; tap < 10; ++tap) Statics<Input>().Tap(place), game.Run(0.4);
+    for (int tap = 0; tap < 10; ++tap) {
+        Statics<Input>().Tap(place);
+        game.Run(0.4);
+    }
     EXPECT_TRUE(upgrade.coupon->IsActive());
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 3) << "whose money runs out while he taps doesn't mean his coupon";
     game.Run(1);
-    Statics<Input>().Tap(place), game.Run(0.1);
+    Statics<Input>().Tap(place);
+    game.Run(0.1);
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 4);
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
     EXPECT_FALSE(upgrade.coupon->IsActive());
@@ -620,10 +637,9 @@ TEST_F(BattleScreensTest, ANewShakeTakesOver) {
 
 TEST(BattleTest, TheDamageASecondFollowsTheHero) {
     Application game({.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
-    game.LoadScene("05_Main");
-    game.Run(3);
+    EnterBattle(game);
     auto& content = Statics<Content>();
-    auto& now = *content.Find<SharedLargeValue>("CurrentDPS");
+    auto& now = *TheBattle().currentDPS;
     auto& average = *content.Find<SharedInt>("AverageDPS");
     LargeValue before = now.GetValue();
     EXPECT_GT(before, 0);
@@ -632,23 +648,21 @@ TEST(BattleTest, TheDamageASecondFollowsTheHero) {
     EXPECT_GT(now.GetValue(), before * 1.2);
     EXPECT_GT(average.GetValue(), int(before));
     EXPECT_LT(average.GetValue(), int(now.GetValue()));
-    content.Find<SharedVoidEvent>("OnLevelStart")->Raise();
+    TheRun().onLevelStart->Raise();
     EXPECT_EQ(average.GetValue(), int(now.GetValue())) << "a new level begins its average anew";
 }
 
 TEST(BattleTest, ThePartyStandsOverWhatItWon) {
     Application game({.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
-    game.LoadScene("05_Main");
-    game.Run(3);
-    Find<SharedInt>("CurrentLevel").SetValue(15);  // which makes an offer, too
+    EnterBattle(game, {.level = 15});  // which makes an offer, too
     Find<KV_Currency>("Coupon").Earn(1);
-    Find<SharedVoidEvent>("OnLevelWin").Raise();
-    game.Run(4.5);
-    Find<GameCamerasEvent>("ChangeCamera").Raise(GameCameras::Win);
+    TheRun().onLevelWin->Raise();
+    ASSERT_TRUE(RunUntil(game, [] { return Hand::FindButton("NextLevel"); }));
+    TheBattle().changeCamera->Raise(GameCameras::Win);
     game.Run(2.5);
     auto panel = TheWorld().Find<UIEndPanel>()->panelWin;
     auto edge = [&](const char* name) { return Element::Of(*panel->FindDescendant(name))->GetRect(); };
-    Vector3 feet = Find<SharedSceneObject>("Protagonist").GetValue()->GetPosition();
+    Vector3 feet = TheBattle().protagonist->GetValue()->GetPosition();
     EXPECT_GT(Camera::GetMain()->ToScreen(feet).y, edge("Gains").y + edge("Gains").height);
     EXPECT_LT(Camera::GetMain()->ToScreen(feet + Vector3(0, 1.9f, 0)).y, edge("WonLevel").y);
 }
@@ -656,12 +670,14 @@ TEST(BattleTest, ThePartyStandsOverWhatItWon) {
 /// As if it had been so from the beginning, and also after a zoom.
 TEST(BattleCameraTest, EachCameraFitsAWindowThatIsDrawnIntoAnotherShape) {
     Application game{{.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    game.LoadScene("05_Main");
-    game.Run(1);
+    EnterBattle(game);
     auto look = [&](Vector2Int window) {
         Statics<Screen>().SetSize(window);
         auto& zoom = *TheWorld().Find<CameraManager>()->virtualCameraUtils;
-        zoom.ZoomIn(10, 0, 0.1f), game.Run(0.3), zoom.ZoomOut(0.1f), game.Run(0.3);
+        zoom.ZoomIn(10, 0, 0.1f);
+        game.Run(0.3);
+        zoom.ZoomOut(0.1f);
+        game.Run(0.3);
         std::vector<float> all;
         for (auto& [name, camera] : TheWorld().Find<CameraManager>()->cameras.entries) {
             all.push_back(camera->fieldOfView);
@@ -677,14 +693,11 @@ TEST(BattleCameraTest, EachCameraFitsAWindowThatIsDrawnIntoAnotherShape) {
 
 TEST(BattleTest, WhoHurriesOnWhileHisVideoLoadsIsPaidForIt) {
     Application game({.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
-    game.LoadScene("05_Main");
-    game.Run(3);
-    Find<SharedInt>("CurrentLevel").SetValue(15);
-    Finger::SkipTutorials();
-    Find<AwardVariable>("LevelAward").SetValue({.Value = 1e6});
-    Find<SharedVoidEvent>("OnLevelWin").Raise();
-    game.Run(6);
-    auto& more = *TheWorld().Find<UIMultiplierButton>();
+    EnterBattle(game, {.level = 15});
+    TheBattle().levelAward->SetValue({.Value = 1e6});
+    TheRun().onLevelWin->Raise();
+    auto& more = *TheWorld().Find<UIMultiplierButton>(true);
+    ASSERT_TRUE(RunUntil(game, [&] { return Hand::CanReach(more.button->GetObject()); }));
     int factor = more.GetCurrentMultiplier();
     Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
     Finger(game).Tap(more.button->GetObject(), 0.5);

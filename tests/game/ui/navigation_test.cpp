@@ -8,24 +8,29 @@
 #include "engine/ui/Element.h"
 #include "engine/view/camera/Camera.h"
 #include "engine/view/camera/LivePicture.h"
+#include "game/core/RunBoard.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/drops/GuestWallet.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/resilience/UIResilience.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/loading/LoadingManager.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/window/UIHeroStore.h"
 #include "game/tutorial/TutorialReference.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/popups/UIGenericPopupWindow.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/windows/PauseManager.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 
 namespace {
@@ -36,10 +41,9 @@ protected:
     Content& content = Statics<Content>();
 
     void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(4);
+        EnterBattle(game);
     }
-    KV_GameState GetState() const { return content.Find<KV_GameStateVariable>("GameState")->GetValue(); }
+    KV_GameState GetState() const { return TheRun().gameState->GetValue(); }
     void Tap(std::string_view button) { Finger(game).Tap(button); }
 };
 
@@ -65,7 +69,8 @@ TEST_F(NavigationTest, AlertsAreATree) {
     }
     KV_Alert damaged;
     damaged.subAlerts["Store"] = nullptr;
-    damaged.RemoveAlert("Store/Market"), damaged.RemoveGroup("Store");
+    damaged.RemoveAlert("Store/Market");
+    damaged.RemoveGroup("Store");
     EXPECT_FALSE(damaged.HasAlert("Store") || damaged.HasAlert("Store/Market"));
     damaged.AddAlert("Store/Market");
     EXPECT_TRUE(damaged.HasAlert("Store/Market"));
@@ -86,20 +91,22 @@ TEST_F(NavigationTest, WhatIsSoCallsUntilHeHasLookedOrItIsOver) {
 TEST_F(NavigationTest, AGiftCallsQuietlyOnceHeHasSeenItUntilHeTakesIt) {
     using A = KV_AlertManager;
     int crates = 1, day = 1;
-    A::OnAsk().Register(&TheWorld().Create("Asked"), [&](const Mark& mark) { mark("Hero/Perks/Crates", crates), mark("Store/Market/Letter", 1, day); });
-    auto count = [&] { return game.Run(1), std::pair(A::CountGifts("Hero"), A::CountGifts("Store/Market/Letter")); };
+    A::OnAsk().Register(&TheWorld().Create("Asked"), [&](const Mark& mark) { mark("Hero/Perks/Crates", crates); mark("Store/Market/Letter", 1, day); });
+    auto count = [&] { game.Run(1); return std::pair(A::CountGifts("Hero"), A::CountGifts("Store/Market/Letter")); };
     using Gifts = std::pair<int, int>;
     EXPECT_EQ(count(), Gifts(1, 1));
     A::AddAlert("Store/Bundles/Large");
     A::ClearNews("Store");
     EXPECT_FALSE(A::HasAlert("Store/Bundles"));
     EXPECT_EQ(count(), Gifts(1, 1)) << "a gift is no news";
-    A::See("Hero"), A::See("Store");
+    A::See("Hero");
+    A::See("Store");
     EXPECT_EQ(count(), Gifts(0, 0));
     EXPECT_TRUE(A::HasAlert("Store/Market/Letter")) << "it calls quietly";
     crates = 2;
     EXPECT_EQ(count(), Gifts(1, 0)) << "another one";
-    crates = 0, day = 2;
+    crates = 0;
+    day = 2;
     EXPECT_EQ(count(), Gifts(0, 1)) << "in place of the first";
     EXPECT_FALSE(A::HasAlert("Hero/Perks/Crates"));
 }
@@ -129,7 +136,7 @@ TEST_F(NavigationTest, TheBattleWaitsForEverybodyWhoAsked) {
     PauseManager::PauseGame(one, false);
     EXPECT_EQ(GetState(), KV_GameState::Playing);
     PauseManager::PauseGame(one, true);
-    content.Find<SharedVoidEvent>("RequestRestartLevel")->Raise();
+    TheRun().requestRestartLevel->Raise();
     game.Run(3);
     EXPECT_EQ(GetState(), KV_GameState::Paused) << "nor does a new level begin beneath a window that stays";
     TheWorld().Destroy(one);  // a window may go with its section
@@ -140,17 +147,18 @@ TEST_F(NavigationTest, TheBattleWaitsForEverybodyWhoAsked) {
 /// A video during a side game may outlast it, and the next level begins beneath it.
 TEST_F(NavigationTest, WhoHoldsTheBattleHoldsItOverSideGamesAndLevels) {
     SceneObject& video = TheWorld().Create("Video");
-    auto& sideGame = *content.Find<SharedBool>("OnMinigame");
+    auto& sideGame = *TheBattle().onMinigame;
     sideGame.SetValue(true);
     PauseManager::PauseGame(video, true);
-    content.Find<SharedVoidEvent>("RequestLevelWin")->Raise();
+    TheRun().requestLevelWin->Raise();
     sideGame.SetValue(false);
-    content.Find<SharedVoidEvent>("RequestNextLevel")->Raise();
+    TheRun().requestNextLevel->Raise();
     game.Run(3);
     EXPECT_EQ(GetState(), KV_GameState::Paused);
     PauseManager::PauseGame(video, false);
     EXPECT_EQ(GetState(), KV_GameState::Playing);
-    sideGame.SetValue(true), sideGame.SetValue(false);
+    sideGame.SetValue(true);
+    sideGame.SetValue(false);
     EXPECT_EQ(GetState(), KV_GameState::Playing) << "what was given back doesn't come back after the next one";
 }
 
@@ -159,9 +167,10 @@ TEST_F(NavigationTest, WhoAskedBeforeTheLevelIsToldOfItsPauseTwice) {
     Object ear;
     int told = 0;
     PauseManager::Instance()->RegisterOnChangePause(&ear, [&](bool isPaused) { told += isPaused; });
-    auto& state = *content.Find<KV_GameStateVariable>("GameState");
+    auto& state = *TheRun().gameState;
     state.SetValue(KV_GameState::GameOver);
-    PauseManager::PauseGame(one, true), PauseManager::PauseGame(other, true);
+    PauseManager::PauseGame(one, true);
+    PauseManager::PauseGame(other, true);
     EXPECT_EQ(told, 0);
     state.SetValue(KV_GameState::Playing);
     EXPECT_EQ(GetState(), KV_GameState::Paused);
@@ -190,7 +199,7 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
     EXPECT_FALSE(TheWorld().FindObject("Equipment"));
     weapons->RequestOpen();  // a page leads to its tab
     EXPECT_TRUE(content.Find<TabData>("HeroTab")->IsOpen());
-    Statics<Input>().PressKey("Escape");
+    Finger::GoBack();
     game.Run(0.5);
     EXPECT_FALSE(weapons->IsOpen());
 }
@@ -199,7 +208,7 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
 TEST_F(NavigationTest, TheWayToANewHero) {
     auto& nextGift = TheWorld().Find<UIResilience>()->resilienceRewardPanel->GetObject();
     EXPECT_FALSE(nextGift.IsActiveSelf()) << "a beginner has nothing to claim there";
-    content.Find<SharedInt>("CurrentLevel")->SetValue(9);
+    TheRun().currentLevel->SetValue(9);
     game.Run(1);
     EXPECT_TRUE(nextGift.IsActiveSelf());
     for (auto* button : {"Hero", "HeroesTab", "Next", "Equip"}) Tap(button);
@@ -210,13 +219,13 @@ TEST_F(NavigationTest, TheWayToANewHero) {
     TheWorld().Find<UIResilience>()->Close();
     game.Run(1);
     for (auto* button : {"Hero", "HeroesTab", "Next", "Next", "Obtain"}) Tap(button);
-    EXPECT_TRUE(content.Find<TabData>("StoreTab")->IsOpen());
+    EXPECT_TRUE(TheStore().storeTab->IsOpen());
     auto* shown = TheWorld().Find<UIHeroStore>();
     EXPECT_TRUE(shown && shown->Get<Element>()->IsOnScreen());
 }
 
 TEST_F(NavigationTest, AHeroTakesOverWhenTheLevelBegins) {
-    auto* current = content.Find<SharedInt>("CurrentHero");
+    auto* current = TheHero().currentHero.Get();
     content.Find<HeroData>("Ranger")->Unlock();
     for (auto* button : {"Hero", "HeroesTab", "Next", "Equip"}) Tap(button);
     EXPECT_EQ(current->GetValue(), 0);
@@ -226,10 +235,10 @@ TEST_F(NavigationTest, AHeroTakesOverWhenTheLevelBegins) {
 }
 
 TEST_F(NavigationTest, TheScriptedPlayerTakesABetterHeroOnceHeCanPay) {
-    content.Find<SharedInt>("CurrentLevel")->SetValue(9);
+    TheRun().currentLevel->SetValue(9);
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Smokejumper")->PurchaseConfiguration.Value);
     Autoplay::Begin();
-    auto* current = content.Find<SharedInt>("CurrentHero");
+    auto* current = TheHero().currentHero.Get();
     EXPECT_TRUE(RunUntil(game, [&] { return current->GetValue() > 0; }, 300));
 }
 
@@ -250,7 +259,6 @@ TEST_F(NavigationTest, NoTwoStagesStandInOnePlace) {
 
 TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
     auto ask = [&](const char* page) { return [this, page] { content.Find<TabData>(page)->RequestOpen(); }; };
-    auto goBack = [] { Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"); };
     struct Step {
         std::function<void()> does;
         const char* open;  // with its main tab
@@ -263,12 +271,12 @@ TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
              {ask("HeroesTab"), "HeroesTab"},
              {ask("WeaponsTab"), "WeaponsTab"},
              {ask("HeroesTab"), "HeroesTab"},  // to and fro
-             {goBack, "WeaponsTab"},
-             {goBack, "HeroesTab"},
-             {goBack, "WeaponsTab"},
-             {goBack, "HeroesTab"},
-             {goBack, ""},
-             {goBack, ""},
+             {&Finger::GoBack, "WeaponsTab"},
+             {&Finger::GoBack, "HeroesTab"},
+             {&Finger::GoBack, "WeaponsTab"},
+             {&Finger::GoBack, "HeroesTab"},
+             {&Finger::GoBack, ""},
+             {&Finger::GoBack, ""},
              {[&] { Tap("Hero"); }, "WeaponsTab"},  // the first page again
              {[&] { content.Find<TabData>("WeaponsTab")->RequestClose(); }, ""}}) {
         step.does();
@@ -282,54 +290,64 @@ TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
 }
 
 TEST_F(NavigationTest, TheBackKeyLeadsToThePageBefore) {
-    content.Find<SharedInt>("CurrentLevel")->SetValue(9);
+    TheRun().currentLevel->SetValue(9);
     for (auto* lock : {"CampLock", "AlliesLock"}) content.Find<TabLockedButton>(lock)->Unlock();
     for (auto* next : {"StoreTab", "AlliesTab", "CampTab"}) {
         for (auto* page : {"HeroesTab", next}) {
-            content.Find<TabData>(page)->RequestOpen(), game.Run(2);
+            content.Find<TabData>(page)->RequestOpen();
+            game.Run(2);
             EXPECT_TRUE(content.Find<TabData>(page)->IsOpen()) << page;
         }
-        Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"), game.Run(2);
+        Finger::GoBack();
+        game.Run(2);
         EXPECT_TRUE(content.Find<TabData>("HeroesTab")->IsOpen()) << "from " << next;
-        content.Find<TabData>("HeroesTab")->RequestClose(), game.Run(0.5);
+        content.Find<TabData>("HeroesTab")->RequestClose();
+        game.Run(0.5);
     }
 }
 
 TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     auto* weapons = content.Find<TabData>("WeaponsTab");
-    auto goBack = [&] { Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"), game.Run(1); };
+    auto goBack = [&] {
+        Finger::GoBack();
+        game.Run(1);
+    };
     int refusals = 0;
     Tap("Hero");
     auto ask = [&] {
-        content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise(
+        TheInterface().openConfirm->Raise(
             {.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
     };
-    ask(), game.Run(1);
+    ask();
+    game.Run(1);
     goBack();
     EXPECT_EQ(refusals, 1);
-    auto tapBeside = [&] { Statics<Input>().Tap({360, 1200}), game.Run(0.4); };
-    ask(), game.Run(0.2);
+    auto tapBeside = [&] { Statics<Input>().Tap({360, 1200}); game.Run(0.4); };
+    ask();
+    game.Run(0.2);
     tapBeside();
     EXPECT_EQ(refusals, 1) << "he meant what lay there before";
-    game.Run(1), tapBeside();
+    game.Run(1);
+    tapBeside();
     EXPECT_EQ(refusals, 2);
     bool isRead = false;
-    content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise(
+    TheInterface().openConfirm->Raise(
         {.Title = "News", .PositiveButton = "Fine", .PositiveAction = [&] { isRead = true; }, .DisableNegativeButton = true});
-    game.Run(1), goBack();
+    game.Run(1);
+    goBack();
     EXPECT_TRUE(isRead) << "a notice with one answer";
     Tap("About");
-    EXPECT_TRUE(content.Find<SharedBool>("AnyWindowIsOpen")->GetValue());
+    EXPECT_TRUE(TheInterface().anyWindowIsOpen->GetValue());
     goBack();
-    EXPECT_FALSE(content.Find<SharedBool>("AnyWindowIsOpen")->GetValue());
+    EXPECT_FALSE(TheInterface().anyWindowIsOpen->GetValue());
     EXPECT_TRUE(weapons->IsOpen());
 
-    content.Find<SharedVoidEvent>("ShowLoading")->Raise();
+    TheInterface().showLoading->Raise();
     game.Run(1);
     EXPECT_FALSE(Hand::CanReach(Hand::FindButton("Hero")->GetObject())) << "whoever waits can't do something else meanwhile";
     goBack();
     EXPECT_TRUE(weapons->IsOpen());
-    content.Find<SharedVoidEvent>("HideLoading")->Raise();
+    TheInterface().hideLoading->Raise();
     game.Run(1);
     goBack();
     EXPECT_FALSE(weapons->IsOpen());
@@ -355,7 +373,7 @@ TEST_F(NavigationTest, APurseThatComesToASectionTakesThePlaceOfItsTitle) {
 }
 
 TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
-    auto& isAnyOpen = *content.Find<SharedBool>("AnyWindowIsOpen");
+    auto& isAnyOpen = *TheInterface().anyWindowIsOpen;
     Tap("Hero");
     Tap("About");
     Finger(game).Tap("Close", 0);
@@ -375,9 +393,9 @@ TEST_F(NavigationTest, ALockOpensAtItsLevelForGood) {
     auto* lock = content.Find<TabLockedButton>("Gate");
     lock->Initialize();
     EXPECT_TRUE(lock->Locked());
-    AssetsBox::LevelVariable()->SetValue(7);
+    TheRun().currentLevel->SetValue(7);
     EXPECT_FALSE(lock->Locked());
-    AssetsBox::LevelVariable()->SetValue(1);
+    TheRun().currentLevel->SetValue(1);
     EXPECT_FALSE(lock->Locked());
 }
 

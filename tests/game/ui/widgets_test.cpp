@@ -9,7 +9,6 @@
 #include "engine/ui/Picture.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/level/BattleBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/spare/kit/KV_PressParts.h"
@@ -67,7 +66,7 @@ TEST_F(WidgetsTest, AButtonComesWithItsLevelAndWorksFromAnotherOn) {
         int clicks, refused;
     };
     for (const Step& step : {Step{1, "Begun", -500, 0, 2}, {2, "Begun", 0, 0, 3}, {2, "Won", -500, 0, 4}, {4, "Begun", 0, 1, 4}}) {
-        AssetsBox::LevelVariable()->SetValue(step.level);
+        TheRun().currentLevel->SetValue(step.level);
         content.Find<SharedVoidEvent>(step.event)->Raise();
         made.Get<Button>()->Click();  // while it moves: ignored
         game.Run(1);
@@ -89,7 +88,9 @@ TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
     auto& camera = *made.FindChild("Camera")->Get<Camera>();
     auto show = [&](const char* name, bool isDark) {
         UIRenderObjectData wanted;
-        wanted.Template = content.Find<Template>(name), wanted.CameraDistance = -5, wanted.AmbientColorBlack = isDark;
+        wanted.Template = content.Find<Template>(name);
+        wanted.CameraDistance = -5;
+        wanted.AmbientColorBlack = isDark;
         content.Find<UIRenderObjectEvent>("ShowThing")->Raise(wanted);
     };
     auto arm = [&](WeaponSet kind) { content.Find<UIRenderWeaponEvent>("ShowArm")->Raise({kind}); };
@@ -260,7 +261,7 @@ TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
              {"and shows again", [] { TheRun().onGamePause->Raise(false); }, [&] { return isSeen("Dark"); }},
              {"a word in its frame", [] {}, [&] { return reads("Shop") == "<b>Store</b>!"; }},
              {"in another language", [] { Statics<Texts>().SetLanguage(Language::de); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
-             {"while it is hidden", [&] { made.FindChild("Shop")->SetActive(false), Statics<Texts>().SetLanguage(Language::en); },
+             {"while it is hidden", [&] { made.FindChild("Shop")->SetActive(false); Statics<Texts>().SetLanguage(Language::en); },
               [&] { return reads("Shop") == "<b>Laden</b>!"; }},
              {"and seen again", [&] { made.FindChild("Shop")->SetActive(true); }, [&] { return reads("Shop") == "<b>Store</b>!"; }},
              {"a skin", [] {}, [&] {
@@ -270,14 +271,17 @@ TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
              {"a switch", [&] { made.FindChild("Switch")->Get<Button>()->Click(); }, [&] { return isSeen("Light") && reads("Title") == "On"; }},
              {"a button looks when it appears", [&] { content.Find<SharedBool>("Ready")->SetValue(true); },
               [&] { return !made.FindChild("Buy")->Get<Button>()->IsInteractable(); }},
-             {"again", [&] { made.FindChild("Buy")->SetActive(false), made.FindChild("Buy")->SetActive(true); },
+             {"again", [&] { made.FindChild("Buy")->SetActive(false); made.FindChild("Buy")->SetActive(true); },
               [&] { return made.FindChild("Buy")->Get<Button>()->IsInteractable(); }}}) {
         step.does();
         game.Run(0.6);
         EXPECT_TRUE(step.isRight()) << step.about;
     }
     std::set<std::string> dots;
-    for (int i = 0; i < 8; ++i) game.Run(0.3), dots.insert(reads("Wait"));
+    for (int i = 0; i < 8; ++i) {
+        game.Run(0.3);
+        dots.insert(reads("Wait"));
+    }
     EXPECT_EQ(dots, (std::set<std::string>{"Battle", "Battle.", "Battle..", "Battle..."}));
 }
 

@@ -145,7 +145,8 @@ TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
                       manager.Show<std::string>(deaf, "Shop"), manager.Show<float>(told, 1)};
     game.Run(0.2);
     EXPECT_EQ(TheWorld().Find<ToldPopup>()->heard, "Shop 7 ");
-    shows[0].Get(), shows[1].Get();
+    shows[0].Get();
+    shows[1].Get();
     for (auto [show, error] : {std::pair(&shows[2], "Popup 'Deaf' does not accept payload type 'String'. Popup component is 'UIGenericPopupWindow'."),
                                std::pair(&shows[3], "Popup 'Told' does not accept payload type 'float'. Popup component is 'ToldPopup'.")})
         try {
@@ -158,7 +159,8 @@ TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
     game.Run(0.2);
     EXPECT_EQ(opened, 1);
     auto* window = TheWorld().Find<UIGenericPopupWindow>();
-    window->Close(), window->Open();  // without anybody who asked to hear of it
+    window->Close();
+    window->Open();  // without anybody who asked to hear of it
     EXPECT_EQ(opened, 1);
     manager.CloseTop();  // keeps no stack
     EXPECT_TRUE(manager.IsOpen(deaf));
@@ -174,12 +176,15 @@ TEST_F(WindowsTest, ASecondTapOnWhatClosesBuysNothing) {
     window.Open();
     game.Run(0.5);
     Button& buy = *Hand::FindButton("Buy");
-    buy.onClick.Register(&window, [&] { ++bought, window.Close(); });
+    buy.onClick.Register(&window, [&] { ++bought; window.Close(); });
     Vector2 place = *Hand::FindPlace(buy.GetObject());
     for (int times : {1, 2}) {
         window.Open();
         game.Run(0.7);
-        for (int tap : {1, 2}) Statics<Input>().Tap(place), game.Run(0.1 * tap);
+        for (int tap : {1, 2}) {
+            Statics<Input>().Tap(place);
+            game.Run(0.1 * tap);
+        }
         EXPECT_EQ(bought, times);
     }
 
@@ -188,7 +193,8 @@ TEST_F(WindowsTest, ASecondTapOnWhatClosesBuysNothing) {
     window.Open();  // it comes by itself
     for (int boughtThen : {2, 3}) {
         game.Run(0.4);
-        Statics<Input>().Tap(place), game.Run(0.1);
+        Statics<Input>().Tap(place);
+        game.Run(0.1);
         EXPECT_EQ(bought, boughtThen) << "at first he still taps in the battle";
     }
 }
@@ -220,17 +226,26 @@ TEST_F(WindowsTest, WhateverComesByItselfComesOneAfterTheOther) {
              {"he is done", [] { TheBattle().inTutorial->SetValue(false); }, "Welcome"},
              {"one at a time", [] {}, "Welcome"},
              {"another is met before its turn, and a level ends",
-              [&] { close(), ByTap([&] { find("Met")->Open(); }), close(), run.gameState->SetValue(KV_GameState::GameOver); }, ""},
+              [&] {
+                  close();
+                  ByTap([&] { find("Met")->Open(); });
+                  close();
+                  run.gameState->SetValue(KV_GameState::GameOver);
+              }, ""},
              {"the next one", [&] { run.gameState->SetValue(KV_GameState::Playing); }, ""},
              {"it takes its time", [] {}, "News"},
              {"no other one over a fight", close, ""},
-             {"the next level", [&] { run.afterLoadingLevel->Raise(), run.onGameplayStart->Raise(); }, "Gift"},
+             {"the next level", [&] { run.afterLoadingLevel->Raise(); run.onGameplayStart->Raise(); }, "Gift"},
              {"he has had his window", close, ""},
              {"what else waits has the next break", [&] { run.onGameplayStart->Raise(); }, "Offer"},
-             {"all have come", [&] { close(), run.onGameplayStart->Raise(); }, ""},
-             {"he is told what food is for", [&] { askForOffer(), content.Find<KV_Currency>("Food")->Earn(5), game.Run(2); }, ""},
+             {"all have come", [&] { close(); run.onGameplayStart->Raise(); }, ""},
+             {"he is told what food is for", [&] {
+                 askForOffer();
+                 content.Find<KV_Currency>("Food")->Earn(5);
+                 game.Run(2);
+             }, ""},
              {"and reads it", [&] { run.onGameplayStart->Raise(); }, ""},
-             {"the level after that", [&] { game.Run(4), run.onGameplayStart->Raise(); }, "Offer"}}) {
+             {"the level after that", [&] { game.Run(4); run.onGameplayStart->Raise(); }, "Offer"}}) {
         moment.does();
         game.Run(1.1);
         EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), moment.open) << moment.about;
@@ -290,8 +305,11 @@ TEST_F(WindowsTest, WhatAVideoBringsLiesOverThePageThatAskedForItOrWaits) {
         bool comesAtOnce;
     };
     for (const Case& one : {Case{"he waits", [] {}, [] {}, true}, {"he has closed it", [&] { page.Close(); }, [] {}, true},
-                            {"he reads something else", [&] { page.Close(), ByTap([&] { other.Open(); }); }, [&] { other.Close(); }, false},
-                            {"he fights in a challenge", [&] { page.Close(), challenge.SetValue(true); }, [&] { challenge.SetValue(false); }, false}}) {
+                            {"he reads something else", [&] {
+                                page.Close();
+                                ByTap([&] { other.Open(); });
+                            }, [&] { other.Close(); }, false},
+                            {"he fights in a challenge", [&] { page.Close(); challenge.SetValue(true); }, [&] { challenge.SetValue(false); }, false}}) {
         ByTap([&] { page.Open(); });
         AskedFrom asked;
         one.leaves();
@@ -313,7 +331,7 @@ TEST_F(WindowsTest, ANewCurrencySaysOnceWhatItIsFor) {
         std::function<void()> does;
         std::size_t said;
     };
-    for (const Case& one : {Case{[&] { food.Earn(5); }, 1}, {[&] { food.Pay(5), food.Earn(5); }, 0}, {[&] { purse.OnPointerClick({}); }, 1}}) {
+    for (const Case& one : {Case{[&] { food.Earn(5); }, 1}, {[&] { food.Pay(5); food.Earn(5); }, 0}, {[&] { purse.OnPointerClick({}); }, 1}}) {
         one.does();
         game.Run(1.5);
         EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), one.said);
@@ -399,7 +417,8 @@ TEST_F(WindowsTest, ABackgroundMovesForEver) {
     float before = moved.GetAnchoredPosition().y, low = 80, high = 0;
     for (int i = 0; i < 60; ++i) {
         game.Run(1 / 30.0);
-        low = std::min(low, moved.GetAnchoredPosition().y), high = std::max(high, moved.GetAnchoredPosition().y);
+        low = std::min(low, moved.GetAnchoredPosition().y);
+        high = std::max(high, moved.GetAnchoredPosition().y);
     }
     EXPECT_NEAR(moved.GetAnchoredPosition().y, before, 0.1);  // once round in two seconds
     EXPECT_TRUE(low < 3 && high > 77 && high < 80);
@@ -438,7 +457,7 @@ TEST_F(WindowsTest, AQueueShowsOnePanelAtATime) {
     for (int i = 0; const Step& step : std::vector<Step>{
              {[&] { queue.PlayQueue(); }, 1, "A"},
              {[&] { queue.StopQueue(); }, 1, "A"},  // what is open stays
-             {[&] { first->Close(), queue.PlayQueue(); }, 1, "A"},
+             {[&] { first->Close(); queue.PlayQueue(); }, 1, "A"},
              {[&] { queue.ProgressQueue(); }, 0.1, ""},
              {[] {}, 0.3, "C"},
              {[&] { first->Close(); }, 1, "C"},  // no longer the queue's

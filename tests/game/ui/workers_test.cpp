@@ -2,8 +2,10 @@
 #include "engine/object/World.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Button.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/CampShared.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingUpgradeData.h"
@@ -17,8 +19,10 @@
 #include "game/camp/screens/buildings/UIBuildingManagement.h"
 #include "game/camp/screens/buildings/UIWaitingStructure.h"
 #include "game/camp/screens/people/UIWorker.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/TemplateTest.h"
+#include "tests/WatchVideo.h"
 
 namespace {
 
@@ -28,15 +32,17 @@ protected:
     BuildingData& junkyard = *content.Find<BuildingData>("Junkyard");
 
     void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(2);
-        auto& roster = *content.Find<AlliesManager>("Roster");
+        EnterBattle(game);
+        auto& roster = *TheAllies().roster;
         for (auto* kind : {"Ladle", "Tom", "Timber"}) roster.Recruit(content.Find<AllyData>(kind), true);
-        for (auto* building : {&canteen, &junkyard}) building->StartConstruction(), building->FinishConstruction();
+        for (auto* building : {&canteen, &junkyard}) {
+            building->StartConstruction();
+            building->FinishConstruction();
+        }
         if (canteen.Lock) canteen.Lock->Unlock();
     }
     void Open(BuildingData& building) {
-        content.Find<BuildingDataEvent>("OpenBuildingManagement")->Raise(&building);
+        TheCamp().openBuildingManagement->Raise(&building);
         game.Run(1);
     }
     void Tap(std::string_view button) { Finger(game).Tap(button); }
@@ -47,23 +53,33 @@ protected:
 };
 
 TEST_F(WorkerScreenTest, StaffsSwapsAndRelieves) {
-    Open(canteen), Choose("Ladle");
+    Open(canteen);
+    Choose("Ladle");
     EXPECT_EQ(GetWorkerOf(canteen), "");
     Tap("Confirm");
     EXPECT_EQ(GetWorkerOf(canteen), "Ladle");
 
     Open(junkyard);
     EXPECT_EQ(TheWorld().Find<UIBuildingManagement>()->Cards()[0]->Worker()->name, "Ladle") << "in the order in which they came";
-    Choose("Ladle"), Tap("Confirm");  // he is busy, and refuses
+    Choose("Ladle");
+    Tap("Confirm");  // he is busy, and refuses
     EXPECT_EQ(GetWorkerOf(junkyard), "");
 
-    Open(canteen), Choose("Tom"), Tap("Switch"), Tap("Close");
+    Open(canteen);
+    Choose("Tom");
+    Tap("Switch");
+    Tap("Close");
     EXPECT_EQ(GetWorkerOf(canteen), "Ladle") << "nothing was confirmed";
-    Open(canteen), Choose("Tom"), Tap("Switch"), Tap("Confirm");
+    Open(canteen);
+    Choose("Tom");
+    Tap("Switch");
+    Tap("Confirm");
     EXPECT_EQ(GetWorkerOf(canteen), "Tom");
     EXPECT_EQ(WorkersManager::Instance()->GetFreeWorkers().size(), 2u);
 
-    Open(canteen), Tap("Remove"), Tap("Confirm");
+    Open(canteen);
+    Tap("Remove");
+    Tap("Confirm");
     EXPECT_EQ(GetWorkerOf(canteen), "");
     EXPECT_EQ(canteen.State(), BuildingState::Waiting);
     EXPECT_TRUE(WorkersManager::Instance()->WorkersInUsing().empty());
@@ -71,25 +87,34 @@ TEST_F(WorkerScreenTest, StaffsSwapsAndRelieves) {
 
 TEST_F(WorkerScreenTest, APlayerBuildsAndGetsALevelFurther) {
     auto& house = *content.Find<BuildingData>("Printhouse");
-    auto open = [&](const char* panel) { content.Find<BuildingDataEvent>(panel)->Raise(&house), game.Run(1); };
+    auto open = [&](const char* panel) { content.Find<BuildingDataEvent>(panel)->Raise(&house); game.Run(1); };
     auto material = GameBoxHelper::GetCurrency(Currency::Material), ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     material->SetValue(house.ConstructionCost.Value - 1);
-    open("OpenBuildStructure"), Tap("Build");
+    open("OpenBuildStructure");
+    Tap("Build");
     EXPECT_EQ(house.State(), BuildingState::Available) << "it costs more than he has";
-    material->Earn(1), game.Run(1), Tap("Build");  // where to get more leaves the panel
+    material->Earn(1);
+    game.Run(1);
+    Tap("Build");  // where to get more leaves the panel
     EXPECT_EQ(house.State(), BuildingState::InConstruction);
     EXPECT_EQ(material->Value(), 0);
 
-    ingots->SetValue(1), open("OpenConstructingStructure"), Tap("Complete");
+    ingots->SetValue(1);
+    open("OpenConstructingStructure");
+    Tap("Complete");
     EXPECT_EQ(house.State(), BuildingState::Waiting);
     EXPECT_EQ(ingots->Value(), 0);
 
-    GameBoxHelper::GetCurrency(house.Upgrade->Currency)->SetValue(1000), open("OpenConstructedStructure"), Tap("Upgrade");
+    GameBoxHelper::GetCurrency(house.Upgrade->Currency)->SetValue(1000);
+    open("OpenConstructedStructure");
+    Tap("Upgrade");
     EXPECT_EQ(house.State(), BuildingState::Upgrading);
     content.Find<SharedBool>("FreeComplete")->SetValue(true);
-    open("OpenUpgradingStructure"), Tap("Complete");
+    open("OpenUpgradingStructure");
+    Tap("Complete");
     EXPECT_EQ(house.State(), BuildingState::Upgrading) << "only a construction is ever free";
-    ingots->SetValue(10), Tap("Complete");
+    ingots->SetValue(10);
+    Tap("Complete");
     EXPECT_EQ(house.State(), BuildingState::UpgradeCompleted);
     EXPECT_FALSE(TheRun().gameState->GetValue() == KV_GameState::Paused);
 }
@@ -99,32 +124,42 @@ TEST_F(WorkerScreenTest, HasteTakesNoCouponForWhatIsOver) {
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons->SetValue(9);
     canteen.StartUpgrade();
-    content.Find<BuildingDataEvent>("OpenUpgradingStructure")->Raise(&canteen), game.Run(1);
+    TheCamp().openUpgradingStructure->Raise(&canteen);
+    game.Run(1);
     auto* panel = TheWorld().Find<UIUpdateStructure>();
-    for (int i = 0; i < 3 && panel->IsOpen(); ++i) panel->removeMinutesButton->button->Click(), game.Run(0.1f);
+    for (int i = 0; i < 3 && panel->IsOpen(); ++i) {
+        panel->removeMinutesButton->button->Click();
+        game.Run(0.1f);
+    }
     EXPECT_EQ(canteen.State(), BuildingState::UpgradeCompleted);
     EXPECT_EQ(coupons->Value(), 8);
 
     auto& house = *content.Find<BuildingData>("Printhouse");
     house.StartConstruction();
-    content.Find<BuildingDataEvent>("OpenConstructingStructure")->Raise(&house), game.Run(1);
+    TheCamp().openConstructingStructure->Raise(&house);
+    game.Run(1);
     coupons->SetValue(0);
     TheWorld().Find<UIConstructingStructure>()->removeMinutesButton->button->Click();
     Statics<GameClock>().Pass(house.ConstructionTime.GetTotalSeconds());
-    game.Run(8);
+    WatchVideo(game);
     EXPECT_EQ(coupons->Value(), 1) << "it was over before the video";
 }
 
 TEST_F(WorkerScreenTest, AConstructionIsFreeAsLongAsItsPanelIsOpen) {
     auto &house = *content.Find<BuildingData>("Printhouse"), &other = *content.Find<BuildingData>("Canteen");
-    auto open = [&](BuildingData& of) { content.Find<BuildingDataEvent>("OpenConstructingStructure")->Raise(&of), game.Run(1); };
-    house.StartConstruction(), other.StartConstruction();
+    auto open = [&](BuildingData& of) { TheCamp().openConstructingStructure->Raise(&of); game.Run(1); };
+    house.StartConstruction();
+    other.StartConstruction();
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(0);
     content.Find<SharedBool>("FreeComplete")->SetValue(true);
-    open(house), Tap("Complete");
+    open(house);
+    Tap("Complete");
     EXPECT_EQ(house.State(), BuildingState::Waiting);
     content.Find<SharedBool>("FreeComplete")->SetValue(true);
-    open(other), Tap("Close"), open(other), Tap("Complete");
+    open(other);
+    Tap("Close");
+    open(other);
+    Tap("Complete");
     EXPECT_EQ(other.State(), BuildingState::InConstruction);
 }
 

@@ -49,7 +49,10 @@ void UIBuildingManagement::SelectWorker(UIWorker& card) {
     selected = card.Worker();
     if (equipped && equipped != selected) uIPopupWorker->Show(card);
     else uIPopupWorker->Hide();
-    if (!equipped) equipped = selected, UpdateCurrentWorker();
+    if (!equipped) {
+        equipped = selected;
+        UpdateCurrentWorker();
+    }
     UpdateButtonStatus();
     onSelectWorker->Raise();
 }

@@ -8,7 +8,7 @@ class Element;
 class KV_SkeletalButton;
 class Picture;
 
-/// With the button that buys the next level.
+/// A structure's panel with the button that buys the next level.
 class UIUpgradableStructure : public UIStructurePanel {
 public:
     Needed<Label> producesText, bonusText;  // now; with the next level

@@ -23,7 +23,7 @@ void UIStructurePanel::OnFirstFrame() {
     if (source) source->onGo.Register(this, &UIStructurePanel::GoTo);
 }
 
-/// To where it stands: what a tap on it opens follows from its state.
+/// Leads to where the building stands: what a tap on it opens follows from its state.
 void UIStructurePanel::GoTo(const Ref<BuildingData>& building) {
     Close();
     After(this, 0.35f, Clock::Real, [building] {
@@ -46,7 +46,7 @@ void UIStructurePanel::OnFrame() {
 
 BuildingStage* UIStructurePanel::GetStage() const { return TheWorld().Find<BuildingStage>(); }
 
-/// At once: the next tap on a button must not pay for a wait that is over.
+/// The panel hears it at once: the next tap on a button must not pay for a wait that is over.
 void UIStructurePanel::Listen(bool isOn) {
     for (auto* event : {&data->onRemoveMinutes, &data->onFinishConstruction, &data->onEndUpgraded}) Hear(*event, isOn, this, &UIStructurePanel::Fill);
     Hear(data->onUpdateWorker, isOn, this, &UIStructurePanel::Fill);
@@ -69,7 +69,7 @@ void UIStructurePanel::ShowWhatFor() {
 
 std::string UIStructurePanel::GetNameAndLevel() const { return fmt::format("{} · {}", data->Name.Get(), levelLocalized.Get(data->Level())); }
 
-/// In whole things, as far as it is one.
+/// The amount of one tick, in whole things as far as it is one.
 std::string UIStructurePanel::GetTickAmount(int level) const {
     double amount = data->ResourceProduction->GetAmount(data->GetBuildingProduction(level));
     if (amount >= 1) amount = std::floor(amount);

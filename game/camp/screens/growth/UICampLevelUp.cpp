@@ -10,7 +10,7 @@
 
 REGISTER(UICampLevelUp);
 
-/// Also for a level that nobody has seen yet, because the game was closed too early.
+/// It opens also for a level that nobody has seen yet, because the game was closed too early.
 void UICampLevelUp::OnFirstFrame() {
     UICampWindow::OnFirstFrame();
     collectButton->SetupOnClick([this] {

@@ -28,7 +28,7 @@ public:
     void Hide();                 // pops out, and then takes no room
     void Conceal();              // at once, but keeps its place for Show
 
-    /// As many as are wanted, concealed; the others take no room.
+    /// Makes as many cells as are wanted, concealed; the others take no room.
     static void Prepare(std::vector<Ref<UICampReward>>& cells, std::size_t count, const Template&, SceneObject& parent);
 
     /// A card for each kind of what was found, from that one on; supplies come first.

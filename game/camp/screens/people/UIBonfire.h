@@ -20,7 +20,7 @@ public:
     Usual<SharedVoidEvent> openBonfire;
 
     void OpenOverview() { SetPage(true); }
-    void OpenPopulation() { UpdateWorkers(), SetPage(false); }
+    void OpenPopulation() { UpdateWorkers(); SetPage(false); }
 
     FIELDS(UIBonfire, UICampWindow, scrollRect, overviewButton, populationButton, overviewTab, populationTab, overviewPanel, populationPanel,
            templateBuilding, templateMember, openBonfire)

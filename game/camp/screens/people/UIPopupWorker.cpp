@@ -27,7 +27,7 @@ void UIPopupWorker::Show(UIWorker& card) {
     KV_AudioHelper::Play(soundOnOpenAny);
 }
 
-/// Above the card, as far as the window reaches.
+/// The popup stays above the card, as far as the window reaches.
 void UIPopupWorker::Follow() {
     if (!uiWorker) return;
     Rect card = uiWorker->Get<Element>()->GetRect(), room = Get<Element>()->GetRect();

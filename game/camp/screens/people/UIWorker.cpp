@@ -36,7 +36,9 @@ void UIWorker::Setup(const Ref<::Worker>& who, ExpeditionPlace place, const Expe
 }
 
 void UIWorker::ShowWorker(const Ref<::Worker>& who, const std::string& place, SelectWorker select) {
-    worker = who, currentPlace = place, selectWorker = std::move(select);
+    worker = who;
+    currentPlace = place;
+    selectWorker = std::move(select);
     auto& kind = TheAllies().roster->allies[worker->IndexAlly];
     auto strongest = TheAllies().roster->GetHigherAllyTier(kind);
     AllyFaces::Show(*icon, kind, strongest ? strongest->Tier : 1);
@@ -46,7 +48,7 @@ void UIWorker::ShowWorker(const Ref<::Worker>& who, const std::string& place, Se
     UpdateVisual();
 }
 
-/// In short: the popup says it in words.
+/// The card says it in short, the popup in words.
 void UIWorker::ShowBonus(const std::string& inWords, const char* icon, const std::string& inShort) {
     bonus = inWords;
     bonusPanel->SetVisible(!bonus.empty());

@@ -9,7 +9,11 @@ class EnemyBlow {
 public:
     float bonus = 0;  // 0.5: half as much again, from those who wait behind
 
-    void Begin() { isUnderWay = false, rested = 999, bonus = 0; }  // a new life, ready to strike
+    void Begin() {
+        isUnderWay = false;
+        rested = 999;
+        bonus = 0;
+    }  // a new life, ready to strike
     bool IsUnderWay() const { return isUnderWay; }
     void Cancel() { isUnderWay = false; }
     void Rest() { rested = 0; }

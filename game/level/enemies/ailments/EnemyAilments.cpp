@@ -12,7 +12,8 @@ REGISTER(EnemyAilments);
 /// The next one who is taken from the pool has nothing.
 void EnemyAilments::OnDisable() {
     stunned = false;
-    slowed = 0, burnVulnerability = 1;
+    slowed = 0;
+    burnVulnerability = 1;
     stunLeft = slowLeft = burnLeft = knockLeft = 0;
 }
 

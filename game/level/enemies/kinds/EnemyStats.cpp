@@ -13,7 +13,8 @@ LargeValue SpikingHelper::GetValue(std::vector<SpikingLevel> levels, float base,
     for (auto& [from, next] : levels) {
         if (level <= from) break;
         value *= LargeValueExtensions::Pow(factor, from - reached);
-        reached = from, factor = next;
+        reached = from;
+        factor = next;
     }
     return value * LargeValueExtensions::Pow(factor, level - reached);
 }

@@ -27,7 +27,7 @@ public:
     Usual<SharedInt> currentLevel;
     Ref<EnemyStatistic> valueVariable;
 
-    void Initialize() { initialized = true, UpdateValues(); }
+    void Initialize() { initialized = true; UpdateValues(); }
     void UpdateValues();
     const LargeValue& Value() const { return value; }
     LargeValue GetValueAt(int level) const;

@@ -11,5 +11,5 @@ void EnemyDamageVisual::OnFirstFrame() {
     if (enemyController) enemyController->OnHit.Register(this, &EnemyDamageVisual::Show);
 }
 
-void EnemyDamageVisual::Show() { if (figure) figure->SetFloat("_Wound", 1 - enemyController->HealthPercent()); }
-void EnemyDamageVisual::OnDisable() { if (figure) figure->SetFloat("_Wound", 0); }
+void EnemyDamageVisual::Show() { if (figure) figure->SetPaint(Paint::Wound, 1 - enemyController->HealthPercent()); }
+void EnemyDamageVisual::OnDisable() { if (figure) figure->SetPaint(Paint::Wound, 0); }

@@ -13,18 +13,19 @@ void EnemyLook::Begin(const Ref<FigureModel>& whose) {
     highlight = dither = saturation = rest = fog = {};
     Lie(false);
     if (!model) return;
-    model->SetFloat("_Overlay", 0);
-    model->SetFloat("_Dither", 1);
-    model->SetFloat("_Saturation", 0);
-    model->SetFloat("_Highlight", 0);
+    model->SetPaint(Paint::Overlay, 0);
+    model->SetPaint(Paint::Dither, 1);
+    model->SetPaint(Paint::Saturation, 0);
+    model->SetPaint(Paint::Highlight, 0);
 }
 
 /// First a shape in the haze's own colour.
 void EnemyLook::ComeOutOfFog() {
     if (!model) return;
     fog = {1.6f};
-    model->SetColor("_Overlay_Color", Surroundings::Get().weather.fog.color);
-    model->SetFloat("_Overlay", 1), model->SetFloat("_Dither", 0.01f);
+    model->SetPaint(Paint::OverlayColor, Surroundings::Get().weather.fog.color);
+    model->SetPaint(Paint::Overlay, 1);
+    model->SetPaint(Paint::Dither, 0.01f);
 }
 
 void EnemyLook::Flash(bool isGreat) {
@@ -47,13 +48,14 @@ void EnemyLook::FadeAway() {
     constexpr int many = 8;
     FadeAway(0, Statics<Fallen>().lying > many ? 0.9f : 2);
     Lie(true);
-    if (model) model->SetColor("_Overlay_Color", {0.1f, 0.08f, 0.15f});  // as dark as their shadows: grey ones outshine the living
+    if (model) model->SetPaint(Paint::OverlayColor, {0.1f, 0.08f, 0.15f});  // as dark as their shadows: grey ones outshine the living
 }
 
 void EnemyLook::FadeAway(float after, float in) {
     highlight = fog = {};
-    dither = {in, -after}, saturation = {0.5f * in, -after};
-    if (model) model->SetFloat("_Highlight", 0);
+    dither = {in, -after};
+    saturation = {0.5f * in, -after};
+    if (model) model->SetPaint(Paint::Highlight, 0);
 }
 
 void EnemyLook::Sink(float seconds) {
@@ -67,20 +69,24 @@ void EnemyLook::Advance(float seconds) {
     if (!model) return;
     if (highlight.IsRunning()) {  // there and back
         float share = highlight.Advance(seconds);
-        model->SetFloat("_Highlight", 0.5f * (1 - std::abs(2 * share - 1)));
+        model->SetPaint(Paint::Highlight, 0.5f * (1 - std::abs(2 * share - 1)));
     }
     if (rest.IsRunning()) rest.Advance(seconds);
     if (fog.IsRunning()) {
         float share = fog.Advance(seconds);
-        model->SetFloat("_Dither", std::min(1.f, 2.5f * share)), model->SetFloat("_Overlay", 1 - share);
+        model->SetPaint(Paint::Dither, std::min(1.f, 2.5f * share));
+        model->SetPaint(Paint::Overlay, 1 - share);
     }
     if (dither.IsRunning()) {
         float share = dither.Advance(seconds);
-        model->SetFloat("_Dither", 1 - share * share);
-        if (lies) model->SetFloat("_Overlay", std::min(0.75f, 2.5f * share)), Sink(seconds);
+        model->SetPaint(Paint::Dither, 1 - share * share);
+        if (lies) {
+            model->SetPaint(Paint::Overlay, std::min(0.75f, 2.5f * share));
+            Sink(seconds);
+        }
     }
     if (saturation.IsRunning()) {
         float share = saturation.Advance(seconds);
-        model->SetFloat("_Saturation", share * share);
+        model->SetPaint(Paint::Saturation, share * share);
     }
 }

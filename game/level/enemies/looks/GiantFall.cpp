@@ -25,7 +25,7 @@ void GiantFall::Begin() {
     if (!Get<EnemyController>()->Died()) return;  // he runs away
     if (auto* figure = GetInChildren<FigureModel>(true)) {
         constexpr float white = 1.6f;
-        Tween::Count(this, white, 0.f, 0.22f, Clock::Real, [figure](float now) { figure->SetFloat("_Highlight", now); }).SetEase(Ease::InQuad);
+        Tween::Count(this, white, 0.f, 0.22f, Clock::Real, [figure](float now) { figure->SetPaint(Paint::Highlight, now); }).SetEase(Ease::InQuad);
     }
     if (EndsLevel()) HoldBreath();
     After(this, landsAfter, Clock::Scaled, [this] { Land(); });
@@ -63,10 +63,12 @@ void GiantFall::DropWhatHeHolds() {
 void GiantFall::Throw(const std::string& what, int look, const Matrix& place, int number) {
     SceneObject& piece = TheWorld().Create(what, &GetObject());
     auto& model = piece.Add<FigureModel>();
-    model.SetFigure(what), model.SetLook(look);
+    model.SetFigure(what);
+    model.SetLook(look);
     const Vector3 from = place[3];
     const glm::mat3 axes(glm::normalize(Vector3(place[0])), glm::normalize(Vector3(place[1])), glm::normalize(Vector3(place[2])));
-    piece.SetPosition(from), piece.SetTurn(glm::quat_cast(axes));
+    piece.SetPosition(from);
+    piece.SetTurn(glm::quat_cast(axes));
     const float share = std::fmod(0.31f + float(number) * 0.618f, 1.f), side = 2 * share - 1;  // evenly, and without the game's chance
     const Vector3 way = weight * Vector3(2.4f * side, 0, 0.4f - 1.1f * std::abs(side));
     const float height = weight * (1 + 0.5f * share), ground = 0.12f - from.y;
@@ -78,7 +80,7 @@ void GiantFall::Throw(const std::string& what, int look, const Matrix& place, in
     }).SetEase(Ease::Linear);
     Tween::Turn(piece, {90, 200 * side, 360 * side}, 0.95f, Clock::Scaled).SetEase(Ease::OutQuad);
     auto dissolveAsHeDoes = [&model, body = Ref(GetInChildren<FigureModel>(true))](float) {
-        if (body) model.SetFloat("_Dither", body->GetFloat("_Dither"));
+        if (body) model.SetPaint(Paint::Dither, body->GetPaint().numbers[Paint::Dither]);
     };
     Tween::Count(&piece, 0.f, 1.f, dissolvesAfter + dissolveSeconds - landsAfter, Clock::Scaled, dissolveAsHeDoes);
 }

@@ -13,12 +13,14 @@ static Roster<EnemyController>& Dangers() { return Statics<Roster<EnemyControlle
 /// The others are duller meanwhile: flames and bile would outshine him. Giants keep their colours.
 static void Paint(EnemyController& enemy, bool isGreatest) {
     auto* figure = enemy.GetInChildren<FigureModel>(true);
-    figure->SetColor("_Outline_Color", {1, 0.2f, 0.1f}), figure->SetFloat("_Outline", isGreatest);
+    figure->SetPaint(Paint::OutlineColor, {1, 0.2f, 0.1f});
+    figure->SetPaint(Paint::Outline, isGreatest);
     if (enemy.IsBoss()) return;
-    figure->SetColor("_Hue_Color", {1, 0.1f, 0.08f}), figure->SetFloat("_Hue", isGreatest ? 0.6f : 0);
-    figure->SetColor("_Aura_Color", {1, 0.1f, 0.05f, isGreatest ? 0.4f : 0});  // seen round whoever hides him
-    figure->SetColor("_Overlay_Color", isGreatest ? Color{0.9f, 0.1f, 0.08f} : Color{0.25f, 0.22f, 0.28f});
-    figure->SetFloat("_Overlay", isGreatest ? 0.1f : 0.7f);
+    figure->SetPaint(Paint::HueColor, {1, 0.1f, 0.08f});
+    figure->SetPaint(Paint::Hue, isGreatest ? 0.6f : 0);
+    figure->SetPaint(Paint::AuraColor, {1, 0.1f, 0.05f, isGreatest ? 0.4f : 0});  // seen round whoever hides him
+    figure->SetPaint(Paint::OverlayColor, isGreatest ? Color{0.9f, 0.1f, 0.08f} : Color{0.25f, 0.22f, 0.28f});
+    figure->SetPaint(Paint::Overlay, isGreatest ? 0.1f : 0.7f);
 }
 
 void GreatestDanger::Watch(EnemyController& enemy) {
@@ -46,7 +48,10 @@ EnemyController* GreatestDanger::Find() const {
 void GreatestDanger::OnAfterFrame() {
     EnemyController* greatest = Find();
     if (marked.Get() != greatest) {
-        if (marked) Paint(*marked, false), marked->BearOnBar(nullptr);
+        if (marked) {
+            Paint(*marked, false);
+            marked->BearOnBar(nullptr);
+        }
         if (greatest) Paint(*greatest, true);
         marked = greatest;
     }

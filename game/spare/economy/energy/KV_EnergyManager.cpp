@@ -47,8 +47,12 @@ Task<> KV_EnergyManager::StartUp() {
     expireTime = ReadTime(infiniteKey).value_or(DateTime());  // first: more may be bought while the server takes its time
     co_await CheckCurrentTime();
     infiniteEnergy = expireTime > currentTime;
-    if (auto stored = ReadTime(key)) lastTime = std::min(*stored, currentTime);  // a wrong clock may have written it
-    else StartPeriod(), FillUp(true);
+    if (auto stored = ReadTime(key)) {
+        lastTime = std::min(*stored, currentTime);  // a wrong clock may have written it
+    } else {
+        StartPeriod();
+        FillUp(true);
+    }
     loaded = true;
 }
 

@@ -17,7 +17,8 @@ static const char* lossesKey = "VIP_WeeklyChallengeLoses";
 
 void VIPLoseLevelCondition::Initialize() {
     if (IsVip()) return;
-    levelLossCount = 0, lastLevel = TheRun().Level();
+    levelLossCount = 0;
+    lastLevel = TheRun().Level();
     TheRun().onLevelLose->Register(this, &VIPLoseLevelCondition::OnLose);
     TheRun().onLevelStart->Register(this, &VIPLoseLevelCondition::OnLevelStart);
 }

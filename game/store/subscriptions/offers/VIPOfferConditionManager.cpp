@@ -31,7 +31,7 @@ void VIPOfferConditionManager::Initialize() {
     initialized = true;
 }
 
-/// At most one at a time.
+/// At most one is offered at a time.
 void VIPOfferConditionManager::OnFrame() {
     if (!initialized || !contCooldown.IsDue()) return;
     auto due = std::ranges::find_if(activeConditions, [](auto& condition) { return condition->checkUpdate && condition->CheckCondition(); });
