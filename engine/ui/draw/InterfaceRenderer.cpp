@@ -12,6 +12,7 @@ InterfaceRenderer::InterfaceRenderer()
       sprite("icons and outlines", InterfaceShader::vertex, InterfaceShader::fragment, "#define SPRITE\n"),
       letter("letters", InterfaceShader::vertex, InterfaceShader::fragment, "#define SPRITE\n#define LETTER\n"),
       veil("veils", InterfaceShader::vertex, InterfaceShader::fragment, "#define VEIL\n"),
+      rays("rays", InterfaceShader::vertex, InterfaceShader::fragment, "#define RAYS\n"),
       live("live pictures", InterfaceShader::vertex, InterfaceShader::fragment, "#define LIVE\n") {
     glGenVertexArrays(1, &array);
     glGenBuffers(1, &buffer);
@@ -50,13 +51,13 @@ void InterfaceRenderer::Gather(Vector2Int pixels) {
 void InterfaceRenderer::Draw() {
     if (shapes.GetShapes().empty()) return;
     Send();
-    for (Shader* shader : {&plain, &box, &burnt, &sprite, &letter, &veil, &live}) {
+    for (Shader* shader : {&plain, &box, &burnt, &sprite, &letter, &veil, &rays, &live}) {
         shader->Use();
         shader->Set("screen", size);
     }
     live.SetTexture("live", 1);
     for (auto& run : shapes.GetRuns()) {
-        const Shader* shaders[] = {&plain, &box, &burnt, &sprite, &letter, &veil, &live};
+        const Shader* shaders[] = {&plain, &box, &burnt, &sprite, &letter, &veil, &rays, &live};
         shaders[std::min<std::uint32_t>(run.kind, ShapeKind::Live)]->Use();
         if (run.kind >= ShapeKind::Live) {
             glActiveTexture(GL_TEXTURE1);
