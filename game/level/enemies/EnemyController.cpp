@@ -25,7 +25,6 @@ void EnemyController::OnCreate() {
     if (!fieldView) fieldView = GetInChildren<FieldView>(true);
     if (!damageController) damageController = GetInChildren<DamageController>(true);
     if (damageController) damageController->Register(this, &EnemyController::OnHitDamage);
-    if (auto& stars = ailments->stunEffects) stars->GetObject().SetLocalPosition({0, (1.2f + offsetBar) / GetObject().GetLocalScale().y, 0});  // over its head
     TheBattle().hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
 }
 

@@ -49,7 +49,9 @@ void UIPerks::OnClose() {
 void UIPerks::UpgradeAll() {
     if (ThePerks().CanUpgradeAnyByCard()) {
         KV_AudioHelper::Play(upgradeAllSFX);
-        return ThePerks().StartUpgrade();
+        ThePerks().StartUpgrade();
+        if (!ThePerks().CanUpgradeAny()) UIWarnings::ShowWarn(LOC_NotEnoughMaterials.Get());
+        return;
     }
     KV_AudioHelper::Play(notEnoughSFX);
     UIWarnings::ShowWarn(LOC_NotEnoughDuplicates.Get());

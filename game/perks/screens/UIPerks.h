@@ -19,7 +19,7 @@ public:
     Needed<SceneObject> alertUpgradeAll;
     Needed<UIPerkPropeties> uIPerkPropeties;
     Needed<UIPerksEquip> uIPerksEquip;
-    LocalizedString perkLocked, LOC_NotEnoughDuplicates;
+    LocalizedString perkLocked, LOC_NotEnoughDuplicates, LOC_NotEnoughMaterials = "perks.NeedMaterials"_text;
     Ref<KV_SoundSet> upgradeAllSFX, equipSound, notEnoughSFX;
     TextWith<2> LOC_ConfirmTitle = "hero.EquipFirstTitle"_text;  // {0}: the perk, {1}: the level
     LocalizedString LOC_ConfirmDescription = "perks.EquipAbout"_text;
@@ -28,8 +28,8 @@ public:
     void UpgradeAll();
 
     FIELDS(UIPerks, Tab, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip,
-           perkLocked, LOC_NotEnoughDuplicates, upgradeAllSFX, equipSound, notEnoughSFX, LOC_ConfirmTitle, LOC_ConfirmDescription,
-           LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton)
+           perkLocked, LOC_NotEnoughDuplicates, LOC_NotEnoughMaterials, upgradeAllSFX, equipSound, notEnoughSFX,
+           LOC_ConfirmTitle, LOC_ConfirmDescription, LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton)
     OPERATIONS(UIPerks, UpgradeAll)
 
 protected:

@@ -1,6 +1,7 @@
 // What an enemy is on each level, and what it makes of those around it.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
+#include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
@@ -206,6 +207,18 @@ TEST_F(EnemiesTest, WhatABlowIsMadeOf) {
             ASSERT_TRUE(WaitForBlow(20));
         }
         EXPECT_NEAR(double(taken) / hit, isNew ? 1 : 1.5, 1e-3) << "whoever comes again has forgotten his helpers";
+    }
+}
+
+TEST_F(EnemiesTest, StarsAreAsLargeAsWhomTheyCircle) {
+    for (const char* kind : {"Undead", "BeachmanBoss"}) {
+        auto& enemy = Place(kind, {0, 0, 9});
+        auto& stars = *enemy.ailments->stunEffects;
+        EXPECT_FALSE(stars.IsPlaying()) << kind;
+        enemy.ailments->StunFor(2);
+        EXPECT_TRUE(stars.IsPlaying()) << kind;
+        EXPECT_FLOAT_EQ(stars.effectSize, enemy.GetObject().GetLocalScale().y) << kind;
+        Destroy(enemy.GetObject());
     }
 }
 

@@ -34,6 +34,7 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/toasts/UIWarnings.h"
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
 #include "tests/WatchVideo.h"
@@ -219,6 +220,20 @@ TEST_F(PerksTest, WhoFailsToShowWhatThePlayerGetsTakesNothingAway) {
     auto stored = Find<KV_SaveGroup>("PerksSave").Get("PerksSave", KV_Dictionary<std::string, std::shared_ptr<PerkSave>>());
     EXPECT_EQ(stored.Get(medkit.Id)->Level, 2);
     EXPECT_EQ(stored.Get(Find<PerkSO>("Dogs").Id)->AmountCard, 1);
+}
+
+TEST_F(PerksTest, WhoLacksMaterialsIsToldSoWhenHeAsksForAll) {
+    Begin();
+    medkit.AddCards(2);
+    Find<TabData>("PerksTab").RequestOpen();
+    game.Run(2);
+    for (bool isRich : {false, true}) {
+        if (isRich) GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e9);
+        game.Run(9);  // what a new currency is for has been said
+        Tap("UpgradeAll");
+        EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), isRich ? 0u : 1u);
+        TheWorld().Find<UIPopupPerkUpgrade>()->Close();
+    }
 }
 
 TEST_F(PerksTest, OnlyThoseRiseWhomThePlayerPicks) {

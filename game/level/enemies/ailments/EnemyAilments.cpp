@@ -9,6 +9,14 @@
 
 REGISTER(EnemyAilments);
 
+/// The stars circle over his head, and are as large as he is. A giant's health bar floats higher: there they fit beneath it.
+void EnemyAilments::OnCreate() {
+    if (!stunEffects) return;
+    float scale = GetObject().GetLocalScale().y, height = enemy->offsetBar + (enemy->IsBoss() ? 0.95f : 1.2f);
+    stunEffects->GetObject().SetLocalPosition({0, height / scale, 0});
+    stunEffects->effectSize = scale;
+}
+
 /// The next one who is taken from the pool has nothing.
 void EnemyAilments::OnDisable() {
     stunned = false;

@@ -39,6 +39,7 @@ public:
     OPERATIONS(EnemyAilments, ActiveStun, DisableStun, Knockback)
 
 protected:
+    void OnCreate() override;
     void OnDisable() override;
 
 private:
