@@ -82,7 +82,7 @@ void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& 
     if (!enemy) return;
     if (kind == Slow) enemy->ailments->KeepSlow(dose.number / 100, dose.seconds);
     if (kind == Oil) enemy->ailments->ApplyBurnVulnerabilityPercent(dose.number, dose.seconds);
-    if (kind == Stun && !enemy->IsBoss()) enemy->ailments->StunFor(dose.number);
+    if (kind == Stun && !enemy->IsPresenting()) enemy->ailments->StunFor(dose.number);
     if (kind == Knockback) enemy->ailments->Knockback(dose.number);
 }
 

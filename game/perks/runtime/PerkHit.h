@@ -21,7 +21,7 @@ struct PerkHit {
         Burn,       // until they die
         Slow,       // percent
         Oil,        // percent that fire hurts them more
-        Stun,       // seconds; bosses shake it off
+        Stun,       // seconds; giants, too, once they have shown themselves
         Knockback   // metres
     };
     Kind does = Kind::Damage;

@@ -66,6 +66,14 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
     }
 }
 
+/// It is giants who hurt him, and whoever comes with them falls anyway.
+TEST_F(StrikesTest, AFlashHoldsAGiant) {
+    auto& giant = Ahead({0, 0, 4}, 1e9);
+    giant.enemyType = EnemyType::Boss;
+    Fire(MakePerk("FlashBombCaster", 3));
+    EXPECT_TRUE(RunUntil(game, [&] { return giant.ailments->IsStunned(); }));
+}
+
 /// What he reads on its card stands over whom it hits, also when it has grown: helpers once struck as on the first day.
 TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
     TheHero().heroDamage->SetValue(100);
