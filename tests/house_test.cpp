@@ -95,14 +95,15 @@ std::vector<std::string> ReadBlocks(const std::string& text) {
 /// "Stop(), Play();" hides the second one. Declarations, lists and the heads of loops have their commas.
 TEST(House, EachStatementEndsByItself) {
     static const std::regex joined(R"x((^\{|;|@\n|(case [^:;]*|default): )\s*((if|for|while|switch|if constexpr) @\s+|else\s+)*)x"
-                                   R"x((return |co_return )?[^\s,;]+( [-+*/%&|^<>=!?]+ [^,;]*)?,[^;]*;)x");
+                                   R"x((return |co_return )?[^\s,;]+( [-+*/%&|^<>=!?]+ [^,;]*)?,[^;]*;|return [^;]*\bvoid@;)x");
     auto find = [](const std::string& text) {
         std::string found;
         for (auto& block : ReadBlocks(text))
             for (std::sregex_iterator one(block.begin(), block.end(), joined), end; one != end; ++one) found += one->str() + "\n";
         return found;
     };
-    for (auto* bad : {"{ if (a) Stop(b, c), Play(); }", "{ Do([] { return a = 1, true; }); }", "{ x += 2, y = 3; }"}) EXPECT_NE(find(bad), "") << bad;
+    for (auto* bad : {"{ if (a) Stop(b, c), Play(); }", "{ Do([] { return a = 1, true; }); }", "{ x += 2, y = 3; }", "{ if (a) return void(b = c); }"})
+        EXPECT_NE(find(bad), "") << bad;
     for (auto* good : {"{ for (int i = 0, j = 1; i < j; ++i, --j) Play(); }", "{ Map<int, int> a{1, 2}, b = c; }"}) EXPECT_EQ(find(good), "") << good;
     ReadAll({"engine", "game", "app", "tests", "bench", "tools"}, [&](const std::string& path, const std::string& text) {
         if (path.ends_with(".cpp") || path.ends_with(".h")) EXPECT_EQ(find(text), "") << path;

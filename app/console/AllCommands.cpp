@@ -231,7 +231,10 @@ void ListQuests(int amount) {
 
 void ClimbPass(int levels) {
     auto& pass = *Statics<Content>().Find<SurvivorPassManager>("SurvivorPass");
-    if (!pass.Initialized()) return void(std::puts("climb_pass: the pass opens with the first gift of \"Patience pays\""));
+    if (!pass.Initialized()) {
+        std::puts("climb_pass: the pass opens with the first gift of \"Patience pays\"");
+        return;
+    }
     for (auto& [name, requirement] : EnumNames<SP_MissionRequirement>()) pass.missionsTracker->Tracker(SP_MissionRequirement(requirement), 1000);
     for (int i = 0; i < levels; ++i) pass.EarnPoints(float(pass.PassPointsPerLevel()));
 }

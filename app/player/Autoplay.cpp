@@ -253,7 +253,10 @@ void Autoplay::TakeTurn() {
         curiosity = triesAtOnce;
         curiousAt = Time::Unscaled() + staysCurious;
     }
-    if (curiosity > 0 && TapOneOf(FindStrange(fresh))) return void(--curiosity);
+    if (curiosity > 0 && TapOneOf(FindStrange(fresh))) {
+        --curiosity;
+        return;
+    }
     if (isFree) return Fight();
     if (UseMoves(PlayerMove::Turn::Last) || TapOneOf(buttons)) return;
     Hand::Get().TapAt(Screen::GetSize() * 0.5f);  // some screens only want to be tapped away

@@ -78,7 +78,10 @@ const std::string& ContentCheck::FindForgotten(const Field& field) {
 /// Nobody leaves out a wire on purpose whose asset bears its name.
 void ContentCheck::CheckLeftOut(const FilledObject& filled, const Field& field, Mistakes& mistakes) {
     const char* declared = field.name.data();  // the same for all classes that inherit it
-    if (filled.IsGiven(field.name)) return void(setWires.insert(declared));
+    if (filled.IsGiven(field.name)) {
+        setWires.insert(declared);
+        return;
+    }
     emptyWires.try_emplace(declared, filled.type.name, field.name);
     if (field.name != "extends")
         leftOut[field.type->refersTo].insert(fmt::format("{}: {} {}", filled.document.Where(filled.place), filled.type.name, field.name));

@@ -425,7 +425,10 @@ void PreferenceFile::SyncInBackground() {
     lastSync = Clock::now();
     wantsSync = false;
     isSynced = true;
-    if (lastSync - lastCopy < 60s) return void(syncing = std::async(std::launch::async, PreferenceDatabase::SyncLog, store));
+    if (lastSync - lastCopy < 60s) {
+        syncing = std::async(std::launch::async, PreferenceDatabase::SyncLog, store);
+        return;
+    }
     lastCopy = lastSync;
     syncing = std::async(std::launch::async, [store = store, copy = copy, rows = GetRows(), number = commitNumber] {
         PreferenceDatabase::Sync(store);

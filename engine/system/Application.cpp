@@ -202,7 +202,10 @@ void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
 
 /// A frame ends as it began: whoever has his turn later in it would find nobody, and might keep what he makes of that.
 void Application::Quit() {
-    if (isStepping) return void(isLastFrame = true);
+    if (isStepping) {
+        isLastFrame = true;
+        return;
+    }
     if (std::exchange(hasQuit, true)) return;
     TheWorld().TellQuit();
     if (options.simulated) Preferences::Plain().SetLong(PreferenceFile::clockKey, Time::DeviceNow().ticks);

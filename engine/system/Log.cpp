@@ -19,7 +19,10 @@ LogState& State() {
 void Log::Write(Severity severity, std::string_view text) {
     LogState& state = State();
     std::lock_guard guard(state.lock);
-    if (state.capture) return void(state.capture->lines.emplace_back(severity, std::string(text)));
+    if (state.capture) {
+        state.capture->lines.emplace_back(severity, std::string(text));
+        return;
+    }
     state.errors += severity == Severity::Error;
     if (severity < state.least) return;
     static constexpr const char* marks[] = {"", "warning: ", "error: "};

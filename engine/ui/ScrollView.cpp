@@ -99,6 +99,9 @@ void ScrollView::Glide() {
     }
     if (speed == Vector2(0)) return;
     speed *= std::pow(inertia, seconds);
-    if (glm::length(speed) < 20) return void(speed = {0, 0});
+    if (glm::length(speed) < 20) {
+        speed = {0, 0};
+        return;
+    }
     SetOffset(offset + speed * seconds);
 }

@@ -86,7 +86,8 @@ TEST_F(SaveTest, TheCloudHasNothingThatTheDiskRefused) {
     LogCapture log;
     {
         FullDisk disk(10);
-        auto save = (cloud->Set("level", 41, false), cloud->SaveDirtyDataAsync());
+        cloud->Set("level", 41, false);
+        auto save = cloud->SaveDirtyDataAsync();
         game->Run(1);
         EXPECT_TRUE(save.HasFailed()) << "nobody may be told that he has a backup";
         EXPECT_EQ(InCloud("cloud"), R"({"level":40})");

@@ -72,7 +72,17 @@ void Brush::AddBox(const DrawnShape& whole) {
     add(ShapeKind::Plain, whole, -inner.x, -inner.y, inner.x, inner.y);
 }
 
+/// Larger than the window, often: what the atlas has of an icon would be seen as steps.
+void Brush::Rays(const Rect& box, const Ink& ink, const Tint& tint) {
+    DrawnShape shape = Begin(box);
+    shape.above = Paint(tint.isSet ? tint.color : ink.above);
+    shape.below = Paint(tint.isSet ? tint.color : ink.below);
+    shape.texels = {-shape.half, shape.half};
+    shapes.Add(ShapeKind::Rays, shape);
+}
+
 void Brush::Icon(const IconLook& look, const Rect& box, const Ink& ink, const Tint& tint, float outline) {
+    if (ink.isRays) return Rays(box, ink, tint);
     const Rect& texels = atlas.GetIcon(look.drawing);
     if (texels.width <= 0) return;
     float texel = box.width / Atlas::iconSize, margin = texel * Atlas::reach;
@@ -82,7 +92,6 @@ void Brush::Icon(const IconLook& look, const Rect& box, const Ink& ink, const Ti
     shape.edgeWidth = shape.grow = outline;
     shape.texelSize = texel;
     shape.drop = outline * 0.8f;
-    shape.shine = ink.fade;
     bool takesTint = look.isSilhouette && tint.isSet;
     shape.above = Paint(takesTint ? tint.color : Shade(look.isSilhouette ? ink.above : look.above, tint.color));
     shape.below = Paint(takesTint ? tint.color : Shade(look.isSilhouette ? ink.below : look.below, tint.color));

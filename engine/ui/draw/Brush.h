@@ -27,6 +27,7 @@ public:
 
     void Box(const Rect&, const Surface&, const Tint& = {});
     void Icon(const IconLook&, const Rect&, const Ink&, const Tint&, float outline);
+    void Rays(const Rect&, const Ink&, const Tint&);
     /// Beginning at x, around that middle line.
     void Line(const TextLines&, const TextLine&, Vector2 from, const Ink&, const Tint&);
     void Live(unsigned texture, const Rect&);

@@ -16,7 +16,7 @@ struct DrawnShape {
     Vector4 texels{0};           // of a box: left, top, right and bottom of what is drawn of it, units from the middle
     Vector4 clip{0};             // left, low, right, high, in pixels
     float radius = 0, edgeWidth = 0, grow = 0, texelSize = 0;  // texelSize: units per texel; 0 means a box
-    float drop = 0, blur = 0, shine = 0, burn = 0;             // shine: of letters and icons, how they fade to the rim; of a live picture, how grey it is
+    float drop = 0, blur = 0, shine = 0, burn = 0;             // shine: of a live picture, how grey it is
     ShapeColor above, below, edge, shadow;
 
     /// The edges around all that is seen of it.
@@ -25,5 +25,5 @@ struct DrawnShape {
 
 /// Each has a program of its own: software drawing would run all branches of a common one. From Live on it is a texture.
 namespace ShapeKind {
-enum : std::uint32_t { Plain, Box, Burnt, Sprite, Letter, Veil, Live };
+enum : std::uint32_t { Plain, Box, Burnt, Sprite, Letter, Veil, Rays, Live };
 }

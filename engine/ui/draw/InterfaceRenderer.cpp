@@ -12,6 +12,7 @@ InterfaceRenderer::InterfaceRenderer()
       sprite("icons and outlines", InterfaceShader::vertex, InterfaceShader::fragment, "#define SPRITE\n"),
       letter("letters", InterfaceShader::vertex, InterfaceShader::fragment, "#define SPRITE\n#define LETTER\n"),
       veil("veils", InterfaceShader::vertex, InterfaceShader::fragment, "#define VEIL\n"),
+      rays("rays", InterfaceShader::vertex, InterfaceShader::fragment, "#define RAYS\n"),
       live("live pictures", InterfaceShader::vertex, InterfaceShader::fragment, "#define LIVE\n") {
     glGenVertexArrays(1, &array);
     glGenBuffers(1, &buffer);
@@ -50,13 +51,13 @@ void InterfaceRenderer::Gather(Vector2Int pixels) {
 void InterfaceRenderer::Draw() {
     if (shapes.GetShapes().empty()) return;
     Send();
-    for (Shader* shader : {&plain, &box, &burnt, &sprite, &letter, &veil, &live}) {
+    for (Shader* shader : {&plain, &box, &burnt, &sprite, &letter, &veil, &rays, &live}) {
         shader->Use();
         shader->Set("screen", size);
     }
     live.SetTexture("live", 1);
     for (auto& run : shapes.GetRuns()) {
-        const Shader* shaders[] = {&plain, &box, &burnt, &sprite, &letter, &veil, &live};
+        const Shader* shaders[] = {&plain, &box, &burnt, &sprite, &letter, &veil, &rays, &live};
         shaders[std::min<std::uint32_t>(run.kind, ShapeKind::Live)]->Use();
         if (run.kind >= ShapeKind::Live) {
             glActiveTexture(GL_TEXTURE1);
@@ -106,14 +107,20 @@ void InterfaceRenderer::Paint(Element& element) {
     const Brush::State before = brush.state;
     Brush::State& state = brush.state;
     state.alpha *= element.alpha * element.pose.alpha;
-    if (state.alpha < 0.002f) return void(state = before);
+    if (state.alpha < 0.002f) {
+        state = before;
+        return;
+    }
     Vector2 size(element.box.width, element.box.height), pivot = element.pivot * size;
     const Matrix& place = element.GetObject().GetPlace();
     if (element.pose != SkeletonPose()) Bend(state, place, element.pose);
     state.across = state.bend * Vector2(place[0]);
     state.down = state.bend * -Vector2(place[1]);
     state.corner = state.bend * Vector2(place[3]) + state.moved - state.across * pivot.x - state.down * pivot.y;
-    if (IsFarOff(state, size)) return void(state = before);
+    if (IsFarOff(state, size)) {
+        state = before;
+        return;
+    }
 
     float lip = 0;
     if (element.on) {

@@ -30,6 +30,6 @@ private:
     ShapeList shapes;
     Brush brush{atlas, paintings, shapes};
     WorldMarks marks;
-    Shader plain, box, burnt, sprite, letter, veil, live;
+    Shader plain, box, burnt, sprite, letter, veil, rays, live;
     unsigned array = 0, buffer = 0;
 };

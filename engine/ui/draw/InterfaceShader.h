@@ -1,6 +1,6 @@
 // Draws every shape of the interface. Compiled for each kind: the PLAIN inside of a box, a rounded BOX, a BURNT box (paper), a SPRITE (an
-// icon or a letter's outline), a LETTER, which has no edge or shadow, a VEIL with holes and a LIVE picture. A shape is a distance to its
-// outline; gradient, edge, shadow, shine and burnt rim follow from it.
+// icon or a letter's outline), a LETTER, which has no edge or shadow, a VEIL with holes, RAYS and a LIVE picture. A shape is a distance to
+// its outline; gradient, edge, shadow, shine and burnt rim follow from it.
 #pragma once
 #include <string_view>
 
@@ -75,6 +75,12 @@ void main() {
     vec4 colour = textureLod(live, vec2(spot.x, -spot.y) * 0.5 + 0.5, 0.0);
     colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.3, 0.55, 0.15))), light.z);
     pixel = colour * above.a * seen * inside.x * inside.y;
+#elif defined(RAYS)
+    const float sector = 0.5235988, wide = 0.13, soft = 9.0;  // twelve, as wide as their gaps; units at their sides
+    float far = length(at), turn = abs(mod(atan(at.x, at.y) + sector * 0.5, sector) - sector * 0.5);
+    float ray = smoothstep(soft, -soft, far * (turn - wide)) * (1.0 - smoothstep(0.1, 0.97, far / halfSize.x));
+    vec4 colour = mix(above, below, at.y / halfSize.y * 0.5 + 0.5);
+    pixel = vec4(colour.rgb, 1.0) * colour.a * ray * inside.x * inside.y;
 #elif defined(VEIL)
     float open = 1.0, round = 28.0 * pixels;
     for (int i = 0; i < 8; ++i) {
@@ -97,10 +103,7 @@ void main() {
     pixel = vec4(colour.rgb, 1.0) * colour.a * clamp(0.5 - d * pixels, 0.0, 1.0) * inside.x * inside.y;
 #else
     float inner = d + form.y;
-#ifdef SPRITE
-    colour.a *= 1.0 - light.z * smoothstep(0.1, 0.83, length(at / halfSize));  // rays fade outwards and have soft sides
-    d /= 1.0 + light.z * 6.0;
-#else
+#ifndef SPRITE
     colour.rgb += light.z * (1.0 - height) * smoothstep(-7.0, -2.0, inner) * (1.0 - colour.rgb);
 #endif
     if (form.y > 0.0) colour = mix(colour, edge, clamp(0.5 + inner * pixels, 0.0, 1.0));

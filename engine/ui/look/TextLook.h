@@ -6,7 +6,7 @@
 struct Ink {
     std::string name, font;
     float size = 0, outline = 0, drop = 0;  // units
-    float fade = 0;                         // towards the rim: for rays
+    bool isRays = false;                    // draws rays that fade towards the rim, sharp in any size
     Color above, below, line;
 };
 

@@ -82,7 +82,7 @@ void Theme::AddInk(const std::string& name, InkPlan ink) {
     if (ink.fill.size() != 2) problems.push_back("an ink needs two colours to fill it");
     if (!ink.font.empty() && !fonts.contains(ink.font)) problems.push_back("there is no font \"" + ink.font + "\"" + Suggest(fonts, ink.font));
     ink.fill.resize(2, "ink");
-    inks[name] = {name, ink.font, ink.size, ink.outline, ink.drop, ink.fade, ReadColor(ink.fill[0], problems),
+    inks[name] = {name, ink.font, ink.size, ink.outline, ink.drop, ink.isRays, ReadColor(ink.fill[0], problems),
                   ReadColor(ink.fill[1], problems), ReadColor(ink.line, problems)};
 }
 
@@ -189,7 +189,10 @@ void ValueIo<SurfaceName>::Read(SurfaceName& surface, const JsonValue& from, Rea
 }
 
 void ValueIo<Tint>::Read(Tint& tint, const JsonValue& from, Reader& reader) {
-    if (from.IsNull() || (from.GetKind() == JsonKind::Text && from.GetText().empty())) return void(tint = {});
+    if (from.IsNull() || (from.GetKind() == JsonKind::Text && from.GetText().empty())) {
+        tint = {};
+        return;
+    }
     if (from.GetKind() == JsonKind::List) {
         ValueIo<Color>::Read(tint.color, from, reader);
         tint.isSet = true;

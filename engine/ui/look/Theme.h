@@ -19,11 +19,12 @@ struct SurfacePlan {
 
 struct InkPlan {
     std::string font;
-    float size = 0, outline = 0, drop = 0, fade = 0;
+    float size = 0, outline = 0, drop = 0;
+    bool isRays = false;
     std::vector<std::string> fill;
     std::string line = "ink";  // the outline's colour
     static constexpr Limit limits[] = {{"size", {40, 400}}};
-    FIELDS(InkPlan, NoBase, font, size, outline, drop, fade, fill, line)
+    FIELDS(InkPlan, NoBase, font, size, outline, drop, isRays, fill, line)
 };
 
 struct FontPlan {

@@ -116,7 +116,10 @@ void Skeleton::FindPlaces() {
     auto add = [&](const std::string& part) {
         if (std::ranges::find(places, part, &Place::part) != places.end()) return;
         SceneObject* object = part == GetName() ? &GetObject() : GetObject().FindDescendant(part);
-        if (!object) return void(places.push_back({part}));
+        if (!object) {
+            places.push_back({part});
+            return;
+        }
         places.push_back({part, object, object->Get<SkeletonPart>(), object->GetLocalPosition(), object->GetLocalDegrees(),
                           object->GetLocalScale()});
     };

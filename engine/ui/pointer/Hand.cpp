@@ -167,7 +167,10 @@ void Hand::Reach() {
         return TapAt(*place);
     }
     auto scroll = wanted && scrollsLeft-- > 0 ? FindScroll(*wanted) : std::nullopt;
-    if (!scroll) return void(wanted = nullptr);
+    if (!scroll) {
+        wanted = nullptr;
+        return;
+    }
     Drag(scroll->from, scroll->to);
     rest = 0.2f;
 }

@@ -78,7 +78,10 @@ void AdLifecycleManager::ShowRewardAd(const std::string& placement) {
 
 void AdLifecycleManager::ShowInterstitialAd(const std::string& placement) {
     if (!CanShow(Format::Interstitial)) return;
-    if (IsInterstitialReady()) return void(Begin(Format::Interstitial, placement));
+    if (IsInterstitialReady()) {
+        Begin(Format::Interstitial, placement);
+        return;
+    }
     AdLog::Debug("Show request -> InterstitialAd -> FAILED : ad not ready");
     InterstitialNotReady.Invoke(placement);
     QueueLoad(Format::Interstitial, AdLoadScheduler::Priority::Demand, "demand");

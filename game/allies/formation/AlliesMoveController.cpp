@@ -42,7 +42,10 @@ void AlliesMoveController::OnPointerDown(const PointerEvent& finger) {
     currentSlot = IsListening() ? SlotPosition::FindSeen(finger.position) : nullptr;  // no free place can be carried
     ally = currentSlot ? currentSlot->Ally() : nullptr;
     hasMoved = false;
-    if (!ally || !ally->CanInteract()) return void(ally = nullptr);
+    if (!ally || !ally->CanInteract()) {
+        ally = nullptr;
+        return;
+    }
     ally->IsDragging(true);
     TheAllies().isDraggingAlly->SetValue(true);
     KV_AudioHelper::Play(onGrab);

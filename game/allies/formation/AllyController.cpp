@@ -146,7 +146,10 @@ void AllyController::OnStep() {
 /// On the way to the next wave he reloads or wipes his blade, and looks at the others: each at a time of his own.
 void AllyController::Rest(float seconds) {
     constexpr float every = 3;
-    if (!animator || gait == Gait::Hurries || target) return void(restedSeconds = 0);
+    if (!animator || gait == Gait::Hurries || target) {
+        restedSeconds = 0;
+        return;
+    }
     const float begins = 0.15f + 0.3f * float(allySave->SlotIndex % 5), before = std::exchange(restedSeconds, std::fmod(restedSeconds + seconds, every));
     if (before < begins && restedSeconds >= begins) animator->SetTrigger("Care");
 }

@@ -65,7 +65,10 @@ void AlliesManager::LoadAllies() {
         if (ally && ally->InSlot()) seats.insert(GetSeat(*ally));
     int mended = 0;
     auto take = [&](const SavedAlly& ally, bool isPlaced) {
-        if (!ally || (!isPlaced && seats.contains(GetSeat(*ally)))) return void(++mended);
+        if (!ally || (!isPlaced && seats.contains(GetSeat(*ally)))) {
+            ++mended;
+            return;
+        }
         if (!Knows(ally->IndexAlly)) return (isPlaced ? strangersInSlots : strangersOnBench).push_back(ally);
         bool isTaken = std::ranges::find(alliesSlot, ally->SlotIndex, &AllySave::SlotIndex) != alliesSlot.end();
         int tier = std::clamp(ally->Tier, 1, 100), slot = isPlaced && !isTaken ? std::max(ally->SlotIndex, -1) : -1;

@@ -91,7 +91,10 @@ void UIAlliesRecruit::Show(const DropAllies& drop) {
 
 void UIAlliesRecruit::ShowNext() {
     isShowing = collected = !waiting.empty();
-    if (!isShowing) return IsOpen() ? Close() : void();
+    if (!isShowing) {
+        if (IsOpen()) Close();
+        return;
+    }
     Kinds allies = std::move(waiting.front());
     waiting.pop_front();
     isFirst = TheRoster().AmountRecruited() == int(allies.size());

@@ -104,7 +104,8 @@ RenderAlly* UIAllyPopup::FindOnStage() const { return stage->root->GetInChildren
 void UIAllyPopup::OnClickUpgrade() {
     if (!TheRoster().CanMergeAlly(data.AllySave)) {
         UIWarnings::ShowWarn(LOC_NoMerges.Get());
-        return storeTab->IsLocked() ? void() : TheAllies().offerCloneAlly->Raise(data.AllySave);
+        if (!storeTab->IsLocked()) TheAllies().offerCloneAlly->Raise(data.AllySave);
+        return;
     }
     if (auto kept = TheRoster().MergeAlly(data.AllySave)) data.AllySave = kept;
     data.TargetAnimation = nullptr;

@@ -17,6 +17,7 @@
 #include "game/camp/scene/ProductionBallon.h"
 #include "game/progression/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/widgets/GrowthFlash.h"
 
 REGISTER(UIBuildingInfo);
 
@@ -39,6 +40,7 @@ void UIBuildingInfo::Setup(const Ref<BuildingData>& what, const Ref<SceneObject>
 void UIBuildingInfo::Listen() {
     for (auto* event : {&data->onStartConstruction, &data->onFinishConstruction, &data->onStartUpgrade, &data->onLevelUpgraded, &data->onEndUpgraded})
         event->Register(this, &UIBuildingInfo::UpdateVisual);
+    data->onLevelUpgraded.Register(this, [this] { GrowthFlash::Show(*levelText->GetObject().GetParent(), "+1"); });
     data->onUpdateWorker.Register(this, &UIBuildingInfo::UpdateVisual);
     if (data->Lock) data->Lock->Register(this, &UIBuildingInfo::UpdateVisual);
 }

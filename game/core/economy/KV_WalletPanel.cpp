@@ -6,7 +6,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
-#include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/CoinsToCome.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 
 REGISTER(KV_WalletPanel);
@@ -23,7 +23,7 @@ KV_WalletPanel* KV_WalletPanel::FindOverBattle(const KV_Currency& money) {
 }
 
 void KV_WalletPanel::OnEnable() {
-    SetCurrentMoney(currency->Value());
+    SetCurrentMoney(CoinsToCome::GetSeen(*currency));
     if (useFillBar && fillBar) fillBar->SetFill(fillWanted);
     Listen(true);
 }
@@ -67,7 +67,7 @@ void KV_WalletPanel::Flash(const Color& color) {
 }
 
 void KV_WalletPanel::PlayAmountChangedAnimation(double amount) {
-    SetCurrentMoney(amount);
+    SetCurrentMoney(CoinsToCome::GetSeen(*currency));
     if (useDefaultAnimations) Punch();
     onCurrencyAmountChanged.Invoke(float(amount));
 }

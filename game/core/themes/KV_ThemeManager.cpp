@@ -92,7 +92,10 @@ int KV_ThemeManager::FindByLastLevel(int level) const {
 
 void KV_ThemeManager::GetThemeExtremes(int level, int& first, int& last) const {
     first = last = -1;
-    if (themes.size() == 1) return void(first = 1);  // there is no other
+    if (themes.size() == 1) {  // there is no other
+        first = 1;
+        return;
+    }
     int theme = FindTheme(level);
     if (theme < 0) return;
     first = last = level;

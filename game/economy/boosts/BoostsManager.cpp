@@ -19,7 +19,10 @@ void BoostsManager::OnFirstFrame() {
 }
 
 void BoostsManager::OnFrame() {
-    if (isFocused && framesSinceFocus < ignoreFrames) return void(++framesSinceFocus);
+    if (isFocused && framesSinceFocus < ignoreFrames) {
+        ++framesSinceFocus;
+        return;
+    }
     if (TheAds().fullScreenAdActive->GetValue() || RewardManager::IsWatching() || ServicePrompts::GetShown()) return;
     for (auto& boost : std::vector(boostActives)) boost->UpdateBoost();  // one that ends leaves the list
     if (speed2XBoost) speed2XBoost->UpdateBoost();

@@ -117,7 +117,10 @@ bool CrateManager::OffersMore() const {
 /// Decided once: what is announced here also comes, even if the last video has gone meanwhile.
 void CrateManager::Collect(Vector3 position) {
     if (!MaterialCrateRule::IsTimerResting()) StartDropCrate();
-    if (!OffersMore()) return void(payment = After(this, secondsToPopup, Clock::Real, [this, position] { CollectDirectly(position); }));
+    if (!OffersMore()) {
+        payment = After(this, secondsToPopup, Clock::Real, [this, position] { CollectDirectly(position); });
+        return;
+    }
     TheEconomy().blockInputForCrate->Raise();
     offersMore = true;
     payment = After(this, secondsToPopup, Clock::Real, [this] {  // who rides a train by now wouldn't see it

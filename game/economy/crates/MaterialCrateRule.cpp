@@ -12,7 +12,10 @@ bool MaterialCrateRule::EndsTimer() { return IsBetween(timerEnds, timerEnds); }
 
 /// The same level once more counts nothing.
 void MaterialCrateRule::CountLevel() {
-    if (!IsOn() || TheProgression().currentGoal->GetValue() != QuestType::UpgradePerks) return void(consecutiveLevels = 0);
+    if (!IsOn() || TheProgression().currentGoal->GetValue() != QuestType::UpgradePerks) {
+        consecutiveLevels = 0;
+        return;
+    }
     if (std::exchange(lastCheckedLevel, TheRun().Level()) == TheRun().Level() || ++consecutiveLevels < 2) return;
     consecutiveLevels = 0;
     isDue = true;

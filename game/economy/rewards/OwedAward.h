@@ -9,6 +9,8 @@
 #pragma once
 #include "game/ads/rewards/CouponOrVideo.h"
 
+class KV_Currency;
+
 class OwedAward {
 public:
     struct Step {
@@ -19,6 +21,9 @@ public:
     using Pay = std::function<bool(const Step&)>;  // false if it can't, as with a full disk
 
     OwedAward(double plain, Pay pay, double factor = 0) : plain(plain), factor(factor), pay(std::move(pay)) {}
+
+    /// What is paid while it is open is his, but the purse shows it only when coins fly afterwards: else claiming would change nothing.
+    void HideFrom(const Ref<KV_Currency>& to) { purse = to; }
 
     /// The first payment, in one step, with a factor that was bought before.
     bool Begin(double bought) { return PayMore(bought, CouponOrVideo::Offer::Free) && (offered = 1); }
@@ -33,7 +38,7 @@ public:
 
     /// While it is open, factors are offered. One that was paid for before still comes afterwards.
     bool IsOpen() const { return isOpen; }
-    void Close() { isOpen = false; }
+    void Close();
 
 private:
     bool PayMore(double times, CouponOrVideo::Offer paidWith);
@@ -42,4 +47,6 @@ private:
     double offered = factor;  // the part of it that wasn't bought
     Pay pay;
     bool isOpen = true;
+    Ref<KV_Currency> purse;
+    double unseen = 0;  // of what it has
 };

@@ -91,7 +91,10 @@ void ExpeditionManager::OnFrame() {
 void ExpeditionManager::CheckIdle() {
     Period wait(*expeditionSave, "IdleSince", TimeSpan::FromHours(1));
     bool isIdle = IsIdle();
-    if (!isIdle) return wait.HasBegun() ? expeditionSave->DeleteKey("IdleSince") : void();
+    if (!isIdle) {
+        if (wait.HasBegun()) expeditionSave->DeleteKey("IdleSince");
+        return;
+    }
     bool isLong = wait.HasBegun() && wait.IsOver();
     if (isLong) LevelBreak::Ask(Occasion::News, Moment::Break, {this, &ExpeditionManager::SayIdle});
     if (wait.IsOver()) wait.Begin();

@@ -19,6 +19,7 @@
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/expeditions/team/ExpeditionClaim.h"
 #include "game/expeditions/team/UIAddAllyButton.h"
 #include "game/expeditions/team/UITeamWindow.h"
@@ -27,6 +28,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIExpedition);
 
@@ -42,6 +44,7 @@ void UIExpedition::OnFirstFrame() {
     TheExpeditions().openUIExpedition->Register(this, &UIExpedition::Show);
     beginButton->SetupOnClick([this] { OnClickBegin(); });
     collectButton->SetupOnClick([this] { ClaimReward(); });
+    TheCamp().gatherScreenOpened->onChange.Register(this, &UIExpedition::GoOnUnpacking);
 }
 
 void UIExpedition::Show(const Saved<Expedition>& which) {
@@ -178,7 +181,18 @@ void UIExpedition::ClaimReward() {
     if (!IsOpen() || !expedition->HasSpoils()) return;
     Close();
     TheCamp().gatherScreenOpened->SetValue(true);
+    isUnpacking = true;
     openSpoils->Raise(ExpeditionClaim::Pay(*expedition));
+}
+
+/// Who has seen what one team brought is shown the next one that is back: nobody has to look for it.
+void UIExpedition::GoOnUnpacking() {
+    if (TheCamp().gatherScreenOpened->GetValue() || !std::exchange(isUnpacking, false) || !TheExpeditions().mapTab->IsOpen()) return;
+    auto& all = ExpeditionManager::Instance()->ActiveExpeditions();
+    auto next = std::ranges::find_if(all, [](auto& one) { return one && one->HasSpoils(); });
+    if (next == all.end()) return;
+    TheExpeditions().expeditionTargetPosition->SetValue(Vector3(0));  // no pin was tapped
+    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, [this, back = *next] { Show(back); }});
 }
 
 // ---- out of its pin, and back

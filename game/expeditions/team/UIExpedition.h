@@ -71,6 +71,7 @@ private:
     void ConfigureRewards();
     void SetupTimeReduction();
     void Refresh();
+    void GoOnUnpacking();
     void ShowTeam();
     void ShowTime();
     void StopPanel();  // on its way to the pin or back
@@ -80,6 +81,7 @@ private:
     Saved<Expedition> expedition;
     std::vector<Ref<UICampReward>> warmedRewards;
     std::vector<Ref<UIAddAllyButton>> warmedAddAllies;
+    bool isUnpacking = false;
     Interval contTime{0.25f};
     Tween movePanelAnimation, scalePanelAnimation;
 };

@@ -89,7 +89,10 @@ void HeroHealth::HoldBar() { if (TheBattle().blendingCamera->GetValue() && healt
 
 void HeroHealth::HitDamage(const DamageInfo& hit) {
     if (!player->CanPlay() || realHealth <= 0 || invulnerable || shieldRuntime->ShieldActive()) return;
-    if (Dodges()) return void(KV_AudioHelper::Play(SFX_Dodge));
+    if (Dodges()) {
+        KV_AudioHelper::Play(SFX_Dodge);
+        return;
+    }
     damages += ReduceDamage(hit.Damage());
     KV_AudioHelper::Play(TheHero().equippedHero->View()->SFX_Hit);
     TheBattle().shakeCamera->Raise(ShakeCameraType::Light);

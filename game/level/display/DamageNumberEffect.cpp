@@ -27,7 +27,10 @@ void DamageNumberEffect::Show(const DamageInfo& hit) {
     Vector3 goal = UIDamagePopup::GoalOf(place, hit.CriticalHit());
     if (hit.Origin() == DamageOrigin::Ally && !hit.CriticalHit() && DamagePopupManager::HasInstance())
         return DamagePopupManager::Instance()->AddOfAllies(hit.Damage(), place, damageFX.Get());
-    if (auto* near = DamagePopupManager::FindAt(goal)) return near->IsGiants() ? void() : near->Add(hit.Damage(), hit.CriticalHit());
+    if (auto* near = DamagePopupManager::FindAt(goal)) {
+        if (!near->IsGiants()) near->Add(hit.Damage(), hit.CriticalHit());
+        return;
+    }
     if (!DamagePopupManager::HasRoom(goal)) return;
     if (SceneObject* number = damageFX->Get(place)) number->Get<UIDamagePopup>()->Setup(hit.Damage(), hit.CriticalHit());
 }

@@ -51,8 +51,10 @@ void EnvironmentManager::OnFirstFrame() {
 void EnvironmentManager::OnLoadRequest(LevelEnvironment environment) {
     auto* look = GetPropsData(environment);
     auto tell = [self = Ref<EnvironmentManager>(this)] { if (self) TheBattle().onPreLoadLevelEnvironment->Raise(); };
-    if (auto* streamed = dynamic_cast<KV_StreamedMultiPoolObject*>(look ? look->Props.Get() : nullptr))
-        return void(streamed->Init([tell](bool) { tell(); }));  // also if some piece of it can't be had
+    if (auto* streamed = dynamic_cast<KV_StreamedMultiPoolObject*>(look ? look->Props.Get() : nullptr)) {
+        streamed->Init([tell](bool) { tell(); });  // also if some piece of it can't be had
+        return;
+    }
     if (look && look->Props) PreloadEnvironment(environment);
     else Log::Warning("[EnvironmentManager] No Props pool configured for environment: {}", EnumName(environment));
     tell();

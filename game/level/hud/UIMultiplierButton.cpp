@@ -41,7 +41,7 @@ int UIMultiplierButton::GetMultiplier(int index) const {
 void UIMultiplierButton::ShowStep(int index) {
     indexMultiplier = index;
     bool hasCoupons = offer.GetOffer() == CouponOrVideo::Offer::Coupons;
-    title->SetText(fmt::format("{} x{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : "RV"), GetCurrentMultiplier()));
+    title->SetText(fmt::format("{} ×{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : "RV"), GetCurrentMultiplier()));
     if (worth && textOfAward) worth->SetText(textOfAward(GetCurrentMultiplier()));
     button->SetColour(hasCoupons ? "Blue" : "Pink");
 }

@@ -30,11 +30,13 @@ std::shared_ptr<OwedAward> LevelMultiplierManager::MakeAward(Currency currency, 
         GameBoxHelper::SendInfoEarn(currency, step.amount, self->placement, step.to > 1 ? self->multipliedDetail : self->plainDetail, "reward");
         return true;
     }, factor);
+    made->HideFrom(GameBoxHelper::GetCurrency(currency));
     if (factor > 0) made->Close();  // no panel shows it any more
     return made;
 }
 
 void LevelMultiplierManager::PayWin(Currency currency, double plain) {
+    if (award) award->Close();
     award = MakeAward(currency, plain);
     awardCurrency = currency;
     awardNumber = std::max(awardNumber + 1, int(InternetTimeHelper::TimeNow().ticks / 10'000'000 % std::numeric_limits<int>::max()));  // its second

@@ -72,7 +72,10 @@ void UIPerkPropeties::SetChoosing(bool to) {
 }
 
 void UIPerkPropeties::OnClickSlot(const Ref<PerkSlotSO>& slot) {
-    if (!IsOpen()) return slot->IsOccupied() ? Setup(slot->EquippedPerk()) : void();
+    if (!IsOpen()) {
+        if (slot->IsOccupied()) Setup(slot->EquippedPerk());
+        return;
+    }
     if (ThePerks().EquipMode() && slot->EquippedPerk() != perk && onChoose) onChoose(perk, slot);
 }
 

@@ -36,7 +36,7 @@ void UIChallenges::OpenPopupConfirm(UIChallenge& card) {
     bool isVideo = challenge.GetState() == UIStateChallenge::RV && challenge.GetEntryWithoutKey().GetOffer() == CouponOrVideo::Offer::Video;
     TheInterface().openConfirm->Raise({.Title = challenge.NameLocalized.Get(),
                                     .Description = ChallengeManager::Instance()->GetChallengeConfirmText(challenge),
-                                    .PositiveButton = challenge.GetPriceText(),
+                                    .PositiveButton = "challenges.Enter"_text.Get() + " " + challenge.GetPriceText(),
                                     .NegativeButton = notNow.Get(),
                                     .PositiveAction = [card = Ref<UIChallenge>(&card)] {
                                         if (card) ChallengeManager::Instance()->EnterChallenge(card->Challenge(), [card] { if (card) card->UpdateVisual(); });

@@ -75,7 +75,10 @@ void UIEndChallengePanel::UpdateButtons() {
 void UIEndChallengePanel::EndAimation() { After(this, timeToEndWinChallenge, Clock::Real, [this] { LetHimCollect(); }); }
 
 void UIEndChallengePanel::LetHimCollect() {
-    if (Award().IsMultiplied()) return void(StartRoutine(CountUp(1)));
+    if (Award().IsMultiplied()) {
+        StartRoutine(CountUp(1));
+        return;
+    }
     ShowCollectButtons(true);
     UpdateButtons();
     After(this, secondsToOffer, Clock::Real, [this] {

@@ -250,8 +250,13 @@ bool SurvivorPassManager::PayPastSeason(int season) {
 
 /// It may arrive late, before the next season has begun.
 void SurvivorPassManager::PurchasedPremium() {
-    if (initialized) UpdateNewSession();
-    else if (BeginFirstSeason(), LoadProgress(); IsSeasonOver()) NewSeason();
+    if (initialized) {
+        UpdateNewSession();
+    } else {
+        BeginFirstSeason();
+        LoadProgress();
+        if (IsSeasonOver()) NewSeason();
+    }
     if (PayPastSeason(std::exchange(orderedSeason, 0))) return;
     save->Set("Premium", true);
     if (!initialized) return;

@@ -40,11 +40,15 @@ void ResilienceRewardsManagerSO::OnChangeLevel() {
 void ResilienceRewardsManagerSO::Load() {
     level = std::max(1, save->Get("Level", 1));
     stepLevel = std::max(1, save->Get("StepLevel", 1));
-    if (stepLevel > int(CurrentSteps().steps.size())) {
-        ++level;
-        stepLevel = 1;
-    }
+    EndLevel();
     claiming = save->Get("Claiming", false);
+}
+
+bool ResilienceRewardsManagerSO::EndLevel() {
+    if (stepLevel <= int(CurrentSteps().steps.size())) return false;
+    ++level;
+    stepLevel = 1;
+    return true;
 }
 
 // ---- where the player is
@@ -71,8 +75,8 @@ void ResilienceRewardsManagerSO::ClaimRewardStep(Vector3 position, int index) {
     if (!initialized || claiming || index != stepLevel) return;
     CurrentStep().Claim(position, index);
     KV_AudioHelper::Play(SFX_Reward);
-    bool isLast = stepLevel == int(CurrentSteps().steps.size());
-    isLast ? (++level, stepLevel = 1) : ++stepLevel;
+    ++stepLevel;
+    const bool isLast = EndLevel();
     save->Set("Level", level, false);
     save->Set("StepLevel", stepLevel);
     claiming = true;  // whoever hears of the claim sees the next step unlocking

@@ -41,6 +41,7 @@ public:
 private:
     void OnChangeLevel();
     void Load();
+    bool EndLevel();         // once its steps are done; else false
     Period GetWait() const;  // of the current step
 
     bool initialized = false, claiming = false;

@@ -44,7 +44,10 @@ void MG_Manager::Enter() {
 }
 
 void MG_Manager::OnArrive(bool isThere) {
-    if (isThere) return void(KV_AudioHelper::Play(minigame->backgroundSound));
+    if (isThere) {
+        KV_AudioHelper::Play(minigame->backgroundSound);
+        return;
+    }
     TheSidegames().trainDetour->GiveBackAccess();
     RestoreGameplay();
 }

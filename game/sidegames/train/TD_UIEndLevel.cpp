@@ -33,12 +33,13 @@ void TD_UIEndLevel::OnOpen() {
     After(this, secondsToLook, Clock::Real, [this] { TransformKillIntoReward(); });
 }
 
-/// The one is counted down, then the other up.
+/// The one is counted down, then the other up; what he then reads is how many brought how much.
 void TD_UIEndLevel::TransformKillIntoReward() {
     auto& train = *TheSidegames().trainDetour;
     Tween::Count(this, float(train.Kills()), 0.f, secondsToCount, Clock::Real, [this](float kills) { UpdateAnimationKills(kills); }).SetEase(Ease::Linear);
     Tween::Count(this, 0.f, float(train.GetTotalRewardAmount()), secondsToCount, Clock::Real, [this](float reward) { UpdateAnimatioMoney(reward); })
         .SetEase(Ease::Linear).SetDelay(secondsToCount + secondsBetween).OnComplete(this, [this] {
+            UpdateAnimationKills(float(TheSidegames().trainDetour->Kills()));
             claimButton->SetActive(true);
             Tween::Scale(claimButton->GetObject(), 1, 0.3f, Clock::Real).SetFrom(Vector3(0)).SetEase(Ease::OutBack);
         });

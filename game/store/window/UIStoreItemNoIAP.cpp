@@ -18,6 +18,7 @@
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/alerts/RemoveAlertOnVisibleInScrollRect.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/buttons/WholeRow.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(UIStoreItemNoIAP);
@@ -87,6 +88,7 @@ void UIStoreItemNoIAP::ShowPrice() {
     videoButton->GetObject().SetActive(isOpen && isVideo);
     skeletalButton->SetActive(isOpen && !isVideo);
     if (ready) ready->SetActive(isOpen && isFree);
+    if (wholeTile) wholeTile->SetEnabled(isOpen && isFree);
     if (isFree) {
         skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue);
         skeletalButton->UpdateTitleText(freeText.Get());

@@ -16,6 +16,7 @@ class Label;
 class Picture;
 class RemoveAlertOnVisibleInScrollRect;
 class UICouponOrVideo;
+class WholeRow;
 
 class UIStoreItemNoIAP : public Component {
 public:
@@ -29,6 +30,7 @@ public:
     Ref<Button> lockedButton;               // shows which rank a rarity needs, and how far he is
     Usual<SharedVoidEvent> openStoreSupplyChances, openStoreCrateChances;
     Ref<SceneObject> ready;                 // glows while it costs nothing
+    Ref<WholeRow> wholeTile;                // takes a tap anywhere on it then; what has a price is only bought by its button
     Ref<KV_UIAlert> uIAlert;
     Ref<RemoveAlertOnVisibleInScrollRect> removeAlert;
     LocalizedString freeText;
@@ -41,7 +43,7 @@ public:
     bool IsAvailable() const { return available; }
 
     FIELDS(UIStoreItemNoIAP, Component, title, amountText, lockedText, icon, background, lockedSurface, skeletalButton, videoButton,
-           unlockedContent, lockedContent, max, lockedButton, openStoreSupplyChances, openStoreCrateChances, ready, uIAlert, removeAlert,
+           unlockedContent, lockedContent, max, lockedButton, openStoreSupplyChances, openStoreCrateChances, ready, wholeTile, uIAlert, removeAlert,
            freeText)
 
 protected:

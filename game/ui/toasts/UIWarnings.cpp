@@ -12,7 +12,7 @@ REGISTER_AS(SharedEvent<LocalizedString>, LocalizedStringEvent);
 
 void UIWarnings::ShowWarn(std::string_view text, float seconds) {
     Log::Info("[UIWarnings] {}", text);
-    if (auto* place = TheWorld().Find<UIWarnings>()) place->GetFree().Show(text, seconds);
+    if (auto* place = TheWorld().Find<UIWarnings>()) place->GetFor(text).Show(text, seconds);
 }
 
 void UIWarnings::ShowWarnTraining() {
@@ -24,7 +24,9 @@ void UIWarnings::OnFirstFrame() {
     showMessage->Register(this, [](const LocalizedString& text) { ShowWarn(text.Get()); });
 }
 
-UIWarning& UIWarnings::GetFree() {
+/// Nobody reads the same sentence twice: it starts once more.
+UIWarning& UIWarnings::GetFor(std::string_view message) {
+    for (auto& one : made) if (one->GetObject().IsActiveSelf() && one->text->GetText() == message) return *one;
     for (auto& one : made) if (!one->GetObject().IsActiveSelf()) return *one;
     return *made.emplace_back(templateWarning->Instantiate(content.Get()).Get<UIWarning>());
 }

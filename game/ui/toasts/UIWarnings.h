@@ -1,5 +1,5 @@
-// Short messages over everything else: UIWarnings::ShowWarn("Opens at level 8"). Each is shown at once, below those before it. The
-// scene that has a place for them shows them; elsewhere they are only logged.
+// Short messages over everything else: UIWarnings::ShowWarn("Opens at level 8"). Each is shown at once, below those before it,
+// what is said again starts anew. The scene that has a place for them shows them; elsewhere they are only logged.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
@@ -31,7 +31,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    UIWarning& GetFree();
+    UIWarning& GetFor(std::string_view message);
     std::vector<Ref<UIWarning>> made;
 };
 

@@ -24,10 +24,10 @@ void CanvasController::OnFirstFrame() { TheInterface().switchCanvases->Register(
 void CanvasController::ChangeCanvasState(const CanvasEnablesData& request) {
     bool isMeant = request.Canvas == canvas;
     switch (request.Options) {
-    case CanvasOptions::Disable: return isMeant ? SetCanvasActive(false) : void();
-    case CanvasOptions::Enable: return isMeant ? SetCanvasActive(true) : void();
-    case CanvasOptions::OnlyThisActivated: return SetCanvasActive(isMeant);
-    case CanvasOptions::OnlyThisDisabled: return SetCanvasActive(!isMeant);
+    case CanvasOptions::Disable: if (isMeant) SetCanvasActive(false); break;
+    case CanvasOptions::Enable: if (isMeant) SetCanvasActive(true); break;
+    case CanvasOptions::OnlyThisActivated: SetCanvasActive(isMeant); break;
+    case CanvasOptions::OnlyThisDisabled: SetCanvasActive(!isMeant); break;
     }
 }
 

@@ -96,6 +96,7 @@ void LevelBreak::OnFirstFrame() {
 Routine LevelBreak::BeginBreak() {
     co_await RealSeconds{delay};
     hasHadWindow = false;
+    ++breaks;
     isBreak = IsEnabled() && !waiting.empty() && !IsWelcoming() && IsFree() && WhereIsHe() == Place::Road;
 }
 
@@ -107,7 +108,7 @@ bool LevelBreak::IsQuiet() {
 }
 
 /// What greets him later, such as the day's delivery, follows the welcome. What is his already comes at once; of all else he gets one in
-/// each break, as long as there is nothing better. Who reads what something new is for isn't sold anything.
+/// each break, as long as there is nothing better. Nothing is sold to who has just come to play, or reads what something new is for.
 bool LevelBreak::MayCome(const Waiting& one, double secondsFree) const {
     constexpr double pause = 0.3;
     if (one.IsWelcome()) return WhereIsHe() == Place::Road && secondsFree >= delay;
@@ -115,6 +116,7 @@ bool LevelBreak::MayCome(const Waiting& one, double secondsFree) const {
     if (WhereIsHe() != Place::Road) return false;
     if (one.occasion == Occasion::Greeting && hasWelcomed) return true;
     if (!isBreak || one.occasion <= Occasion::Gift) return isBreak;
+    if (one.occasion == Occasion::Offer && breaks == 1) return false;
     return !hasHadWindow && (one.occasion < Occasion::Help || !WhatFor::IsBeingRead());
 }
 

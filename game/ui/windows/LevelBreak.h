@@ -92,4 +92,5 @@ private:
     std::vector<Waiting> waiting;  // the next one first
     Routines::Id serving = 0;
     bool isBreak = false, hasHadWindow = false, hasWelcomed = false;
+    int breaks = 0;  // since he came
 };

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/view/Screen.h"
 #include "game/camp/CampBoard.h"
+#include "game/camp/screens/growth/UIGatherScreen.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionMapPositions.h"
 #include "game/expeditions/map/MapPanZoom.h"
@@ -15,10 +16,13 @@
 #include "game/expeditions/map/UIMapPin.h"
 #include "game/expeditions/map/UIMapTab.h"
 #include "game/expeditions/run/ExpeditionManager.h"
+#include "game/expeditions/team/UIExpedition.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
+#include "tests/ByTap.h"
 #include "tests/PlayedGame.h"
 
 namespace {
@@ -135,6 +139,26 @@ TEST_F(MapTest, WhoeverIsClaimedGivesHisPinToTheNext) {
     int pins = 0;
     for (auto* pin : TheWorld().FindAll<UIMapPin>()) pins += pin->stateText->GetText() == GameBoxHelper::GetName(next->Place);
     EXPECT_EQ(pins, 1);
+}
+
+TEST_F(MapTest, WhoUnpacksOneTeamIsShownTheNext) {
+    OpenMap();
+    auto& window = *TheWorld().Find<UIExpedition>();
+    for (int slot : {0, 2}) {
+        auto back = ExpeditionManager::Instance()->GetExpedition(slot);
+        back->InExpedition = back->Completed = true;
+    }
+    auto second = ExpeditionManager::Instance()->GetExpedition(2);
+    ByTap([&] { window.Show(ExpeditionManager::Instance()->GetExpedition(0)); });
+    auto unpack = [&] {
+        finger.Tap(window.collectButton->GetObject(), 1);
+        finger.Tap(TheWorld().Find<UIGatherScreen>()->collectButton->GetObject(), 1);
+    };
+    unpack();
+    ASSERT_TRUE(window.IsOpen());
+    EXPECT_EQ(window.Shown(), second);
+    unpack();
+    EXPECT_FALSE(window.IsOpen()) << "nobody else is back";
 }
 
 /// Any two neighbours, seen from afar.

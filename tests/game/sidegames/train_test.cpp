@@ -96,7 +96,8 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     Finger(*game).Tap("GetOff", 1);
     EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->killsText->GetText(), "3");
     auto& end = *TheWorld().Find<TD_UIEndLevel>();
-    EXPECT_TRUE(RunUntil(*game, [&] { return end.killsText->GetText() == "0" && end.rewardText->GetText() == "9"; }));
+    EXPECT_TRUE(RunUntil(*game, [&] { return end.killsText->GetText() == "0"; }));
+    EXPECT_TRUE(RunUntil(*game, [&] { return end.rewardText->GetText() == "9" && end.killsText->GetText() == "3"; }));
     Finger(*game).Tap("Claim", 2);
     EXPECT_EQ(Materials(), before + 15);
     EXPECT_FALSE(Run());

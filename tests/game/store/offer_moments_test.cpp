@@ -213,7 +213,9 @@ TEST_F(OfferMomentsTest, SpecialPricesComeByThemselvesWhenOneBeginsThatTheyShow)
         TakeBreak(*game);
         return window->IsOpen();
     };
-    EXPECT_TRUE(begin("StarterDiscount"));
+    EXPECT_FALSE(begin("StarterDiscount")) << "he has just come to play";
+    TakeBreak(*game);
+    EXPECT_TRUE(window->IsOpen());
     EXPECT_FALSE(begin("IngotsDiscount")) << "he has seen all that is in there";
     EXPECT_TRUE(begin("HugeDiscount"));
 }

@@ -20,7 +20,7 @@
 #include "engine/view/camera/VirtualCamera.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/economy/drops/KV_Drop.h"
-#include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/CoinsToCome.h"
 #include "game/level/DamageController.h"
 #include "game/spare/economy/KV_PayButton.h"
 #include "game/core/pools/KV_PoolObject.h"
@@ -434,8 +434,10 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     TheRun().onLevelWin->Raise();
     EXPECT_EQ(Money().Value(), 100) << "whoever ends the game now has the award as well as the level";
     game.Run(4);
+    EXPECT_EQ(CoinsToCome::GetSeen(Money()), 0) << "his purse shows it when he has claimed it";
     EXPECT_EQ(asked, 0) << "he claims it when he likes";
     end.RequestNewLevel();
+    EXPECT_EQ(CoinsToCome::GetSeen(Money()), 100);
     Raise("OnPurchaseLevelMultiplier");  // too late for this award
     game.Run(12);
     EXPECT_EQ(Money().Value(), 100);

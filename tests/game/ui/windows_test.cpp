@@ -366,7 +366,7 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     game.Run(0.1);
     UIWarnings::ShowWarn("first", 4);
     Time::SetScale(&ear, 0);  // a pause doesn't keep them
-    for (const char* more : {"a", "b", "c", "d", "e", "e"}) UIWarnings::ShowWarn(more);
+    for (const char* more : {"a", "b", "c", "d", "e", "f", "f"}) UIWarnings::ShowWarn(more);
     game.Run(0.5);
     ASSERT_EQ(TheWorld().FindAll<UIWarning>().size(), 7u);
     game.Run(2);
