@@ -1,6 +1,7 @@
 // The way into the battle that tests take. Unless they want it, nobody is taught, and nothing opens by itself:
 //   EnterBattle(game, {.level = 9});
 #pragma once
+#include "engine/prefs/Preferences.h"
 #include "game/core/RunBoard.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/ui/InterfaceBoard.h"
@@ -10,6 +11,9 @@ struct BattleVisit {
     int level = 0;  // that he has reached, if not the one he fights in
     bool hasLessons = false, hasOffers = false;
 };
+
+/// His next start begins there.
+inline void StartAtLevel(int level) { Preferences::Hidden().SetInt("kv_current_level", level); }
 
 /// A level runs, and none is on its way.
 inline bool IsFighting() { return TheRun().IsPlaying() && !TheWorld().Find<KV_LevelManager>()->IsLoading(); }

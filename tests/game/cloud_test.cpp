@@ -10,6 +10,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/state/Account.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/cloud/IKV_AuthService.h"
@@ -126,7 +127,7 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     Restart();
     Services::Script({.to = "core", .failure = ServiceError::Request});
     StartUp();
-    EXPECT_TRUE(Preferences::Hidden().GetBool("IsLogged")) << "a start without a connection logs nobody out";
+    EXPECT_TRUE(IsLoggedIn()) << "a start without a connection logs nobody out";
     Restart();
     Services::Script({.to = "cloud", .isSilent = true});
     LogCapture log;
@@ -181,11 +182,11 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
         EXPECT_TRUE(log.Has(says)) << what;
         Services::Script({.to = reply.to});
     }
-    EXPECT_TRUE(Preferences::Hidden().GetBool("IsLogged") && Preferences::Hidden().GetBool("IsLinkedV2"));
+    EXPECT_TRUE(IsLoggedIn() && Preferences::Hidden().GetBool("IsLinkedV2"));
     std::string player = PlayerAuthentication::Instance().GetPlayerId();
 
     account.Logout({}, {});
-    EXPECT_FALSE(Preferences::Hidden().GetBool("IsLogged"));
+    EXPECT_FALSE(IsLoggedIn());
     EXPECT_EQ(LogIn(account), "yes");
     EXPECT_EQ(PlayerAuthentication::Instance().GetPlayerId(), player) << "the identity has this player already";
 
@@ -216,7 +217,7 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
     game->Run(1);
     silent.Logout({}, {});
     game->Run(5);
-    EXPECT_FALSE(Preferences::Hidden().GetBool("IsLogged")) << "a late answer doesn't log him in again";
+    EXPECT_FALSE(IsLoggedIn()) << "a late answer doesn't log him in again";
 }
 
 /// The game itself, on two devices of one player.
@@ -375,7 +376,7 @@ TEST_F(DevicesTest, WhoDeletesHisAccountLeavesNothingInTheCloudAndPlaysOn) {
         if (!works) Services::Script({.to = "cloud.deleteAll", .failure = ServiceError::Request, .times = 1});
         account->OpenConfirmDeleteAccount();
         Finger(*game).Tap("Delete", 1);
-        EXPECT_EQ(Preferences::Hidden().GetBool("IsLogged"), !works);
+        EXPECT_EQ(IsLoggedIn(), !works);
         if (!works) EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), account->onErrorLogin.Get());
         EXPECT_EQ(account->popupConfirmAccountDelete->IsOpen(), !works) << "he may try again";
     }

@@ -30,6 +30,7 @@
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/StartedGame.h"
 #include "tests/WriteContent.h"
@@ -167,7 +168,7 @@ TEST_F(Startup, WhoComesBackLateIsGreetedAsAtAStart) {
     options.longestPause = TimeSpan::FromMinutes(30);
     {
         Application game(options);
-        Preferences::Hidden().SetInt("kv_current_level", 10);
+        StartAtLevel(10);
         Enter(game);
         auto hide = [&](double hours) {
             game.Pause(true);

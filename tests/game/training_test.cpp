@@ -66,7 +66,7 @@ TEST_F(TrainingTest, ANodeOpensOnceAllThatLeadToItAreTrained) {
 }
 
 TEST_F(TrainingTest, WhoHasLearntSomethingOfAllLeavesThePlaceToAnother) {
-    Preferences::Hidden().SetInt("kv_current_level", 30);
+    StartAtLevel(30);
     Start("2026-01-05T08:00:30");
     auto& ranger = *Statics<Content>().Find<HeroData>("Ranger");
     ranger.Unlock();
@@ -95,7 +95,7 @@ TEST_F(TrainingTest, WhoHasLearntSomethingOfAllLeavesThePlaceToAnother) {
 }
 
 TEST_F(TrainingTest, WhoeverHasDoneIsShownFirst) {
-    Preferences::Hidden().SetInt("kv_current_level", 30);
+    StartAtLevel(30);
     Start("2026-01-05T08:00:30");
     auto& ranger = *Statics<Content>().Find<HeroData>("Ranger");
     ranger.Unlock();

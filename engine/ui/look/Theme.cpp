@@ -42,12 +42,11 @@ std::filesystem::path FindTheme() {
 }
 }  // namespace
 
-Theme::Theme() {
+static ThemePlan ReadPlan(JsonDocument& document, std::vector<std::string>& problems) {
     std::ifstream file(FindTheme());
     std::stringstream text;
     text << file.rdbuf();
     ThemePlan plan;
-    JsonDocument document;
     try {
         document = JsonDocument("content/look/interface/theme.json", text.str());
         ThemeNames names;
@@ -57,6 +56,12 @@ Theme::Theme() {
     } catch (const JsonError& error) {
         problems.push_back(error.what());
     }
+    return plan;
+}
+
+Theme::Theme() {
+    JsonDocument document;
+    const ThemePlan plan = ReadPlan(document, problems);
     for (auto& [name, font] : plan.fonts.entries) fonts[name] = font;
     for (auto& [name, drawing] : plan.drawings.entries) drawings[name] = drawing;
     /// What goes wrong with one of them gets its place in the file.

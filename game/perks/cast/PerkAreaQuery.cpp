@@ -5,6 +5,14 @@
 struct PerkAreaQuery::Buffer {
     std::vector<Ref<Collider>> colliders = std::vector<Ref<Collider>>(64);
     std::vector<Ref<EnemyTarget>> enemies;
+
+    /// All that overlap(colliders) finds, however many they are.
+    template <class Overlap>
+    std::span<const Ref<Collider>> Find(Overlap overlap) {
+        int found = overlap(colliders);
+        for (; found >= int(colliders.size()); found = overlap(colliders)) colliders.resize(colliders.size() * 2);
+        return {colliders.data(), std::size_t(found)};
+    }
 };
 
 namespace {
@@ -42,24 +50,35 @@ PerkAreaQuery::Result PerkAreaQuery::QueryEnemies(PerkColliderShape shape, Layer
     Result result;
     if (shape == PerkColliderShape::NoAoE) return result;
     result.buffer = Rent();
-    auto& [colliders, enemies] = *result.buffer;
+    auto& enemies = result.buffer->enemies;
     bool isCone = shape == PerkColliderShape::Cone;
-    auto overlap = [&] {
+    auto overlap = [&](std::span<Ref<Collider>> colliders) {
         if (shape == PerkColliderShape::RectangularCuboid) return Physics::OverlapBox(effect, {size, boxHeight / 2, size}, colliders, mask);
         return Physics::OverlapSphere(isCone ? hero : effect, size, colliders, mask);
     };
-    int found = overlap();
-    for (; found >= int(colliders.size()); found = overlap()) colliders.resize(colliders.size() * 2);
-
     Vector3 axis = glm::dot(forward, forward) > 0.0001f ? glm::normalize(forward) : Vector3(0, 0, 1);
-    for (int i = 0; i < found; ++i) {
-        Collider& body = *colliders[i];
-        if (isCone && !IsInCone(body.GetObject().GetPosition() - hero, axis, size)) continue;
-        auto* enemy = body.GetInParents<EnemyTarget>();
+    for (auto& body : result.buffer->Find(overlap)) {
+        if (isCone && !IsInCone(body->GetObject().GetPosition() - hero, axis, size)) continue;
+        auto* enemy = body->GetInParents<EnemyTarget>();
         bool isKnown = !enemies.empty() && enemies.back().Get() == enemy;  // by another part of its body
         if (enemy && !isKnown) enemies.push_back(enemy);
     }
     return result;
+}
+
+EnemyTarget* PerkAreaQuery::FindNearest(LayerMask mask, Vector3 centre, float range, const std::function<float(const SceneObject&)>& distanceTo) {
+    Result lent;
+    lent.buffer = Rent();
+    EnemyTarget* nearest = nullptr;
+    float least = std::numeric_limits<float>::infinity();
+    for (auto& body : lent.buffer->Find([&](std::span<Ref<Collider>> into) { return Physics::OverlapSphere(centre, range, into, mask); })) {
+        float distance = distanceTo(body->GetObject());
+        auto* enemy = distance < least ? body->GetInParents<EnemyTarget>() : nullptr;
+        if (!enemy || enemy->IsBeaten()) continue;
+        least = distance;
+        nearest = enemy;
+    }
+    return nearest;
 }
 
 Ref<SceneObject> TargetingHelper::GetNearestEnemy(Vector3 origin, float searchRadius, LayerMask mask) {

@@ -8,6 +8,7 @@
 #include "game/core/Layers.h"
 #include "game/level/enemies/EnemyTarget.h"
 #include "game/perks/types.h"
+#include <functional>
 
 class Collider;
 
@@ -33,6 +34,9 @@ public:
     /// A cylinder and a cuboid lie round the effect, a cone begins at the hero.
     static Result QueryEnemies(PerkColliderShape, LayerMask, Vector3 heroPosition, Vector3 heroForward, Vector3 effectPosition,
                                float colliderSize, float boxHeight = 3);
+
+    /// The nearest one who lives and doesn't flee, as the caller measures; none who is endlessly far.
+    static EnemyTarget* FindNearest(LayerMask, Vector3 centre, float range, const std::function<float(const SceneObject&)>& distanceTo);
 };
 
 struct TargetingHelper {

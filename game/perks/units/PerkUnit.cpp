@@ -146,19 +146,11 @@ void PerkUnit::OnDisable() {
 // ---- what units do
 
 EnemyTarget* PerkUnit::FindEnemy(const EnemySearch& search) const {
-    Vector3 here = GetObject().GetPosition() * ground;
-    EnemyTarget* nearest = nullptr;
-    float least = std::numeric_limits<float>::max();
-    for (auto& enemy : PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, Cast().enemyMask, here, {}, here, search.range)) {
-        if (enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) continue;
-        Vector3 way = WayTo(enemy->GetObject());
-        float distance = search.alongRoad ? std::abs(way.z) : glm::length(way);
-        if (distance < least && way.z >= -search.behind) {
-            least = distance;
-            nearest = enemy.Get();
-        }
-    }
-    return nearest;
+    return PerkAreaQuery::FindNearest(Cast().enemyMask, GetObject().GetPosition() * ground, search.range, [&](const SceneObject& enemy) {
+        Vector3 way = WayTo(enemy);
+        if (way.z < -search.behind) return std::numeric_limits<float>::infinity();
+        return search.alongRoad ? std::abs(way.z) : glm::length(way);
+    });
 }
 
 Vector3 PerkUnit::WayTo(const SceneObject& other) const { return (other.GetPosition() - GetObject().GetPosition()) * ground; }

@@ -4,6 +4,7 @@
 #include "engine/services/Accounts.h"
 #include "engine/system/Guarded.h"
 #include "engine/time/TimeLimit.h"
+#include "game/core/state/Account.h"
 #include "game/save/KV_SaveService.h"
 
 REGISTER(KV_CloudSaveInitializer);
@@ -27,7 +28,7 @@ Task<> KV_CloudSaveInitializer::Connect() {
     double limit = double(servicesInitializationTimeout);
     co_await WithTimeLimit(Statics<ServiceCore>().Initialize(), limit, "The service core");
     Report("The service core is up.");
-    if (!Preferences::Hidden().GetBool("IsLogged")) co_return;
+    if (!IsLoggedIn()) co_return;
     Report("Logging in for the cloud.");
     auto isIn = std::make_shared<bool>(false);
     co_await WithTimeLimit(auth->Login([isIn] { *isIn = true; }, {}), limit, "The login");  // a late one still serves the battle's copies

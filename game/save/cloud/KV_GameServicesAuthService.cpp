@@ -4,6 +4,7 @@
 #include "engine/services/CloudStore.h"
 #include "engine/system/Log.h"
 #include "engine/time/TimeLimit.h"
+#include "game/core/state/Account.h"
 #include "game/save/cloud/IKV_AuthService.h"
 
 static constexpr double gameServicesSeconds = 30, authenticationSeconds = 45;
@@ -15,7 +16,7 @@ static void Tell(const IKV_AuthService::Told& told) { if (told) told(); }
 static constexpr const char* linkedPlayerKey = "KV_LinkedPlayer";
 
 static void SetLinked(bool isLinked) {
-    Preferences::Hidden().SetBool("IsLogged", isLinked);
+    SetLoggedIn(isLinked);
     Preferences::Hidden().SetBool("IsLinkedV2", isLinked);
     Preferences::Hidden().SetText(linkedPlayerKey, isLinked ? PlayerAuthentication::Instance().GetPlayerId() : "");
 }
@@ -42,7 +43,7 @@ Task<> KV_GameServicesAuthService::Login(Told onSuccessful, Told onError) {
 
 Task<bool> KV_GameServicesAuthService::LogIn() {
     auto& stored = Preferences::Hidden();
-    bool wasLinked = stored.GetBool("IsLogged") && stored.GetBool("IsLinkedV2");  // whoever logs out meanwhile is not linked again
+    bool wasLinked = IsLoggedIn() && stored.GetBool("IsLinkedV2");  // whoever logs out meanwhile is not linked again
     if (!co_await EnsureAnonymousLoginAsync()) co_return false;
     if (wasLinked) Say("The player is linked already; the game services' session is made active.");
     if (!co_await LoginGameServices()) co_return false;

@@ -6,6 +6,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
+#include "game/core/state/Account.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/SaveOthers.h"
 #include "game/ui/InterfaceBoard.h"
@@ -27,7 +28,7 @@ void KV_Login::OnFirstFrame() {
 }
 
 void KV_Login::UpdateButtons() {
-    bool isLogged = Preferences::Hidden().GetBool("IsLogged");
+    bool isLogged = IsLoggedIn();
     loginAndroidButton->SetActive(!isLogged);
     saveDataButton->SetActive(isLogged);
     deleteAccountButton->SetActive(isLogged);

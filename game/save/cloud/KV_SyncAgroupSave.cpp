@@ -3,6 +3,7 @@
 #include "engine/services/Accounts.h"
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
+#include "game/core/state/Account.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/SaveOthers.h"
@@ -17,14 +18,14 @@ static bool IsSignedIn() {
 static bool IsConnected() { return IsSignedIn() && Statics<PreferenceFile>().IsKeeping(); }
 
 Routine KV_SyncAgroupSave::LoadSaves() {
-    if (Preferences::Hidden().GetBool("IsLogged")) co_await Sync();
+    if (IsLoggedIn()) co_await Sync();
     SetIfSet(boolVariableInstancer, true);
 }
 
 Routine KV_SyncAgroupSave::KeepUp() {
     for (;;) {
         co_await RealSeconds{double(everySeconds)};
-        if (!Preferences::Hidden().GetBool("IsLogged") || cloudSave->isUndecided) continue;
+        if (!IsLoggedIn() || cloudSave->isUndecided) continue;
         if (!IsSignedIn()) co_await auth->Login({}, {});  // the connection may have come back
         co_await Sync();
     }

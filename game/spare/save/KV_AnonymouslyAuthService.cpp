@@ -5,6 +5,7 @@
 #include "engine/services/CloudStore.h"
 #include "engine/system/Log.h"
 #include "engine/time/TimeLimit.h"
+#include "game/core/state/Account.h"
 
 static constexpr double authenticationSeconds = 45;
 
@@ -24,7 +25,7 @@ Task<> KV_AnonymouslyAuthService::Login(Told onSuccessful, Told onError) {
         Fail(failure, onError);
         co_return;
     }
-    Preferences::Hidden().SetBool("IsLogged", true);
+    SetLoggedIn(true);
     Statics<DesignEvents>().Design("cloud_save:account:created");
     End("Login is successful.", onSuccessful);
 }
@@ -35,7 +36,7 @@ void KV_AnonymouslyAuthService::Logout(Told onSuccessful, Told onError) {
     } catch (const std::exception& failure) {
         return Fail(failure, onError);
     }
-    Preferences::Hidden().SetBool("IsLogged", false);
+    SetLoggedIn(false);
     End("Singout successful.", onSuccessful);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/time/Tween.h"
 #include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/core/state/Account.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/store/StoreBoard.h"
@@ -232,7 +233,7 @@ Task<> IAPManager::SaveDataSoon() {
 
 /// Where the start found no connection, the battle's next copy takes it along: the one in the cloud may have got further.
 Task<> IAPManager::SaveData() {
-    if (!cloudSave || !cloudSave->isCompared || cloudSave->isUndecided || !Preferences::Hidden().GetBool("IsLogged")) co_return;
+    if (!cloudSave || !cloudSave->isCompared || cloudSave->isUndecided || !IsLoggedIn()) co_return;
     try {
         co_await cloudSave->SaveData();
         Log::Info("User data saved after IAP");

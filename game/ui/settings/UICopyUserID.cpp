@@ -5,11 +5,12 @@
 #include "engine/services/Sharing.h"
 #include "engine/ui/Label.h"
 #include "game/core/RunBoard.h"
+#include "game/core/state/Account.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UICopyUserID);
 
-bool UICopyUserID::IsLogged() { return Preferences::Hidden().GetBool("IsLogged"); }
+bool UICopyUserID::IsLogged() { return IsLoggedIn(); }
 
 std::string UICopyUserID::GetId() const {
     std::string account = IsLogged() ? Statics<PlayerAuthentication>().GetPlayerId() : "";

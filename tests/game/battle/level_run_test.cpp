@@ -852,7 +852,7 @@ TEST_F(LevelRunTest, ReportsNameWhatIsPlayed) {
 }
 
 TEST_F(LevelRunTest, AStartInTheMiddleMeetsEnemiesOfThatLevel) {
-    Preferences::Hidden().SetInt("kv_current_level", 20);
+    StartAtLevel(20);
     EnterBattle(game);
     ASSERT_FALSE(Living().empty());
     EXPECT_GT(double(Living()[0]->Health()), 100);

@@ -149,7 +149,7 @@ TEST_F(CrateAndRestartTest, ItComesAgainUntilItIsPaid) {
     enum { LeavesItOpen, Collects, FindsNone };
     for (auto session : {LeavesItOpen, Collects, FindsNone}) {
         Begin({.seed = 5});
-        Preferences::Hidden().SetInt("kv_current_level", 8);
+        StartAtLevel(8);
         EnterBattle(*game);
         auto& crates = *TheWorld().Find<CrateManager>();
         EXPECT_EQ(crates.DropRequired() || crates.crate->Spawned(), session == Collects);

@@ -19,6 +19,7 @@
 #include "game/progression/LockAny.h"
 #include "game/ui/notifications/PushNotificationColdStart.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
@@ -162,7 +163,7 @@ TEST_F(Notifications, TheCampCallsWhoLeftWhenItIsReady) {
 
 TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {
     for (auto [notice, tab] : {std::pair{"NewMissions", "DailyMissionsTab"}, {"NewWeeklyMissions", "WeeklyMissionsTab"}}) {
-        Preferences::Hidden().SetInt("kv_current_level", 50);
+        StartAtLevel(50);
         Find<KV_NotificationData>(notice).SaveID(
             Statics<LocalNotifications>().Schedule({.data = "pn02", .dueTicks = (Time::DeviceNow() + TimeSpan::FromHours(2)).ticks}));
         Start("Level_1", 12);

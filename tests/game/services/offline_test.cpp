@@ -146,7 +146,7 @@ protected:
     /// The window greets him, if there is something.
     UIOfflineIncome& ComeBack(double hoursLater, int level = 30) {
         Begin({.away = TimeSpan::FromHours(hoursLater)});
-        Preferences::Hidden().SetInt("kv_current_level", level);
+        StartAtLevel(level);
         game->LoadScene("05_Main");
         game->Run(0.1);
         Finger::SkipTutorials();
@@ -157,7 +157,7 @@ protected:
 
 TEST_F(OfflineIncomeTest, ALostTimeCostsOnlyItself) {
     Begin();
-    Preferences::Hidden().SetInt("kv_current_level", 30);
+    StartAtLevel(30);
     Statics<Content>().Find<KV_SaveGroup>("PlayerConfigs")->SetJson("LastOfflineIncome", "null");
     EnterBattle(*game);
     EXPECT_EQ(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 0) << "it could never be collected";
@@ -171,7 +171,7 @@ TEST_F(OfflineIncomeTest, APowerCutDuringTheClaimLeavesItPaidOrOffered) {
         return TheWorld().Find<OfflineIncomeManager>();
     };
     Begin();
-    Preferences::Hidden().SetInt("kv_current_level", 30);
+    StartAtLevel(30);
     comeBack(0);
     game = nullptr;
     ForgetfulDisk disk(data);
