@@ -48,8 +48,12 @@ void KV_AudioManager::OnDestroy() {
 
 void KV_AudioManager::OnFrame() {
     const float delta = Time::Delta();
+    auto needsCare = [](const Live& live) {  // most only sound on
+        return live.handle.sound->onUpdate.HasHandlers() || (!live.place->Source->loop && !live.place->Source->IsPlaying());
+    };
     idsNow.clear();
-    for (Live& live : sounds) idsNow.push_back(live.handle.GetId());
+    for (Live& live : sounds)
+        if (needsCare(live)) idsNow.push_back(live.handle.GetId());
     for (int id : idsNow) {
         if (Live* live = Find(id); live && live->handle.GetStatus() == KV_AudioStatus::Playing)
             live->handle.sound->onUpdate.Raise(KV_PlayingAudio(live->handle), delta);

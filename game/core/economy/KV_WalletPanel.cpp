@@ -49,7 +49,8 @@ void KV_WalletPanel::SetCurrentMoney(double amount) {
 }
 
 void KV_WalletPanel::OnFrame() {
-    if (!useFillBar || !fillBar || fillBar->GetFill() == fillWanted) return;
+    if (!useFillBar || !fillBar) return Component::OnFrame();  // numbers need none
+    if (fillBar->GetFill() == fillWanted) return;
     float most = barFillSpeed * Time::Delta();
     fillBar->SetFill(fillBar->GetFill() + std::clamp(fillWanted - fillBar->GetFill(), -most, most));
 }
