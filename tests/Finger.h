@@ -18,14 +18,14 @@ public:
     explicit Finger(Application& game) : game(game) {}
 
     /// Like everybody, he waits for what is still on its way.
-    void Tap(std::string_view button, double seconds = 1) const {
+    void Tap(std::string_view button, double seconds = 0.1) const {
         bool isThere = RunUntil(game, [&] { Button* found = Hand::FindButton(button); return found && Hand::CanReach(found->GetObject()); });
         Button* wanted = Hand::FindButton(button);
         ASSERT_TRUE(wanted) << "there is no " << button;
         ASSERT_TRUE(isThere) << button << " " << Hand::WhyNot(wanted->GetObject());
         Tap(wanted->GetObject(), seconds);
     }
-    void Tap(const SceneObject& wanted, double seconds = 1) const {
+    void Tap(const SceneObject& wanted, double seconds = 0.1) const {
         Ref<SceneObject> object(const_cast<SceneObject*>(&wanted));
         bool canReach = RunUntil(game, [&] { return !object || Hand::CanReach(*object); });
         WaitForRest(object);

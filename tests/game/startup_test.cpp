@@ -121,7 +121,7 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
         Enter(game);
         game.Run(2);
         Finger finger(game);
-        auto tap = [&](std::string_view button) { finger.Tap(button); };
+        auto tap = [&](std::string_view button) { finger.Tap(button, 1); };
         auto isAnyOpen = [] { return TheInterface().anyWindowIsOpen->GetValue(); };
         auto tabs = TheWorld().FindAll<TabButton>();
         EXPECT_EQ(tabs.size(), 5u);

@@ -14,6 +14,12 @@ REGISTER(WorldBar);
 static Roster<WorldLabel>& AllLabels() { return Statics<Roster<WorldLabel>>(); }
 static Roster<WorldBar>& AllBars() { return Statics<Roster<WorldBar>>(); }
 
+struct BarsAreHidden {
+    bool now = false;
+};
+void WorldMarks::HideBars(bool areHidden) { Statics<BarsAreHidden>().now = areHidden; }
+bool WorldMarks::AreBarsHidden() { return Statics<BarsAreHidden>().now; }
+
 void WorldLabel::OnEnable() {
     if (!ink.look) ink = InkName("number");
     AllLabels().Enter(*this);
@@ -48,6 +54,7 @@ void WorldMarks::Draw(Brush& brush, Vector2 pixels) {
     isFlat = camera->isOrthographic;
     auto isShown = [camera](const Component* mark) { return camera->culling.Has(mark->GetObject().layer); };
     auto drawBars = [&](bool onTop) {
+        if (AreBarsHidden()) return;
         for (const WorldBar* bar : AllBars().GetAll()) if (bar->isOnTop == onTop && isShown(bar)) Draw(brush, *bar);
     };
     drawBars(false);

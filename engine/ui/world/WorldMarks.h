@@ -10,6 +10,8 @@ class WorldLabel;
 class WorldMarks {
 public:
     void Draw(Brush&, Vector2 pixels);
+    static void HideBars(bool);  // while the player is to look at something else
+    static bool AreBarsHidden();
 
 private:
     /// Sets the brush to a point of the world. False behind the camera.

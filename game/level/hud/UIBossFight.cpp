@@ -3,6 +3,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/world/WorldMarks.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/bank/BankDoor.h"
@@ -22,10 +23,13 @@ void UIBossFight::OnCreate() {
     TheBattle().finalBoss->onChange.Register(this, &UIBossFight::Show);
 }
 
+void UIBossFight::OnDestroy() { WorldMarks::HideBars(false); }
+
 void UIBossFight::SetShown(bool isShown) {
     levelRect->GetObject().SetActive(isShown);
     bossFightRect->GetObject().SetActive(isShown);
     for (auto& covered : covers) if (covered) covered->SetAlpha(isShown ? 0 : 1);
+    WorldMarks::HideBars(isShown);
 }
 
 float UIBossFight::Speed() const { return std::max(TheBattle().battleSpeed->GetValue(), 0.01f); }

@@ -26,6 +26,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnDestroy() override;
 
 private:
     void Write();

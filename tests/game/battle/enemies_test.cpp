@@ -17,6 +17,7 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/enemies/looks/GreatestDanger.h"
+#include "engine/ui/world/WorldMarks.h"
 #include "game/level/hud/UIBossFight.h"
 #include "game/level/run/GiantLessons.h"
 #include "game/level/GameSpeed.h"
@@ -454,6 +455,8 @@ TEST_F(EnemiesTest, AGiantsBannerSaysWhatSetsHimApart) {
         TheBattle().finalBoss->SetValue(&Place(kind, {0, 0, 30}).GetObject());
         EXPECT_EQ(banner.traitsText->GetText(), traits) << kind;
     }
+    EXPECT_TRUE(WorldMarks::AreBarsHidden()) << "nothing floats by itself while the camera is with him";
+    EXPECT_TRUE(RunUntil(game, [] { return !WorldMarks::AreBarsHidden(); }));
 }
 
 }  // namespace

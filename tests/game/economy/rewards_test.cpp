@@ -71,9 +71,9 @@ TEST_F(RewardsTest, WhatFliesIntoNoPurseIsShownOneAfterTheOther) {
     EXPECT_NEAR(GameBoxHelper::GetBoost(BoostType::Damage)->TimeRemaining(), 5 * 60, 1);
     game.Run(0.7);
     EXPECT_EQ(popup.titleText->GetText(), "Strength AWARDED!");
-    Finger(game).Tap("Fine");
+    Finger(game).Tap("Fine", 1);
     EXPECT_EQ(popup.titleText->GetText(), "Bunch of keys AWARDED!");
-    Finger(game).Tap("Fine");
+    Finger(game).Tap("Fine", 1);
     EXPECT_FALSE(popup.IsOpen());
 }
 

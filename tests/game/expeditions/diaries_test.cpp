@@ -101,12 +101,12 @@ TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
     history.CollectedLocationReward = {ExpeditionPlace(98)};
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     double before = ingots->Value(), gift = Manager().expedidionPlaceReward.Amount;
-    for (auto* button : {"OpenDiaries", "Statistics", "OpenPlaces", denver.c_str()}) finger.Tap(button);
+    for (auto* button : {"OpenDiaries", "Statistics", "OpenPlaces", denver.c_str()}) finger.Tap(button, 1);
     EXPECT_EQ(ingots->Value(), before + gift);
     EXPECT_EQ(TheWorld().FindAll<KV_Drop>().size(), 5u) << "they fly once";
     EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Map/Diaries"));
-    finger.Tap(denver);
-    finger.Tap("Boston");  // nobody was there
+    finger.Tap(denver, 1);
+    finger.Tap("Boston", 1);  // nobody was there
     EXPECT_EQ(ingots->Value(), before + gift);
 }
 

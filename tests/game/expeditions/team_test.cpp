@@ -63,15 +63,15 @@ protected:
     static void Recruit(int kinds) {
         for (int i = 0; i < kinds; ++i) TheAllies().roster->Recruit(TheAllies().roster->allies[i], true);
     }
-    void Tap(std::string_view button) const { Finger(*game).Tap(button, 0.6); }
+    void Tap(std::string_view button) const { Finger(*game).Tap(button, 0.1); }
     void Open(int slot) const {
         ByTap([&] { TheExpeditions().openUIExpedition->Raise(At(slot)); });
-        game->Run(0.7);
+        game->Run(0.1);
     }
-    template <class Window> void TapCard(std::size_t i) const { Finger(*game).Tap(TheWorld().Find<Window>()->Cards()[i]->GetObject(), 0.6); }
+    template <class Window> void TapCard(std::size_t i) const { Finger(*game).Tap(TheWorld().Find<Window>()->Cards()[i]->GetObject(), 0.1); }
     void TapAlly(int kind) const {
         auto& cards = TheWorld().Find<UIExpeditionAllies>()->Cards();
-        Finger(*game).Tap((*std::ranges::find(cards, Workers().GetWorker(kind), [](auto& card) { return card->Worker(); }))->GetObject(), 0.6);
+        Finger(*game).Tap((*std::ranges::find(cards, Workers().GetWorker(kind), [](auto& card) { return card->Worker(); }))->GetObject(), 0.1);
     }
     /// With the first two kinds.
     void SendOff(int slot) const {
@@ -87,7 +87,7 @@ protected:
     }
     void OpenAllies(int place = 0) const {
         ByTap([=] { TheWorld().Find<UIExpedition>()->OpenSelectAlly(place); });
-        game->Run(0.7);
+        game->Run(0.1);
     }
 };
 
@@ -239,7 +239,7 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
 
     auto& window = *TheWorld().Find<UIExpeditionAllies>();
     ByTap([&] { window.Show(At(2)); });
-    game->Run(0.7);
+    game->Run(0.1);
     TapAlly(0);
     TapAlly(1);
     TapAlly(2);
@@ -251,7 +251,7 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{2, 1}));
 
     ByTap([&] { window.Show(At(2)); });
-    game->Run(0.7);
+    game->Run(0.1);
     TapAlly(2);
     Tap("Remove");
     TapAlly(1);
@@ -272,7 +272,7 @@ TEST_F(TeamTest, WhoIsAwayIsRefused) {
     EXPECT_FALSE(TheWorld().Find<UIExpeditionLeader>()->HasLeader());
     Tap("Confirm");
     ByTap([] { TheWorld().Find<UIExpeditionAllies>()->Show(At(1)); });
-    game->Run(0.7);
+    game->Run(0.1);
     TapAlly(0);
     Tap("Confirm");
     EXPECT_EQ(At(1)->IndexAllies[0], -1);

@@ -109,11 +109,11 @@ TEST_F(CompensationTest, HeGetsAllWithOneTapEach) {
     server.Owe({"first", "Sorry", "", {{"Currency", "Ingot", 25.9}, {"Supply", "", 2}, {"Crate", "", 1e12}}});
     server.Owe({"second", "Again", "", {{"Currency", "Ingot", 5}}});
     ASSERT_TRUE(RunUntil(*game, IsShown));
-    Finger(*game).Tap("Collect");
+    Finger(*game).Tap("Collect", 1);
     EXPECT_EQ(Ingots(), 25);
     EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), 2);
     EXPECT_EQ(ThePerks().Bank(), std::numeric_limits<int>::max()) << "as many as there can be";
-    Finger(*game).Tap("Collect");
+    Finger(*game).Tap("Collect", 1);
     EXPECT_EQ(Ingots(), 30);
     EXPECT_FALSE(IsShown());
     Start();
@@ -125,9 +125,9 @@ TEST_F(CompensationTest, WhoClosesItAtOnceStillSeesTheNextOne) {
     Start();
     for (auto* id : {"first", "second"}) Statics<CompensationServer>().Owe({id, "Sorry", "", {{"Currency", "Ingot", 5}}});
     Finger(*game).Tap("Collect", 0.3);
-    Finger(*game).Tap("Close");  // before the next one has taken its place
+    Finger(*game).Tap("Close", 1);  // before the next one has taken its place
     ASSERT_TRUE(IsShown());
-    Finger(*game).Tap("Collect");
+    Finger(*game).Tap("Collect", 1);
     EXPECT_EQ(Ingots(), 10);
     EXPECT_FALSE(IsShown());
 }

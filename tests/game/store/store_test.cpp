@@ -82,7 +82,7 @@ protected:
     }
     void Buy(std::string_view item) {
         for (auto* card : TheWorld().FindAll<UIStoreItemNoIAP>())
-            if (card->Data()->name == item) return Finger(*game).Tap(card->skeletalButton->GetObject());
+            if (card->Data()->name == item) return Finger(*game).Tap(card->skeletalButton->GetObject(), 1);
         FAIL() << item << " isn't shown";
     }
 };
@@ -211,8 +211,8 @@ TEST_F(StoreTest, NoPriceIsCutOff) {
 TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Open("Bundles");
     ASSERT_TRUE(FindBundle("NoAds") && FindBundle("SpeedLasting"));
-    Finger(*game).Tap(FindBundle("NoAds")->titleText->GetObject());  // brings its price into view
-    Finger(*game).Tap(FindBundle("NoAds")->buyButton->GetObject());
+    Finger(*game).Tap(FindBundle("NoAds")->titleText->GetObject(), 1);  // brings its price into view
+    Finger(*game).Tap(FindBundle("NoAds")->buyButton->GetObject(), 1);
     EXPECT_FALSE(FindBundle("NoAds")->buyButton->GetObject().IsActive());
     TheStore().purchases->Buy("games.kestrov.ashwalk.speed.lasting");
     game->Run(1);
@@ -229,7 +229,7 @@ TEST_F(StoreTest, WhoTapsAnOfferThatHasJustEndedDoesntBuyTheNextOne) {
     offer.StartOffer();
     Open("Bundles");
     UIBundleStore& card = *FindBundle("HeadStart");
-    Finger(*game).Tap(card.titleText->GetObject());  // brings its price into view
+    Finger(*game).Tap(card.titleText->GetObject(), 1);  // brings its price into view
     Vector2 place = Finger(*game).PlaceOf(card.buyButton->GetObject());
     Statics<GameClock>().Pass(offer.TimeLeft().TotalSeconds());
     ASSERT_TRUE(RunUntil(*game, [&] { return !card.GetObject().IsActive(); }));

@@ -44,7 +44,7 @@ protected:
         EnterBattle(game);
     }
     KV_GameState GetState() const { return TheRun().gameState->GetValue(); }
-    void Tap(std::string_view button) { Finger(game).Tap(button); }
+    void Tap(std::string_view button) { Finger(game).Tap(button, 1); }
 };
 
 TEST_F(NavigationTest, AlertsAreATree) {
