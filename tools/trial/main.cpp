@@ -126,7 +126,8 @@ public:
             if (!IsWanted(EnumName(weapon))) continue;
             AllCommands::Run(fmt::format("take_weapon {}", EnumName(weapon)));
             AllCommands::Run(fmt::format("improve_weapon {}", had));
-            Tell(std::string(EnumName(weapon)), EnumName(WeaponManager::GetWeaponData(weapon)->Rarity), -1, 100 * double(WeaponManager::GetStrength(weapon).GetDPS()));
+            double promised = 100 * double(WeaponManager::GetStrength(weapon).GetDPS());
+            Tell(std::string(EnumName(weapon)), EnumName(WeaponManager::GetWeaponData(weapon)->Rarity), -1, promised);
         }
     }
 
