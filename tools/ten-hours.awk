@@ -2,13 +2,13 @@
 function longer(list, key, value) { if (value > list[key]) list[key] = value }
 function mean(sum) { return sprintf("%.1f", sum / seeds) }
 
-!($2 in known) { known[$2]; ++seeds; heroes = latest = 0; split("", met); split("", lostAt) }
+!($2 in known) { known[$2]; ++seeds; heroes = latest = 0; split("", met); split("", foughtFor); split("", beaten) }
 { half = $3; now = (half - 1) * 1800 + $5 }
 $4 == "level_reached" {
 	++runs; level[half] += $5
 	if (!(half in lowest) || $5 < lowest[half]) lowest[half] = $5
 	longer(quiet, half, half * 1800 - latest)
-	for (at in lostAt) longer(wayOn, half, half * 1800 - lostAt[at])
+	for (at in beaten) longer(heldUp, half, foughtFor[at])
 }
 $4 == "offline_income" && $5 > 0 { ++paid }
 $4 ~ /^unseen_/ { for (i = 8; i <= NF; ++i) if ($4 != "unseen_templates" || $i ~ /.Boss$/) ++unseen[$4, $i] }
@@ -18,9 +18,11 @@ $6 == "new" && !(($7, $8) in met) {
 	longer(quiet, half, now - latest); latest = now
 	if ($7 == "hero" && ++heroes == 2) { ++seconds; secondAt += now; longer(second, 0, now) }
 }
-$6 == "lost" { ++lost[half]; if (!($7 in lostAt)) lostAt[$7] = now }
+# How long he fought for one level that he lost, without what else he did meanwhile
+$6 ~ /^(won|nearly-lost|lost)$/ { foughtFor[$7] += $13 }
+$6 == "lost" { ++lost[half]; beaten[$7] }
 $6 == "nearly-lost" { ++nearly[half] }
-$6 ~ /^(won|nearly-lost)$/ && $7 in lostAt { longer(wayOn, half, now - lostAt[$7]); delete lostAt[$7] }
+$6 ~ /^(won|nearly-lost)$/ && $7 in beaten { longer(heldUp, half, foughtFor[$7]); delete beaten[$7] }
 $6 == "waits" { waiting[half] += NF - 6 }
 $6 == "giant" { ++giants; stood += $8 }
 $6 == "fell" && (!falls++ || $7 < fastest) { fastest = $7 }
@@ -43,10 +45,10 @@ END {
 	kinds = split("place enemy boss system hero weapon ally danger", kind, " ")
 	split("places enemies bosses systems heroes weapons allies dangers", plural, " ")
 	printf "Means of %d players; the lowest level and the longest times, in minutes, are those of the worst one.\n\n", seeds
-	print "| half hour | level | lowest | lost | nearly | nothing new for | way on after | sections that call | new |\n|--:|--:|--:|--:|--:|--:|--:|--:|---|"
+	print "| half hour | level | lowest | lost | nearly | nothing new for | held up for | sections that call | new |\n|--:|--:|--:|--:|--:|--:|--:|--:|---|"
 	for (half = 1; half in level; ++half)
 		printf "| %d | %s | %d | %s | %s | %.0f | %.0f | %s | %s |\n", half, mean(level[half]), lowest[half], mean(lost[half]), mean(nearly[half]),
-			quiet[half] / 60, wayOn[half] / 60, mean(waiting[half]), news(half)
+			quiet[half] / 60, heldUp[half] / 60, mean(waiting[half]), news(half)
 	printf "\nA second hero: %d of %d players", seconds, seeds
 	if (seconds) printf ", after %.0f minutes, the last after %.0f", secondAt / seconds / 60, second[0] / 60
 	printf ".\nGiants stood for %.1f seconds.", giants ? stood / giants : 0

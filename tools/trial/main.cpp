@@ -1,8 +1,8 @@
 // Lets a saved player fight with one perk, weapon or kind of ally after the other, or with his own allies and more tiers:
 // ashwalk_trial perks|weapons|allies|tiers FOLDER TOO_FAR
 // A line for each has its name and rarity, how many plain zombies it felled in a minute, and how much each ally took from a giant
-// in a second, in percent of the hero's attack. Then how his own fights went with it: seconds, levels won of how many, and what was
-// left of his health at worst. tools/alone makes tables of them.
+// in a second, or a weapon's card promises, in percent of the hero's attack. Then how his own fights went with it: seconds, levels
+// won of how many, and what was left of his health at worst. tools/alone makes tables of them.
 #include "app/console/AllCommands.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
@@ -126,7 +126,8 @@ public:
             if (!IsWanted(EnumName(weapon))) continue;
             AllCommands::Run(fmt::format("take_weapon {}", EnumName(weapon)));
             AllCommands::Run(fmt::format("improve_weapon {}", had));
-            Tell(std::string(EnumName(weapon)), EnumName(WeaponManager::GetWeaponData(weapon)->Rarity), -1);
+            double promised = 100 * double(WeaponManager::GetStrength(weapon).GetDPS());
+            Tell(std::string(EnumName(weapon)), EnumName(WeaponManager::GetWeaponData(weapon)->Rarity), -1, promised);
         }
     }
 
