@@ -9,11 +9,13 @@
 
 REGISTER(EnemyAilments);
 
-/// The stars circle over his head, and are as large as he is. A giant's health bar floats higher: there they fit beneath it.
+/// The stars circle over his head, and are as large as he is. Giants hold theirs forward, and their health bar floats higher: so there
+/// they run round the brow, where a player looks and no bar covers them.
 void EnemyAilments::OnCreate() {
     if (!stunEffects) return;
-    float scale = GetObject().GetLocalScale().y, height = enemy->offsetBar + (enemy->IsBoss() ? 0.95f : 1.2f);
-    stunEffects->GetObject().SetLocalPosition({0, height / scale, 0});
+    float scale = GetObject().GetLocalScale().y;
+    bool isGiant = enemy->IsBoss();
+    stunEffects->GetObject().SetLocalPosition({0, (enemy->offsetBar + (isGiant ? 0.4f : 1.2f)) / scale, isGiant ? 0.75f : 0});
     stunEffects->effectSize = scale;
 }
 
