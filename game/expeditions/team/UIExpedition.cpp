@@ -27,6 +27,7 @@
 #include "game/tutorial/TutorialReference.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/LevelBreak.h"
 
