@@ -213,6 +213,22 @@ TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
         EXPECT_EQ(Find<Worker>("Mara").HasBonus(place), place == std::string("Foundry")) << "who would produce more finds no room for it in the theatre";
 }
 
+TEST_F(CampTest, ATickBringsWhatTheBuildingPromises) {
+    auto& bonus = *Staff(Junkyard())->Bonus;
+    bonus.CampCondition = BonusCondition::All;
+    bonus.Amount = 50;
+    Junkyard().AffectedByBoost = true;
+    TheCamp().campBoost->StartBoost();
+    for (auto type : {BonusCampType::Production, BonusCampType::Storage, BonusCampType::Pace}) {
+        bonus.BonusCampType = type;
+        Junkyard().GatherResource();
+        int level = Junkyard().Level();
+        float had = Junkyard().Produced(), promised = Junkyard().GetYield(level);
+        Pass(double(Junkyard().GetTickSeconds(level)) + 0.01);
+        EXPECT_NEAR(Junkyard().Produced() - had, promised, 0.01f * promised) << int(type);
+    }
+}
+
 TEST_F(CampTest, WhatALargerStorageHeldStaysForWhoeverHasASmallerOne) {
     auto& bonus = *Staff(Junkyard())->Bonus;
     bonus.BonusCampType = BonusCampType::Storage;
