@@ -229,6 +229,36 @@ TEST_F(CampTest, ATickBringsWhatTheBuildingPromises) {
     }
 }
 
+/// Measured by what the first tick leaves in an empty storage.
+TEST_F(CampTest, EachWorkerBringsWhatHisCardSays) {
+    Begin();  // as designers wrote it
+    game->LoadScene("05_Main");
+    game->Run(0.1);
+    for (auto& building : Camp().buildings) {
+        building->Lock = nullptr;
+        for (auto* kind : Statics<Content>().All<AllyData>()) {
+            auto worker = Staff(*building, kind->name);
+            WorkerBonus& bonus = *worker->Bonus;
+            auto measure = [&](float percent) {
+                float before = std::exchange(bonus.Amount, percent);
+                building->FillStorage();
+                building->GatherResource();
+                double tick = double(building->GetTickSeconds(building->Level()));
+                Pass(tick + 1);
+                float brought = bonus.BonusCampType == BonusCampType::Exp ? building->GatherExp() : building->Produced();
+                bonus.Amount = before;
+                return double(brought) / tick;
+            };
+            if (worker->HasBonus(building->Place)) {
+                double factor = measure(bonus.Amount) / measure(0);
+                EXPECT_NEAR(bonus.BonusCampType == BonusCampType::Pace ? 1 / factor : factor, bonus.GetMultiplierSurvivorCamp(), 0.001)
+                    << kind->name << " in the " << building->name;
+            }
+            Workers().Assign(nullptr, *building);
+        }
+    }
+}
+
 TEST_F(CampTest, WhatALargerStorageHeldStaysForWhoeverHasASmallerOne) {
     auto& bonus = *Staff(Junkyard())->Bonus;
     bonus.BonusCampType = BonusCampType::Storage;
