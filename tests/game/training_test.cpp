@@ -254,7 +254,7 @@ TEST_F(TrainingTest, EverySkillCanBeLearntAndSaysWhatItGives) {
     Food().SetValue(1000);
     for (const char* gain : {"30%", "30\u00a0→\u00a060%", "60%"}) {
         std::string text = Statics<Content>().Find<HeroTree>("WalkerTree")->GetSkillDescription("walker-atk-imp", true);
-        EXPECT_EQ(text, fmt::format("All attacks do {} more damage.", gain)) << "he sees what he pays for";
+        EXPECT_EQ(text, fmt::format("All heroes do {} more damage.", gain)) << "he sees what he pays for";
         Walker().Purchases.Purchase("walker-atk-imp");
         Walker().Purchases.OnPurchaseComplete("walker-atk-imp");
     }

@@ -11,7 +11,7 @@ float BuildingResourceProduction::GetPace(int level, float bonusPace) const {
 }
 
 float BuildingResourceProduction::GetProduction(int level, float bonusStorage) const {
-    return IsByPace() ? Production : FormulaStorage->GetValue(level) / secondsToFill * bonusStorage;
+    return (IsByPace() ? Production : FormulaStorage->GetValue(level) / secondsToFill) * bonusStorage;
 }
 
 double BuildingResourceProduction::GetAmount(float counted) const {

@@ -213,6 +213,52 @@ TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
         EXPECT_EQ(Find<Worker>("Mara").HasBonus(place), place == std::string("Foundry")) << "who would produce more finds no room for it in the theatre";
 }
 
+TEST_F(CampTest, ATickBringsWhatTheBuildingPromises) {
+    auto& bonus = *Staff(Junkyard())->Bonus;
+    bonus.CampCondition = BonusCondition::All;
+    bonus.Amount = 50;
+    Junkyard().AffectedByBoost = true;
+    TheCamp().campBoost->StartBoost();
+    for (auto type : {BonusCampType::Production, BonusCampType::Storage, BonusCampType::Pace}) {
+        bonus.BonusCampType = type;
+        Junkyard().GatherResource();
+        int level = Junkyard().Level();
+        float had = Junkyard().Produced(), promised = Junkyard().GetYield(level);
+        Pass(double(Junkyard().GetTickSeconds(level)) + 0.01);
+        EXPECT_NEAR(Junkyard().Produced() - had, promised, 0.01f * promised) << int(type);
+    }
+}
+
+/// Measured by what the first tick leaves in an empty storage.
+TEST_F(CampTest, EachWorkerBringsWhatHisCardSays) {
+    Begin();  // as designers wrote it
+    game->LoadScene("05_Main");
+    game->Run(0.1);
+    for (auto& building : Camp().buildings) {
+        building->Lock = nullptr;
+        for (auto* kind : Statics<Content>().All<AllyData>()) {
+            auto worker = Staff(*building, kind->name);
+            WorkerBonus& bonus = *worker->Bonus;
+            auto measure = [&](float percent) {
+                float before = std::exchange(bonus.Amount, percent);
+                building->FillStorage();
+                building->GatherResource();
+                double tick = double(building->GetTickSeconds(building->Level()));
+                Pass(tick + 1);
+                float brought = bonus.BonusCampType == BonusCampType::Exp ? building->GatherExp() : building->Produced();
+                bonus.Amount = before;
+                return double(brought) / tick;
+            };
+            if (worker->HasBonus(building->Place)) {
+                double factor = measure(bonus.Amount) / measure(0);
+                EXPECT_NEAR(bonus.BonusCampType == BonusCampType::Pace ? 1 / factor : factor, bonus.GetMultiplierSurvivorCamp(), 0.001)
+                    << kind->name << " in the " << building->name;
+            }
+            Workers().Assign(nullptr, *building);
+        }
+    }
+}
+
 TEST_F(CampTest, WhatALargerStorageHeldStaysForWhoeverHasASmallerOne) {
     auto& bonus = *Staff(Junkyard())->Bonus;
     bonus.BonusCampType = BonusCampType::Storage;
