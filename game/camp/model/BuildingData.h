@@ -112,6 +112,7 @@ public:
     float GetBuildingProduction() const { return GetBuildingProduction(data.Level); }  // of a tick, without any bonus
     float GetBuildingProduction(int level) const;
     float GetTickSeconds(int level) const;  // with the worker who is there
+    float GetBoostGain() const;  // what a boost adds, as a share of all that is made here: it only doubles the plain amount
     float GetStorageLimit() const { return CurrentStorage() * GetBonusStorage(); }  // with the worker's bonus
     /// Puts the work done so far into the storage; the tick that has begun goes on. Call it before anything changes the pace. Before
     /// that tick ends early, or another boost begins, what the boost has added to it comes along: later nobody knows of it.

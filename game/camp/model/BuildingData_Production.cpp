@@ -46,6 +46,11 @@ float BuildingData::GetMadeIn(float ticks) const {
     return made + (bonus ? made * bonus->GetPercentSurvivorCamp() : 0);
 }
 
+float BuildingData::GetBoostGain() const {
+    float made = GetMadeIn(1);
+    return made > 0 ? GetTickAmount(GetBonusStorage()) * float(TheCamp().campBoost->ProductionMultiplier - 1) / made : 0;
+}
+
 /// What a boost has added between them: it counts for the part of a tick that it ran, since some take longer than it lasts.
 float BuildingData::GetBoosted(DateTime from, DateTime to) const {
     if (!AffectedByBoost) return 0;

@@ -151,6 +151,9 @@ TEST_F(CampTest, WorkersAndBoostAddToIt) {
         worker->Bonus->Amount = 50;
         EXPECT_NEAR(Junkyard().Produced(), produced, 0.01f) << EnumName(type) << " " << place;
     }
+    worker->Bonus->Building = "Junkyard";
+    EXPECT_NEAR(Junkyard().GetBoostGain(), 1 / 1.5f, 0.001f) << "a boost only doubles what the junkyard yields by itself";
+    worker->Bonus->Building = "Foundry";
     auto& boost = *TheCamp().campBoost;
     boost.StartBoost();
     boost.StartBoost();
