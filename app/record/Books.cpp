@@ -41,8 +41,8 @@ static constexpr const char *purses = "KV_currency_", *levelKey = "kv_current_le
 static Books::Saved ReadSaved() {
     auto& file = Statics<PreferenceFile>();
     if (file.beforeCommit) file.beforeCommit();
-    auto all = file.hidden.GetAll();
-    all.merge(file.plain.GetAll());
+    auto all = Preferences::Hidden().GetAll();
+    all.merge(Preferences::Plain().GetAll());
     return all;
 }
 

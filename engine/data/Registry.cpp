@@ -226,7 +226,7 @@ void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::str
             ReadField(object, *field, value);
         }
     }
-    if (form != Form::Saved) for (auto& member : from.GetMembers()) CheckOrder(object, fields, member);
+    if (IsChecking()) for (auto& member : from.GetMembers()) CheckOrder(object, fields, member);
     for (std::size_t i = 0; i < fields.size(); ++i)
         if (fields[i].type->getUsual && !isGiven[i] && form != Form::Saved) ReadUsual(object, fields[i], from);
     CheckNeeded(object, fields, from);

@@ -1,11 +1,12 @@
 // Both preference stores in one file of the player's data folder, progress.db. Without a folder they live as long as the run.
 // Changes reach the file at the end of a frame, at most ten times a second, and the disk itself once a minute, soon after a
 // purchase, and at the end. Beside it lies the last good copy, progress.copy.db, which helps out when the file can't be read.
-// Commits are numbered: the state with the highest number wins. progress.lock tells a start which one that should be, and
-// whether the disk had heard of everything when the power failed. Whoever puts another progress.db there gets what he put:
-// an older one of his, or that of another computer; what it replaced lies beside it as progress.replaced-1.db.
+// Commits are numbered: the state with the highest number wins, and the ProgressLock tells a start which one that should be.
+// Whoever puts another progress.db there gets what he put: an older one of his, or that of another computer; what it replaced
+// lies beside it as progress.replaced-1.db.
 #pragma once
-#include "engine/prefs/PreferenceDatabase.h"
+#include "engine/prefs/PreferenceStores.h"
+#include "engine/prefs/ProgressLock.h"
 #include <chrono>
 #include <future>
 #include <memory>
@@ -33,7 +34,7 @@ public:
     PreferenceFile();
     ~PreferenceFile();
 
-    Preferences plain, hidden;
+    PreferenceStores stores;
     /// The key of a simulated game's clock, in ticks, which goes on where the latest commit left it, also after a kill.
     static constexpr const char* clockKey = "simulated_clock";
     void (*beforeCommit)() = nullptr;  // whoever still holds something back writes it now
@@ -55,13 +56,6 @@ public:
     bool IsKeeping() const { return trouble == Trouble::None && !isForGood; }
 
 private:
-    using Rows = std::vector<PreferenceRow>;
-    /// What progress.lock holds.
-    struct Told {
-        int number = 0, check = ~0;  // of the last commit, and its complement
-        std::uint64_t machineStart = 0;  // since which the disk is behind; 0: it has heard of everything
-    };
-
     /// What a file is recognised by.
     struct State {
         int number = 0;
@@ -70,7 +64,6 @@ private:
     };
 
     bool Open();
-    void LockFolder();
     void Load();
     static State Recognize(const std::filesystem::path&);
     std::optional<std::string> ReadStore(const State& copied);
@@ -83,29 +76,17 @@ private:
     void Reopen();
     void OpenDatabase(const PreferenceDatabase::Take&);
     void Fail(Trouble, const std::string& why);
-    Told ReadTold() const;
-    void Tell(bool isDiskBehind) const;
-    void TellAndSync(bool isDiskBehind);
-
-    void Take(PreferenceRow);
-    void WriteChanges();
     void WriteAll();
-    void BeginCommit();
-    void EndCommit();
-    Rows GetRows() const;
-    PreferenceRow ToRow(int store, const Preferences::Entries::value_type&) const;
-    static void Forget(Preferences&);
-    std::string Hide(std::string text) const;
+    void InOneCommit(const std::function<void()>& write);
     void SyncEverything();
     void SyncInBackground();
     void WaitForSync();
 
     GameClock& clock;  // which ends after it
     std::filesystem::path folder, store, copy;
+    ProgressLock lock;
     std::unique_ptr<PreferenceDatabase> database;
-    std::string secret;  // made for this installation, and kept beside the values
-    int folderLock = -1;
-    std::uint64_t lockId = 0, storeId = 0;  // the very files: others may lie in their place
+    std::uint64_t storeId = 0;  // the very file: another one may lie in its place
 
     Trouble trouble = Trouble::None;
     Rescue rescue = Rescue::None;
@@ -116,7 +97,5 @@ private:
     using Clock = std::chrono::steady_clock;
     Clock::time_point lastCommit, lastSync, lastCopy;
     bool wantsSync = true, isSynced = false;  // a run that was killed may have left something
-    bool isToldBehind = false;
-    std::uint64_t machineStart;
     std::future<void> syncing;
 };

@@ -2,8 +2,8 @@
 #include "engine/object/Statics.h"
 #include "engine/prefs/PreferenceFile.h"
 
-Preferences& Preferences::Plain() { return Statics<PreferenceFile>().plain; }
-Preferences& Preferences::Hidden() { return Statics<PreferenceFile>().hidden; }
+Preferences& Preferences::Plain() { return Statics<PreferenceFile>().stores.plain; }
+Preferences& Preferences::Hidden() { return Statics<PreferenceFile>().stores.hidden; }
 
 const PreferenceValue& Preferences::Find(std::string_view key) const {
     static const PreferenceValue none;

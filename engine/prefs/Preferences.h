@@ -41,7 +41,7 @@ public:
     std::map<std::string, PreferenceValue> GetAll() const;  // for whoever compares what is kept
 
 private:
-    friend class PreferenceFile;
+    friend class PreferenceStores;
     struct Kept {
         PreferenceValue value;
         bool isChanged = false;  // since the last commit

@@ -46,7 +46,7 @@ static constexpr const char* aheadKey = "clock_ahead";
 
 Application::Application(ApplicationOptions given) : options(std::move(given)) {
     Statics<Running>().application = this;
-    auto& kept = Statics<PreferenceFile>().plain;  // made first: it ends after all that writes into it
+    auto& kept = Statics<PreferenceFile>().stores.plain;  // made first: it ends after all that writes into it
     // Simulated time goes on where these data were left: else all their timers would lie in the future.
     if (options.simulated) Statics<GameClock>().Simulate(std::max(*options.simulated, DateTime{kept.GetLong(PreferenceFile::clockKey)}));
     // Real time can't be kept like that; what it was ahead by is.

@@ -1,5 +1,6 @@
 #include "engine/system/Files.h"
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 #include <cerrno>
 #include <system_error>
@@ -41,4 +42,9 @@ void Files::Replace(const fs::path& file, std::string_view text) {
     fs::create_directories(file.parent_path());
     Handle(fresh, O_WRONLY | O_CREAT | O_TRUNC).Write(text);
     PutInPlace(fresh, file);
+}
+
+std::uint64_t Files::GetId(const fs::path& file) {
+    struct stat found;
+    return stat(file.c_str(), &found) == 0 ? std::uint64_t(found.st_ino) : 0;
 }

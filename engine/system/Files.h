@@ -1,5 +1,6 @@
 // Files that outlast a power cut: who finds one finds all of it, the old or the new.
 #pragma once
+#include <cstdint>
 #include <filesystem>
 #include <string_view>
 
@@ -9,5 +10,8 @@ namespace Files {
 void Sync(const std::filesystem::path& file);
 void Replace(const std::filesystem::path& file, std::string_view text);
 void PutInPlace(const std::filesystem::path& fresh, const std::filesystem::path& file);
+
+/// Another number when another file lies in its place; 0 if there is none.
+std::uint64_t GetId(const std::filesystem::path& file);
 
 }  // namespace Files

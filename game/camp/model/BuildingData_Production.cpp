@@ -32,31 +32,39 @@ float BuildingData::GetBuildingProduction(int level) const {
 
 float BuildingData::GetTickSeconds(int level) const { return ResourceProduction->GetPace(level, GetBonusPace()); }
 
-float BuildingData::GetTickAmount(float bonusStorage) const {
-    float rate = ResourceProduction->GetProduction(Level(), bonusStorage);
-    return ResourceProduction->IsByPace() ? rate : rate * GetTickSeconds(Level());
+float BuildingData::GetTickAmount(int level, float bonusStorage) const {
+    float rate = ResourceProduction->GetProduction(level, bonusStorage);
+    return ResourceProduction->IsByPace() ? rate : rate * GetTickSeconds(level);
 }
 
 /// All that counts for whole ticks raises it: the camp, its structures and who works here. A boost adds to the plain amount.
-float BuildingData::GetMadeIn(float ticks) const {
-    float plain = ResourceProduction->GetProduction(Level(), GetBonusStorage()) * ticks;
+float BuildingData::GetMadeIn(float ticks, int level) const {
+    float plain = ResourceProduction->GetProduction(level, GetBonusStorage()) * ticks;
     float structures = CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuildPercentBonus() : 1;
-    float made = (ResourceProduction->IsByPace() ? plain : plain * GetTickSeconds(Level())) * structures * TheCamp().campLevel->GetProductionBonus();
+    float made = (ResourceProduction->IsByPace() ? plain : plain * GetTickSeconds(level)) * structures * TheCamp().campLevel->GetProductionBonus();
     auto bonus = FindBonus(BonusCampType::Production);
     return made + (bonus ? made * bonus->GetPercentSurvivorCamp() : 0);
 }
 
+float BuildingData::GetBoostOfTick(int level) const {
+    return GetTickAmount(level, GetBonusStorage()) * float(TheCamp().campBoost->ProductionMultiplier - 1);
+}
+
 float BuildingData::GetBoostGain() const {
-    float made = GetMadeIn(1);
-    return made > 0 ? GetTickAmount(GetBonusStorage()) * float(TheCamp().campBoost->ProductionMultiplier - 1) / made : 0;
+    float made = GetMadeIn(1, Level());
+    return made > 0 ? GetBoostOfTick(Level()) / made : 0;
+}
+
+float BuildingData::GetYield(int level) const {
+    bool isBoosted = AffectedByBoost && TheCamp().campBoost->BoostActive();
+    return GetMadeIn(1, level) + (isBoosted ? GetBoostOfTick(level) : 0);
 }
 
 /// What a boost has added between them: it counts for the part of a tick that it ran, since some take longer than it lasts.
 float BuildingData::GetBoosted(DateTime from, DateTime to) const {
     if (!AffectedByBoost) return 0;
-    const CampBoost& boost = *TheCamp().campBoost;
-    float boosted = std::max(0.f, boost.GetAmountTimeWithBoost(from, to));
-    return GetTickAmount(GetBonusStorage()) * boosted / GetTickSeconds(Level()) * float(boost.ProductionMultiplier - 1);
+    float boosted = std::max(0.f, TheCamp().campBoost->GetAmountTimeWithBoost(from, to));
+    return GetBoostOfTick(Level()) * boosted / GetTickSeconds(Level());
 }
 
 /// The work since the last stamp. A tick counts once it is over, with all that a boost has added to it.
@@ -67,7 +75,7 @@ BuildingData::Work BuildingData::Count(DateTime now) const {
     float ticks = seconds > pace ? float(Saturate<int>(seconds / pace)) : 0;
     DateTime begun = start + TimeSpan::FromSeconds(double(ticks * pace));
     float boostOfBegun = GetBoosted(begun, now);
-    return {GetMadeIn(ticks) + GetBoosted(start, now) - boostOfBegun, boostOfBegun, begun};
+    return {GetMadeIn(ticks, Level()) + GetBoosted(start, now) - boostOfBegun, boostOfBegun, begun};
 }
 
 /// No more than the storage holds. What somebody with a larger one left behind stays, though no more comes on top.
@@ -85,7 +93,7 @@ void BuildingData::Settle(bool forgetsBoost) {
 
 /// Asks of each tick to come whether it fills the storage: by halves, since there may be hundreds.
 TimeSpan BuildingData::TimeUntilFull() const {
-    float pace = GetTickSeconds(Level()), tick = GetMadeIn(1);
+    float pace = GetTickSeconds(Level()), tick = GetMadeIn(1, Level());
     if (State() != BuildingState::Producing || Full() || tick <= 0 || pace <= 0) return {};
     auto endOf = [&](int ticks) { return data.StartLastProductionTime + TimeSpan::FromSeconds(double(float(ticks) * pace) + 1); };
     auto ticks = std::views::iota(1, int(std::min(1e6f, (CurrentStorage() - data.Storage) / tick)) + 2);
@@ -99,7 +107,7 @@ void BuildingData::FillStorage() { if (IsBuilt()) data.StoreResource(std::max(0.
 
 bool BuildingData::HasResourceToGather() const {
     float produced = Produced();
-    return produced >= 1 && produced >= GetTickAmount(1);
+    return produced >= 1 && produced >= GetTickAmount(Level(), 1);
 }
 
 float BuildingData::GatherExp() const {

@@ -19,10 +19,10 @@ void UIWheelOfFortuneClaim::OnStart() { TheSidegames().endLootCrate->Register(th
 void UIWheelOfFortuneClaim::OnOpen() {
     UIGenericWindow::OnOpen();
     if (const WOF_Slice* slice = TheSidegames().wheel->RewardedSlice()) {
-        rewardText->SetText("×" + KV_KiloFormat::FormatNumberNoCase(Worth::Today(slice->Reward)));
-        for (auto& one : {imageIcon, loot}) one->SetIcon(slice->Reward.GetIcon());
+        for (auto& amount : amounts) amount->SetText("×" + KV_KiloFormat::FormatNumberNoCase(Worth::Today(slice->Reward)));
+        for (auto& icon : icons) icon->SetIcon(slice->Reward.GetIcon());
     }
-    loot->GetObject().SetActive(false);
+    loot->SetActive(false);
     opening = After(this, WOF_LootCrate::secondsToLoot, Clock::Real, [this] { ShowLoot(); });
     crate->SetActive(true);
     prize->SetActive(false);
@@ -30,15 +30,15 @@ void UIWheelOfFortuneClaim::OnOpen() {
 }
 
 void UIWheelOfFortuneClaim::ShowLoot() {
-    loot->GetObject().SetActive(true);
-    loot->GetObject().SetLocalScale(Vector3(0.1f));
-    Tween::Scale(loot->GetObject(), 1, 0.5f, Clock::Real).SetEase(Ease::OutBack);
+    loot->SetActive(true);
+    loot->SetLocalScale(Vector3(0.1f));
+    Tween::Scale(*loot, 1, 0.5f, Clock::Real).SetEase(Ease::OutBack);
 }
 
 void UIWheelOfFortuneClaim::EndLootScreen() {
     if (!IsOpen()) return;
     crate->SetActive(false);
-    loot->GetObject().SetActive(false);
+    loot->SetActive(false);
     prize->SetActive(true);
     prize->SetLocalScale(Vector3(0.5f));
     Tween::Scale(*prize, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
@@ -48,7 +48,7 @@ void UIWheelOfFortuneClaim::OnClose() {
     opening.Kill();
     KV_AudioHelper::Play(SFX_Claim);
     TheInterface().hideRewardObject->Raise();
-    TheSidegames().wheel->Claim(imageIcon->GetObject().GetPosition());
+    TheSidegames().wheel->Claim(icons.back()->GetObject().GetPosition());
     UIGenericWindow::OnClose();
     RaiseIfSet(onWheelClaimed);
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/pointer/Hand.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -21,11 +22,12 @@ struct Introductions {
     double read = 0;  // when the latest one goes
 };
 
-/// Neither before the party's picture at the end of a level nor before a window or an ad, nor into a lesson;
+/// Neither before the party's picture at the end of a level nor before a window, an ad or a giant's health, nor into a lesson;
 /// and each of them may bring the next.
 static bool IsTime() {
     double& free = Statics<Introductions>().free;
-    if (!LevelBreak::IsQuiet()) free = std::max(free, Time::Unscaled() + Introductions::calm);
+    bool isGiantInView = TheBattle().finalBoss->GetValue() && WhereIsHe() == Place::Road;
+    if (!LevelBreak::IsQuiet() || isGiantInView) free = std::max(free, Time::Unscaled() + Introductions::calm);
     return Time::Unscaled() >= free;
 }
 

@@ -216,6 +216,22 @@ TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
         EXPECT_EQ(Find<Worker>("Mara").HasBonus(place), place == std::string("Foundry")) << "who would produce more finds no room for it in the theatre";
 }
 
+TEST_F(CampTest, ATickBringsWhatTheBuildingPromises) {
+    auto& bonus = *Staff(Junkyard())->Bonus;
+    bonus.CampCondition = BonusCondition::All;
+    bonus.Amount = 50;
+    Junkyard().AffectedByBoost = true;
+    TheCamp().campBoost->StartBoost();
+    for (auto type : {BonusCampType::Production, BonusCampType::Storage, BonusCampType::Pace}) {
+        bonus.BonusCampType = type;
+        Junkyard().GatherResource();
+        int level = Junkyard().Level();
+        float had = Junkyard().Produced(), promised = Junkyard().GetYield(level);
+        Pass(double(Junkyard().GetTickSeconds(level)) + 0.01);
+        EXPECT_NEAR(Junkyard().Produced() - had, promised, 0.01f * promised) << int(type);
+    }
+}
+
 /// Measured by what the first tick leaves in an empty storage.
 TEST_F(CampTest, EachWorkerBringsWhatHisCardSays) {
     Begin();  // as designers wrote it

@@ -7,7 +7,6 @@
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
-#include "game/camp/model/CampBoost.h"
 #include "game/camp/scene/Building.h"
 #include "game/camp/screens/buildings/BuildingStage.h"
 #include "game/camp/screens/buildings/ResourceSource.h"
@@ -71,14 +70,12 @@ std::string UIStructurePanel::GetNameAndLevel() const { return fmt::format("{} Â
 
 /// The amount of one tick, in whole things as far as it is one.
 std::string UIStructurePanel::GetTickAmount(int level) const {
-    double amount = data->ResourceProduction->GetAmount(data->GetBuildingProduction(level));
-    if (amount >= 1) amount = std::floor(amount);
-    const CampBoost& boost = *TheCamp().campBoost;
-    return KV_KiloFormat::FormatNumber(data->AffectedByBoost && boost.BoostActive() ? amount * boost.ProductionMultiplier : amount);
+    double amount = data->ResourceProduction->GetAmount(data->GetYield(level));
+    return KV_KiloFormat::FormatNumber(amount >= 1 ? std::floor(amount) : amount);
 }
 
 std::string UIStructurePanel::GetTickTime(int level) const {
-    return GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(std::trunc(data->GetPaceSeconds(level))));
+    return GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(std::trunc(data->GetTickSeconds(level))));
 }
 
 std::string UIStructurePanel::GetYield(int level) const {
