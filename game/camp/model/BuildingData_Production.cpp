@@ -55,9 +55,10 @@ float BuildingData::GetBoostGain() const {
     return made > 0 ? GetBoostOfTick(Level()) / made : 0;
 }
 
+/// The theatre's storage has no room for more than its own tick.
 float BuildingData::GetYield(int level) const {
     bool isBoosted = AffectedByBoost && TheCamp().campBoost->BoostActive();
-    return GetMadeIn(1, level) + (isBoosted ? GetBoostOfTick(level) : 0);
+    return std::min(GetStorage(level) * GetBonusStorage(), GetMadeIn(1, level) + (isBoosted ? GetBoostOfTick(level) : 0));
 }
 
 /// What a boost has added between them: it counts for the part of a tick that it ran, since some take longer than it lasts.

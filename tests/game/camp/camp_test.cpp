@@ -237,6 +237,7 @@ TEST_F(CampTest, EachWorkerBringsWhatHisCardSays) {
     Begin();  // as designers wrote it
     game->LoadScene("05_Main");
     game->Run(0.1);
+    for (int i = 0; i < 30; ++i) TheCamp().campLevel->ForceLevelUpgrade();
     for (auto& building : Camp().buildings) {
         building->Lock = nullptr;
         for (auto* kind : Statics<Content>().All<AllyData>()) {
@@ -248,6 +249,7 @@ TEST_F(CampTest, EachWorkerBringsWhatHisCardSays) {
                 building->GatherResource();
                 double tick = double(building->GetTickSeconds(building->Level()));
                 Pass(tick + 1);
+                EXPECT_NEAR(building->Produced(), building->GetYield(building->Level()), 0.01f) << "its panel promises that in the " << building->name;
                 float brought = bonus.BonusCampType == BonusCampType::Exp ? building->GatherExp() : building->Produced();
                 bonus.Amount = before;
                 return double(brought) / tick;
