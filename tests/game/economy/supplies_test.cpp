@@ -16,6 +16,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/economy/supplies/UIDropChances.h"
@@ -131,6 +132,13 @@ TEST_F(SuppliesTest, ASubscriberDrawsBetterWeaponsAndPerks) {
         TheStore().purchases->Buy(TheStore().subscriptions->subDiamond->ProductId);
         game.Run(2);
     }
+}
+
+TEST_F(SuppliesTest, LoadedDiceCountFromTheRankThatHasEpicCards) {
+    Find<PassiveSkillValues>("PS_EPC_CHC_INR").DebugActive(6, 0);
+    int first = supply.Ladder().FirstWith(Rarity::Epic);
+    for (int rank = 0; rank < supply.Ladder().Count(); ++rank)
+        EXPECT_EQ(supply.GetImproveAt(rank).Get(Rarity::Epic), rank < first ? 0 : 6) << "whoever leafs through the ranks reads of rank " << rank + 1;
 }
 
 TEST_F(SuppliesTest, NoRewardIsSoLargeThatItTakesTheStockAway) {
