@@ -469,6 +469,18 @@ TEST_F(HeroTest, WhatHeHasLearntHealsHim) {
     }
 }
 
+TEST_F(HeroTest, ASupplyHealsHimToItsLastSecondOnAnyDevice) {
+    HitHero(950);
+    game.Run(4);
+    Skill(SkillType::PS_SPP_PUR_HLT_REG_OBT).DebugActive(5, 2);
+    for (int pictures : {30, 60}) {
+        double before = Health();
+        TheEconomy().onOpenSupply->Raise();
+        for (int i = 0; i < 7 * pictures; ++i) game.Step(1.0 / pictures);
+        EXPECT_NEAR(Health() - before, 5 * 20, 1) << pictures << " pictures a second";
+    }
+}
+
 TEST_F(HeroTest, ASkillThatCountsAttacksOnBossesIsSpentByAttacks) {
     Skill(SkillType::PS_BSS_ATK_TIM_DMG_MUL).DebugActive(3, 900);
     TheHero().heroDamage->SetValue(100);

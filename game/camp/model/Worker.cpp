@@ -1,15 +1,19 @@
 #include "game/camp/model/Worker.h"
 #include "engine/data/Registry.h"
 #include "engine/text/Texts.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
+#include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(Worker);
 
-/// A storage that is full after one tick, such as the theatre's, has no room for a larger one.
+/// A storage that is full after one tick, such as the theatre's, has no room for a larger one, and a camp at its last level no use for
+/// experience.
 bool Worker::HasBonus(const std::string& buildingPlace) const {
+    if (Bonus->BonusCampType == BonusCampType::Exp && TheCamp().campLevel->IsMaxed()) return false;
     auto building = CampSectionManager::FindAt(buildingPlace);
     bool holdsOneTick = building && building->ResourceProduction && building->ResourceProduction->IsByPace();
     return CanUseCampBonus(buildingPlace) && !(holdsOneTick && Bonus->BonusCampType == BonusCampType::Production);

@@ -1,7 +1,9 @@
 #include "game/camp/model/WorkerBonus.h"
 #include "engine/data/Content.h"
 #include "engine/object/Contains.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
+#include "game/camp/model/CampLevel.h"
 #include "game/expeditions/ExpeditionReward.h"
 
 REGISTER(WorkerBonus);
@@ -29,8 +31,9 @@ float WorkerBonus::GetMultiplierExpedition() const {
 
 bool WorkerBonus::Qualifies(ExpeditionPlace place) const { return ExpeditionCondition == BonusCondition::All || Contains(Places, place); }
 bool WorkerBonus::HasDurationBonus(ExpeditionPlace place) const { return BonusExpeditionType == Duration && Qualifies(place); }
+/// A camp at its last level has no use for any.
 bool WorkerBonus::HasCampXPBonus(ExpeditionPlace place) const {
-    return (BonusExpeditionType == Rewards || BonusExpeditionType == CampExp) && Qualifies(place);
+    return (BonusExpeditionType == Rewards || BonusExpeditionType == CampExp) && Qualifies(place) && !TheCamp().campLevel->IsMaxed();
 }
 
 bool WorkerBonus::ThisRewardHasCurrencyBonus(ExpeditionPlace place, const ExpeditionRewardData& reward) const {

@@ -37,8 +37,10 @@ void UIPopupSupply::UpdateOpenAnotherText() {
     openAnotherButton->UpdateTitleText(price);
     openAnotherButton->Get<Button>()->SetPrice(own > 0 ? "" : price);  // whoever hurries through his free ones doesn't mean it
     stopButton->UpdateLabelText("supply.Next"_text.Get(price));
-    badge->SetActive(own > 0);
-    freeText->SetText(KV_KiloFormat::FormatNumberNoCase(own));
+    for (auto& text : stockTexts) {
+        text->GetObject().GetParent()->SetActive(own > 0);
+        text->SetText(KV_KiloFormat::FormatNumberNoCase(own));
+    }
 }
 
 UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
@@ -66,7 +68,7 @@ void UIPopupSupply::Begin() {
     for (auto& part : toOpenAnother) part->SetActive(isOutOfCrate);
     scroll->ScrollToTop();
     buttons->SetActive(false);
-    if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
+    if (automaticallyOn && !GoesOn()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
     longestMoment = 0;
     Open();
@@ -83,7 +85,8 @@ void UIPopupSupply::LayOut(std::vector<CardFind> cards) {
     for (auto& card : cards) {
         std::size_t same = std::ranges::find(found, card.what, &CardFind::what) - found.begin();
         places.push_back(same < found.size() ? places[same] : kinds++);
-        if (same == found.size()) GetCard(places.back()).Setup(card);
+        UISupplyDrop& shown = GetCard(places.back());
+        same == found.size() ? shown.Setup(card) : shown.ShowProgress(card);
         found.push_back(card);
     }
     int columns = kinds == 4 ? 2 : kinds == 7 || kinds > 9 ? 4 : 3;  // all in view, none alone
@@ -134,11 +137,11 @@ float UIPopupSupply::GetSecondsToFirst() const { return crate->GetObject().IsAct
 /// All take as long as if each had its timeBetween, whatever else there is to be seen: nobody waits for that. Where one supply opens after
 /// the other by itself, he has seen enough of them.
 UIPopupSupply::Pace UIPopupSupply::GetPace() const {
-    constexpr float quickDeal = 0.04f, calmDeal = 0.12f, quickTurn = 0.15f, calmTurn = 0.45f;
+    constexpr float quickDeal = 0.04f, calmDeal = 0.12f, quickTurn = 0.15f, calmTurn = 0.45f, longestDeal = 0.8f;
     float cards = float(found.size()), turned = float(std::ranges::count(found, true, &CardFind::isNew));
     float left = secondsToCards + timeBetween * cards - GetSecondsToFirst();
     float turn = std::clamp((left - quickDeal * cards) / std::max(1.f, turned), quickTurn, calmTurn);
-    return {automaticallyOn ? quickDeal : std::clamp((left - turn * turned) / cards, quickDeal, calmDeal), turn};
+    return {automaticallyOn ? std::min(quickDeal, longestDeal / cards) : std::clamp((left - turn * turned) / cards, quickDeal, calmDeal), turn};
 }
 
 Routine UIPopupSupply::Reveal() {
@@ -175,6 +178,7 @@ float UIPopupSupply::ShowNext() {
 Routine UIPopupSupply::Finish() {
     TakeCrateAway();
     collected = isRevealing = false;
+    if (automaticallyOn && !GoesOn()) StopAutomatically();
     if (automaticallyOn) co_await RealSeconds{0.5};
     if (automaticallyOn) {  // he may still say stop, also while they fly
         Collect([this] { automaticallyOn ? Purchase() : Close(); });
@@ -228,16 +232,25 @@ void UIPopupSupply::OnClickCollect() {
 
 void UIPopupSupply::OnClickOpenAnother() {
     automaticallyOn = automatically->IsOn();
+    isFree = supply->GetOwn() > 0;
     Collect([this] { Purchase(); });
 }
 
-/// What it holds comes back as the next thing to show.
+/// Nobody who lets his free ones open by themselves has agreed to buy more.
+bool UIPopupSupply::GoesOn() const { return isFree ? supply->GetOwn() > 0 : supply->CanOpen(); }
+
+/// What it holds comes back as the next thing to show. Who lets a pile of his own open by itself sees twice as many at once each time, and
+/// is through with sixty in half a minute.
 void UIPopupSupply::Purchase() {
-    if (!supply->Open()) Close();
+    constexpr int most = 8;
+    if (!supply->Open()) return Close();
+    for (int more = 1; more < together && supply->GetOwn() > 0; ++more) supply->Open();
+    if (automaticallyOn && isFree) together = std::min(2 * together, most);
 }
 
 void UIPopupSupply::StopAutomatically() {
     automaticallyOn = false;
+    together = 1;
     automatically->Set(false);
     stopButton->SetActive(false);
 }

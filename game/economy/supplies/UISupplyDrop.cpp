@@ -20,12 +20,16 @@ void UISupplyDrop::Setup(const CardFind& found) {
     background->SetSurface(std::string(EnumName(rarity)));
     rays->SetColor(background->GetSurface().look->above);
     nameText->SetText(found.name);
-    cardsText->SetText(found.cardsText);
-    cardsBar->SetFill(found.cardsShare);
-    cardsBar->SetPictureSurface(found.canUpgrade ? "mossBar" : "emberBar");
+    ShowProgress(found);
     newMark->SetActive(found.isNew);
     back->SetActive(found.isNew);
     body->SetLocalScale(Vector3(0));
+}
+
+void UISupplyDrop::ShowProgress(const CardFind& found) {
+    cardsText->SetText(found.cardsText);
+    cardsBar->SetFill(found.cardsShare);
+    cardsBar->SetPictureSurface(found.canUpgrade ? "mossBar" : "emberBar");
 }
 
 void UISupplyDrop::SetLarge(bool isLarge) {

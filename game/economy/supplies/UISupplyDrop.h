@@ -22,6 +22,7 @@ public:
     Usual<RaritySounds> raritySounds;
 
     void Setup(const CardFind&);
+    void ShowProgress(const CardFind&);        // to the next level
     void SetLarge(bool);
     void Add(int amount) { count += amount; }
     float Fly(const Ref<Element>& from);       // what was added last; answers with the seconds that it has to itself

@@ -7,7 +7,9 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/AllyFaces.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/CampShared.h"
+#include "game/camp/model/CampLevel.h"
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/facade/GameBoxHelper.h"
@@ -37,12 +39,18 @@ void UIDiaryEntry::ShowAllies(std::span<const int> indexes) {
 void UIDiaryEntry::ShowRewards(const ExpeditionReward* reward) {
     for (std::size_t i = 0; i < rewards.size(); ++i) rewards[i]->GetObject().SetActive(reward && i <= reward->Rewards.size());
     if (!reward || rewards.empty()) return;
-    rewards[0]->SetupCampExp(reward->TotalExperience());
+    ShowExperience(reward->TotalExperience());
     for (std::size_t i = 1; i < rewards.size() && i <= reward->Rewards.size(); ++i) rewards[i]->Setup(reward->Rewards[i - 1]);
 }
 
 void UIDiaryEntry::ShowFound(const GatherScreenData& found) {
     for (std::size_t i = 0; i < rewards.size(); ++i) rewards[i]->GetObject().SetActive(i <= found.CountKinds());
-    rewards[0]->SetupCampExp(found.Exp);
+    ShowExperience(found.Exp);
     UICampReward::Fill(rewards, 1, found);
+}
+
+/// A camp at its last level has no use for any.
+void UIDiaryEntry::ShowExperience(float amount) {
+    rewards[0]->SetupCampExp(amount);
+    rewards[0]->GetObject().SetActive(!TheCamp().campLevel->IsMaxed());
 }

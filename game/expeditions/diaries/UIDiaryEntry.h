@@ -30,4 +30,7 @@ protected:
     void ShowAllies(std::span<const int> indexes);
     void ShowRewards(const ExpeditionReward*);  // none: it is gone
     void ShowFound(const GatherScreenData&);
+
+private:
+    void ShowExperience(float);
 };

@@ -29,7 +29,10 @@ void WheelOfFortuneManager::Initialize() {
     bankRolls = save->Get("BankRolls", 0);
     owed = save->Get("OwedSlice", -1);
     initialized = true;
-    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/ButtonWheel", CanRoll()); });
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {
+        mark("Main/ButtonWheel/Free", CanRoll() && !MustPay());  // only this is a gift
+        mark("Main/ButtonWheel/Paid", MustPay());
+    });
     PayOwed();
     Update();
 }

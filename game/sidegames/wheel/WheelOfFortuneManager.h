@@ -33,6 +33,7 @@ public:
 
     Spin GetNextSpin() const;
     bool CanRoll() const { return GetNextSpin() < Spin::Resting; }
+    bool MustPay() const { return GetNextSpin() == Spin::Paid; }
     int AmountRoll() const { return amountFree + amountRV; }
     int SpinsLeft() const { return AmountRoll() - freeUseds - rvUseds; }
     int BankRolls() const { return bankRolls; }

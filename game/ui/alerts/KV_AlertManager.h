@@ -2,7 +2,7 @@
 //     KV_AlertManager::AddAlert("Hero/Weapon/New");
 // What is so is only answered: the manager asks twice a second, and its mark comes and goes by itself. It remembers what the player has
 // seen as long as that is so, also when the game starts again.
-//     KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/ButtonWheel", CanRoll()); });
+//     KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/Train", IsFreeAccess()); });
 // Only what is a gift calls in red, with its number, and once he has seen it quietly, until he takes it: who has one joins its path to
 // "gifts", and answers for it. What comes before the save group has loaded waits until it has.
 #pragma once

@@ -16,6 +16,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/economy/supplies/UIDropChances.h"
@@ -131,6 +132,13 @@ TEST_F(SuppliesTest, ASubscriberDrawsBetterWeaponsAndPerks) {
     }
 }
 
+TEST_F(SuppliesTest, LoadedDiceCountFromTheRankThatHasEpicCards) {
+    Find<PassiveSkillValues>("PS_EPC_CHC_INR").DebugActive(6, 0);
+    int first = supply.Ladder().FirstWith(Rarity::Epic);
+    for (int rank = 0; rank < supply.Ladder().Count(); ++rank)
+        EXPECT_EQ(supply.GetImproveAt(rank).Get(Rarity::Epic), rank < first ? 0 : 6) << "whoever leafs through the ranks reads of rank " << rank + 1;
+}
+
 TEST_F(SuppliesTest, NoRewardIsSoLargeThatItTakesTheStockAway) {
     for (double amount : {5., 2147483647., 1e300})
         for (auto type : {RewardType::Supply, RewardType::PerkCrate, RewardType::WeaponCard}) Reward{.RewardType = type, .Amount = amount}.CollectReward();
@@ -178,16 +186,22 @@ TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
     EXPECT_EQ(supply.AmountSuppliesOpened(), 2);
 }
 
-TEST_F(SuppliesTest, WhatGoesOnByItselfEndsWithTheIngots) {
+TEST_F(SuppliesTest, WhatGoesOnByItselfOpensAllThatAreHisAndBuysOnlyWhereItBeganWithAPrice) {
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     ingots->SetValue(2 * SupplyManager::GetCost());
-    SupplyManager::ReceiveSupplyRewards(3);
+    SupplyManager::ReceiveSupplyRewards(30);
     Tap("Hero");
     Tap("Open");
     auto& popup = *TheWorld().Find<UIPopupSupply>();
-    Finger(game).Tap(popup.automatically->GetObject(), 0.5);
-    Tap("Another", 30);
-    EXPECT_EQ(supply.AmountSuppliesOpened(), 6) << "and the one that his new rank has brought";
+    auto goOn = [&](double seconds) {
+        Finger(game).Tap(popup.automatically->GetObject(), 0.5);
+        Tap("Another", seconds);
+    };
+    goOn(25);
+    EXPECT_EQ(supply.GetOwn(), 0) << "many at once, so that nobody waits for each";
+    EXPECT_GT(supply.AmountSuppliesOpened(), 30) << "those that his new ranks have brought, too";
+    EXPECT_EQ(ingots->Value(), 2 * SupplyManager::GetCost());
+    goOn(15);
     EXPECT_EQ(ingots->Value(), 0);
     EXPECT_TRUE(popup.stopButton->labelText->GetText().ends_with(supply.GetPrice().GetTextPrice())) << "he sees what the next one costs";
 }

@@ -7,6 +7,8 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
+#include "game/camp/model/CampLevel.h"
 #include "game/camp/model/WorkerBonus.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/RunBoard.h"
@@ -286,7 +288,7 @@ TEST_F(ExpeditionsTest, OlderSavesGaveTheDangersOtherNames) {
     for (auto [rank, count] : {std::pair(White, 3), {Orange, 2}, {Black, 1}, {Blue, 0}}) EXPECT_EQ(All().History.GetCompletedsByRank(rank), count);
 }
 
-TEST(ExpeditionTables, AnAllyOnlyPromisesWhatHeAdds) {
+TEST_F(ExpeditionsTest, AnAllyOnlyPromisesWhatHeAdds) {
     using enum BonusExpeditionType;
     ExpeditionReward food, supplies;
     food.Rewards = {{.Currency = Currency::Food, .Amount = 100}};
@@ -303,6 +305,12 @@ TEST(ExpeditionTables, AnAllyOnlyPromisesWhatHeAdds) {
         EXPECT_EQ(bonus.AddsOnlyASupply(ExpeditionPlace::Dallas, supplies), row.addsOnlyThem) << EnumName(row.type);
         EXPECT_FALSE(bonus.AddsOnlyASupply(ExpeditionPlace::Dallas, food)) << EnumName(row.type);
     }
+    WorkerBonus experience;
+    experience.BonusExpeditionType = CampExp;
+    experience.ExpeditionCondition = BonusCondition::All;
+    EXPECT_TRUE(experience.HasAnyBonus(ExpeditionPlace::Dallas, food));
+    TheCamp().campLevel->MaxLevel = 1;
+    EXPECT_FALSE(experience.HasAnyBonus(ExpeditionPlace::Dallas, food)) << "nothing comes of more at the last level";
 }
 
 TEST(ExpeditionTables, OnlyWholeEntriesCount) {

@@ -14,6 +14,7 @@
 #include "engine/system/Log.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
@@ -44,6 +45,8 @@ protected:
 
 TEST_F(WheelTest, ADayHasOneFreeSpinAndFourPaidOnesWithARestBetween) {
     EXPECT_EQ(Wheel().GetNextSpin(), Spin::Free);
+    game->Run(1);
+    EXPECT_EQ(KV_AlertManager::CountGifts("Main/ButtonWheel"), 1);
     Wheel().Roll();
     for (int paid = 0; paid < 4; ++paid) {
         EXPECT_EQ(Wheel().GetNextSpin(), Spin::Resting);
@@ -51,6 +54,8 @@ TEST_F(WheelTest, ADayHasOneFreeSpinAndFourPaidOnesWithARestBetween) {
         EXPECT_EQ(Wheel().SpinsLeft(), 4 - paid) << "nobody spins while it rests";
         Pass(601);
         EXPECT_EQ(Wheel().GetNextSpin(), Spin::Paid);
+        EXPECT_TRUE(KV_AlertManager::HasAlert("Main/ButtonWheel"));
+        EXPECT_EQ(KV_AlertManager::CountGifts("Main/ButtonWheel"), 0) << "what costs something is no gift";
         Wheel().RewardRoll();
     }
     Pass(601);
