@@ -317,7 +317,7 @@ TEST_F(StrikesTest, ABlackHoleBurstsWhenTheHeroGoesBy) {
     game.Run(2.5);
     ASSERT_NEAR(double(near.Health()), 1000, 1);
     SceneObject& hole = TheWorld().FindAll<PerkRuntime>().at(0)->GetObject();
-    hole.SetPosition(hero->GetObject().GetPosition() - Vector3(0, 0, 1));
+    hero->GetObject().SetPosition(hole.GetPosition() + Vector3(0, 0, 1));
     game.Run(0.1);
     EXPECT_NEAR(double(near.Health()), 950, 1);
 }
