@@ -233,8 +233,9 @@ TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
         EXPECT_NEAR(WeaponManager::GetStrength(weapon.Weapon).seconds, counted, 1e-4) << second;
         EXPECT_NEAR(double(WeaponManager::GetPlayerDPS(weapon.Weapon)), damage / counted, 1e-4) << second;
     }
+    LogCapture log;
     EXPECT_EQ(WeaponManager::GetPlayerDPS(WeaponSet::Wand), 0) << "an ally's";
-    ++errors;
+    EXPECT_TRUE(log.Has("Wand"));
 }
 
 /// Half an intro, a frenzy, what was counted: nothing of an earlier fight is left.

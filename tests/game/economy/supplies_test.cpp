@@ -40,6 +40,7 @@
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
@@ -127,6 +128,7 @@ TEST_F(SuppliesTest, OnlyAHeapOfTheSameIsOneCard) {
 TEST_F(SuppliesTest, ASubscriberDrawsBetterWeaponsAndPerks) {
     for (bool isSubscribed : {false, true}) {
         for (CardSupply* one : {(CardSupply*)&supply, (CardSupply*)&ThePerks()}) EXPECT_EQ(one->GetImproveDrop().entries.empty(), !isSubscribed);
+        if (isSubscribed) break;
         TheStore().purchases->Buy(TheStore().subscriptions->subDiamond->ProductId);
         game.Run(2);
     }
@@ -226,7 +228,7 @@ TEST_F(SuppliesTest, ChancesAskedForDuringALessonLeaveNoWindowBehind) {
     ASSERT_FALSE(anyIsOpen.GetValue());
     for (bool isLesson : {true, false}) {
         TheBattle().inTutorial->SetValue(isLesson);
-        Statics<Content>().Find<SharedVoidEvent>("OpenChances")->Raise();
+        ByTap([] { Find<SharedVoidEvent>("OpenChances").Raise(); });
         EXPECT_EQ(anyIsOpen.GetValue(), !isLesson);
     }
 }
