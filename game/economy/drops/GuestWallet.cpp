@@ -54,6 +54,14 @@ void GuestPurses::OnFrame() {
     auto guests = std::ranges::count_if(purses->GetObject().GetChildren(), &SceneObject::IsActiveSelf);
     purses->SetColumns(isOnPage && guests > 2 ? 2 : 0);
     TheEconomy().guestsOnPage->SetValue(isOnPage && guests > 0);
+    purses->SetAnchoredPosition({isOnPage && guests > 0 ? FindWayToTitle() : 0, 0});
+}
+
+/// In a wide window some pages are wider than others.
+float GuestPurses::FindWayToTitle() const {
+    auto* title = TheWorld().Find<GivesWayToGuests>();
+    if (!title) return 0;
+    return (title->Get<Element>()->GetRect().x - purses->GetRect().x) / purses->GetPixelsPerUnit() + purses->GetAnchoredPosition().x;
 }
 
 void GivesWayToGuests::OnFirstFrame() {

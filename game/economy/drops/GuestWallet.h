@@ -43,6 +43,7 @@ protected:
 
 private:
     void MoveTo(SceneObject& place);
+    float FindWayToTitle() const;  // in units, from where the layout puts them
 };
 
 /// Lies on what isn't seen while guests stand there.
