@@ -76,6 +76,7 @@ TEST_F(ReportTest, AFullDiskLeavesNoEmptyKey) {
     }
     SavedValues all(Read(Send()));
     EXPECT_TRUE(all.Has("saveData"));
+    game = nullptr;  // a slow machine may hear of the refusal only now
     if (!isNone) std::filesystem::rename(aside, file);
     game = nullptr;
 }
