@@ -2,7 +2,6 @@
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
-#include "engine/system/Log.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/view/Screen.h"

@@ -30,8 +30,10 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/windows/PauseManager.h"
+#include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
+#include "tests/OpenPage.h"
 
 namespace {
 
@@ -315,8 +317,9 @@ TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     int refusals = 0;
     Tap("Hero");
     auto ask = [&] {
-        TheInterface().openConfirm->Raise(
-            {.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
+        ByTap([&] {
+            TheInterface().openConfirm->Raise({.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
+        });
     };
     ask();
     game.Run(1);
@@ -331,8 +334,10 @@ TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     tapBeside();
     EXPECT_EQ(refusals, 2);
     bool isRead = false;
-    TheInterface().openConfirm->Raise(
-        {.Title = "News", .PositiveButton = "Fine", .PositiveAction = [&] { isRead = true; }, .DisableNegativeButton = true});
+    ByTap([&] {
+        TheInterface().openConfirm->Raise(
+            {.Title = "News", .PositiveButton = "Fine", .PositiveAction = [&] { isRead = true; }, .DisableNegativeButton = true});
+    });
     game.Run(1);
     goBack();
     EXPECT_TRUE(isRead) << "a notice with one answer";
@@ -370,6 +375,20 @@ TEST_F(NavigationTest, APurseThatComesToASectionTakesThePlaceOfItsTitle) {
     EXPECT_TRUE(title.GetRect().Contains(Element::Of(purse)->GetMiddle()));
     game.Run(6);
     EXPECT_TRUE(title.IsVisible());
+}
+
+TEST_F(NavigationTest, APurseLeavesThePageThatHasOneOfItsOwn) {
+    BeginLevel(game, 9);  // allies are open
+    auto& radios = *content.Find<KV_Currency>("Radio");
+    auto wallets = TheWorld().FindAll<GuestWallet>([&](GuestWallet& one) { return one.drops->name == radios.dropSpawnEvent->name; });
+    ASSERT_EQ(wallets.size(), 1);
+    auto& purse = wallets[0]->purse->GetObject();
+    radios.EarnInDrops(1, 1, Vector3(0));
+    game.Run(0.5);
+    EXPECT_TRUE(purse.IsActive());
+    OpenPage(game, "AlliesTab");
+    game.Run(2);
+    EXPECT_FALSE(purse.IsActive());
 }
 
 TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
