@@ -9,6 +9,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/Worth.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/LevelBreak.h"
 
@@ -27,6 +28,23 @@ void UIPopupReward::ShowOwed(const Reward& reward, LocalizedString wonWith) {
     ShowInBreak("×" + KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)), reward.GetIcon(), std::move(wonWith));
 }
 
+static std::string ListSums(std::span<const Reward> rewards) {
+    OrderedMap<std::string, double> sums;
+    for (auto& reward : rewards) sums[reward.GetIcon()] += Worth::Today(reward);
+    std::string list;
+    constexpr const char* held = "\u00a0";  // no line ends here
+    for (auto& [icon, amount] : sums.entries)
+        list += (list.empty() ? "" : "   ") + GameBoxHelper::CreateEmoji(icon) + held + KV_KiloFormat::FormatNumberNoCase(amount);
+    return list;
+}
+
+void UIPopupReward::ShowTogether(std::span<const Reward> rewards, LocalizedString title, std::string icon, LocalizedString about) {
+    auto* popup = TheWorld().Find<UIPopupReward>();
+    if (!popup || rewards.empty()) return;
+    auto open = [=, list = ListSums(rewards)] { Show({title.Get(), about.Get() + "\n" + list, icon, {}, true}); };
+    LevelBreak::Ask(Occasion::Gift, Moment::Break, {popup, open});
+}
+
 void UIPopupReward::Show(Award award) {
     auto* popup = TheWorld().Find<UIPopupReward>();
     if (!popup) return;
@@ -40,7 +58,7 @@ void UIPopupReward::OnOpen() {
     UIGenericWindow::OnOpen();
     KV_AudioHelper::Play(SFX_Treasure);
     const Award& award = waiting.front();
-    titleText->SetLocalized("reward.Awarded"_text, award.title);
+    award.isTogether ? titleText->SetText(award.title) : titleText->SetLocalized("reward.Awarded"_text, award.title);
     aboutText->SetText(award.about);
     aboutText->GetObject().SetActive(!award.about.empty());
     sign->SetActive(!award.icon.empty());

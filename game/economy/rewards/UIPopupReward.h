@@ -4,6 +4,7 @@
 #include "engine/text/Texts.h"
 #include "game/ui/UIRenderObjectData.h"
 #include "game/ui/windows/UIGenericWindow.h"
+#include <span>
 
 class KV_SoundSet;
 class Label;
@@ -25,6 +26,8 @@ public:
     static void ShowInBreak(std::string title, std::string icon, LocalizedString about);
     /// What an earlier run still owed has been paid, and what it was won with.
     static void ShowOwed(const Reward&, LocalizedString wonWith);
+    /// The same for many at once: one window has the sum of each.
+    static void ShowTogether(std::span<const Reward>, LocalizedString title, std::string icon, LocalizedString about);
 
     FIELDS(UIPopupReward, UIGenericWindow, titleText, aboutText, sign, icon, renderImage, SFX_Treasure)
 
@@ -36,6 +39,7 @@ private:
     struct Award {
         std::string title, about, icon;
         UIRenderObjectData object;  // without an icon
+        bool isTogether = false;    // the title says what they are from, and not what he got
     };
     static void Show(Award);
     void ShowNext();

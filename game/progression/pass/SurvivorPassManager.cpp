@@ -7,6 +7,7 @@
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/Period.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/Gate.h"
@@ -19,11 +20,8 @@
 #include "game/store/products/IAPItem.h"
 #include "game/store/products/OrderNote.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(SurvivorPassManager);
-
-static constexpr float secondsToRead = 4;
 
 void SurvivorPassManager::OnEnable() {
     initialized = openedToday = missionsProgressDirty = false;
@@ -122,8 +120,8 @@ static constexpr const char* extraDetail = "extra_reward";
 static std::string GetDetail(int level) { return fmt::format("reward_level_{}", level); }
 
 /// What he had reached, and perhaps paid for, doesn't go with the season. A boost would only run out unseen.
-std::vector<std::pair<Reward, std::string>> SurvivorPassManager::TakeWhatIsLeft() {
-    std::vector<std::pair<Reward, std::string>> left;
+SurvivorPassManager::Owed SurvivorPassManager::TakeWhatIsLeft() {
+    Owed left;
     for (auto type : {SP_MissionType::Free, SP_MissionType::Premium})
         for (int i = 1; i <= std::min(level, MaxLevel()); ++i)
             if (auto reward = GetReward(type, i); reward && CanCollectReward(type, i) && reward->RewardType != RewardType::Boost)
@@ -154,8 +152,16 @@ void SurvivorPassManager::NewSeason() {
     for (auto* key : {"Points", "TotalPoints"}) save->Set(key, 0);
     save->Set("Level", level);
     CreateNewDailyMissions();
-    for (auto& [reward, detail] : left) Pay(reward, detail);  // last: whatever fails here, the season has ended, and pays no second time
-    if (!left.empty()) UIWarnings::ShowWarn(seasonOver.Get(), secondsToRead);
+    PayTogether(left);  // last: whatever fails here, the season has ended, and pays no second time
+}
+
+void SurvivorPassManager::PayTogether(const Owed& left) const {
+    std::vector<Reward> paid;
+    for (auto& [reward, detail] : left) {
+        Pay(reward, detail);
+        paid.push_back(reward);
+    }
+    UIPopupReward::ShowTogether(paid, "pass.Title"_text, "PassPoint", seasonOver);
 }
 
 // ---- points and levels
@@ -238,9 +244,10 @@ int SurvivorPassManager::GetSeasonNumber() const { return GetSeason().HasBegun()
 bool SurvivorPassManager::PayPastSeason(int season) {
     if (season == 0 || season == GetSeasonNumber() || season != save->Get("PastSeason", 0)) return false;
     save->Set("PastSeason", 0);
+    Owed owed;
     for (int i = 1; i <= std::min(save->Get("PastLevel", 1), MaxLevel()); ++i)
-        if (auto reward = GetReward(SP_MissionType::Premium, i)) Pay(*reward, GetDetail(i));
-    UIWarnings::ShowWarn(seasonOver.Get(), secondsToRead);
+        if (auto reward = GetReward(SP_MissionType::Premium, i)) owed.emplace_back(*reward, GetDetail(i));
+    PayTogether(owed);
     return true;
 }
 

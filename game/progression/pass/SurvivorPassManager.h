@@ -103,7 +103,9 @@ private:
     Period GetDay() const;  // of missions
     void LoadProgress();
     void ConfigureNewSeason();
-    std::vector<std::pair<Reward, std::string>> TakeWhatIsLeft();
+    using Owed = std::vector<std::pair<Reward, std::string>>;  // each with its name in reports
+    Owed TakeWhatIsLeft();
+    void PayTogether(const Owed&) const;
     void Pay(const Reward&, const std::string& detail, int drops = 0, Vector3 from = {}) const;
     void CountExtraRewards(int upToLevel);
     void NewSeason();

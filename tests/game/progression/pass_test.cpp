@@ -160,7 +160,7 @@ TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
     }
 }
 
-TEST_F(PassTest, WhatASeasonStillOwesComesWithoutAWindow) {
+TEST_F(PassTest, WhatASeasonStillOwesOpensNoWindowOverTheFight) {
     auto& popup = *Find<Template>("RewardPopup").Instantiate().Get<UIPopupReward>();
     auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
     pass->PurchasedPremium();
