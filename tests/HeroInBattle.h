@@ -4,7 +4,6 @@
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
-#include "engine/system/Log.h"
 #include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/HeroBoard.h"
@@ -18,7 +17,6 @@
 
 class HeroInBattle : public testing::Test {
 protected:
-    int errors = Log::CountErrors();
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     PlayerController* hero = nullptr;
 
@@ -33,7 +31,6 @@ protected:
         TheRun().afterLoadingLevel->Raise();
         game.Run(0.1);
     }
-    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
     static PassiveSkillValues& Skill(SkillType type) { return *PassiveSkills::Find(type); }
     double Health() const { return double(hero->health->RealHealth()); }

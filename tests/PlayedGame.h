@@ -1,8 +1,7 @@
-// A game in its battle, where a test opens sections and taps. Nothing may go wrong meanwhile.
+// A game in its battle, where a test opens sections and taps.
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
-#include "engine/system/Log.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
@@ -13,14 +12,12 @@ class PlayedGame : public testing::Test {
 protected:
     Application game{{.content = Folders::Game() / "content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     Finger finger{game};
-    int errors = Log::CountErrors();
 
     /// With these locks open.
     explicit PlayedGame(std::initializer_list<const char*> locks) {
         EnterBattle(game);
         for (auto* lock : locks) Find<TabLockedButton>(lock).Unlock();
     }
-    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
     void Open(std::string_view page) { OpenPage(game, page); }
     void Close(std::string_view page) { ClosePage(game, page); }

@@ -3,7 +3,6 @@
 #include "engine/data/ContentCheck.h"
 #include "engine/figure/FigureLibrary.h"
 #include "engine/system/Folders.h"
-#include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/layout/ScreenCheck.h"
 #include "game/allies/data/AllyData.h"
@@ -84,14 +83,12 @@ TEST(Docs, WhatNewcomersCopyWorks) {
         Application game{{.content = folder / "content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
         ExpectNoMistakes("all together");
         EnterBattle(game);
-        int errors = Log::CountErrors();
         for (auto& command : commands) {
             AllCommands::Run(command);
             game.Run(2);
         }
         Finger(game).Tap("Recipe");
         EXPECT_EQ(TheWorld().FindAll<UIGenericWindow>([](UIGenericWindow& one) { return one.IsOpen(); }).size(), 1u);
-        EXPECT_EQ(Log::CountErrors(), errors);
     }
     fs::remove_all(folder);
 }

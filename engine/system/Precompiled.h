@@ -1,4 +1,4 @@
-// What nearly every file needs, compiled once. Still each file includes what it uses.
+// What nearly every file needs, compiled once. Each file still includes what it uses.
 #pragma once
 #include <algorithm>
 #include <array>

@@ -17,8 +17,9 @@ public:
     Usual<SharedVariable<Vector3>> expeditionTargetPosition;
     Usual<ExpeditionEvent> openUIExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly;
     Usual<SharedVoidEvent> closeDiaries;
+    Usual<SharedVoidEvent> placesFilled;  // whom a window asked for has been chosen
 
     FIELDS(ExpeditionsBoard, ConfigAsset, mapTab, mapPositions, mapZoom, askedRank, expeditionTargetPosition, openUIExpedition, openUIExpeditionLeader,
-           openUIExpeditionAllies, openUIExpeditionRequiredAlly, closeDiaries)
+           openUIExpeditionAllies, openUIExpeditionRequiredAlly, closeDiaries, placesFilled)
 };
 const ExpeditionsBoard& TheExpeditions();

@@ -1,6 +1,7 @@
 #include "game/progression/ForceUnlockQuest.h"
 #include "game/progression/quests/QuestData.h"
 #include "engine/data/Registry.h"
+#include "game/progression/Gate.h"
 
 REGISTER(ForceUnlockQuest);
 
@@ -8,11 +9,6 @@ void ForceUnlockQuest::FindMistakes(Mistakes& mistakes) const {
     if (auto why = JudgeQuest(QuestNumber); !why.empty()) mistakes.Add("QuestNumber", why);
 }
 
-void ForceUnlockQuest::OnInit() {
-    CheckUnlock();
-    if (!Unlocked()) GetGate().Watch({this, &ForceUnlockQuest::CheckUnlock});
-}
-
 void ForceUnlockQuest::CheckUnlock() {
-    if (!Unlocked() && GetGate().IsOpen()) Unlock();
+    if (!Unlocked() && Gate{.quest = QuestNumber}.Await({this, &ForceUnlockQuest::CheckUnlock})) Unlock();
 }

@@ -1,7 +1,6 @@
 // Open from a quest on.
 #pragma once
 #include "game/core/gates/ForceUnlock.h"
-#include "game/progression/Gate.h"
 
 class ForceUnlockQuest : public ForceUnlock {
 public:
@@ -10,9 +9,6 @@ public:
     void FindMistakes(Mistakes&) const;
 
 protected:
-    void OnInit() override;
+    void OnInit() override { CheckUnlock(); }
     void CheckUnlock() override;
-
-private:
-    Gate GetGate() const { return {.quest = QuestNumber}; }
 };

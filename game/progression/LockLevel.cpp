@@ -3,12 +3,5 @@
 REGISTER(LockLevel);
 
 void LockLevel::Init() {
-    if (initialized || !Locked()) return;
-    initialized = true;
-    GetGate().Watch({this, &LockLevel::CheckLevel});
-    CheckLevel();
-}
-
-void LockLevel::CheckLevel() {
-    if (Locked() && GetGate().IsOpen()) Unlock();
+    if (Locked() && GetGate().Await({this, &LockLevel::Init})) Unlock();
 }

@@ -13,11 +13,6 @@ public:
 
     FIELDS(LockLevel, LockAny, Level, LockLocalized)
 
-protected:
-    void OnEnable() override { initialized = false; }
-
 private:
     Gate GetGate() const { return {.level = Level, .text = LockLocalized}; }
-    void CheckLevel();
-    bool initialized = false;
 };

@@ -153,6 +153,7 @@ TEST_F(ContentTest, WhoExtendsAnotherKeepsAllThatItSays) {
 
 /// Each has a file of its own, and stands behind the "|", which begins the second line.
 TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
+    LogCapture log;
     struct Case {
         const char *text, *problem;
     };
@@ -255,7 +256,10 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
 
 TEST_F(ContentTest, TemplatesNeverFillTheMemory) {
     std::string text = "{\"Template\": {\"Herd0\": {}";
-    for (int i = 1; i < 40; ++i) text += fmt::format(",\n\"Herd{0}\": {{\"children\": [{{\"use\": \"Herd{1}\"}}, {{\"use\": \"Herd{1}\"}}]}}", i, i - 1);
+    for (int i = 1; i < 8; ++i) {
+        std::vector<std::string> children(40, fmt::format("{{\"use\": \"Herd{}\"}}", i - 1));
+        text += fmt::format(",\n\"Herd{}\": {{\"children\": [{}]}}", i, fmt::join(children, ", "));
+    }
     content.Add("herds.json", text + "}}");
     content.Bind();
     EXPECT_NE(content.Check().GetProblems().front().find("has more than 100000 nodes"), std::string::npos);
@@ -289,6 +293,7 @@ TEST(LookTest, MistakesInLooksAndTextsAreNamedWhereTheyStand) {
     }
     std::vector<std::string> found;
     {
+        LogCapture log;
         Application game{{.content = folder, .simulated = DateTime()}};
         for (auto& more : {Statics<Texts>().GetProblems(), Statics<Texts>().FindFlaws(), Theme::Get().GetProblems(), Figures().Check()})
             found.insert(found.end(), more.begin(), more.end());

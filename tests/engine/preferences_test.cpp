@@ -217,6 +217,7 @@ TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
 }
 
 TEST_F(PreferencesTest, AFolderThatIsDeletedDuringTheGameComesBack) {
+    LogCapture log;
     Restart();
     Preferences::Hidden().SetInt("level", 40);
     game->Step(0.1);

@@ -7,7 +7,6 @@
 #include "engine/services/Reports.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/system/Application.h"
-#include "engine/system/Log.h"
 #include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "game/analytics/milestones/InstallAttributionStore.h"
 #include "game/analytics/tracking/KV_DailyActiveDaysTracker.h"
@@ -32,13 +31,6 @@ namespace {
 
 class AnalyticsTest : public RestartableGame {
 protected:
-    int errors = Log::CountErrors();
-
-    void TearDown() override {
-        game = nullptr;
-        EXPECT_EQ(Log::CountErrors(), errors);
-    }
-
     void Start() {
         Begin({.seed = 5});
         Reports::WriteTo(data);

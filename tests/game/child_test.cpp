@@ -2,7 +2,6 @@
 #include "app/player/Autoplay.h"
 #include "app/player/Child.h"
 #include "engine/data/Content.h"
-#include "engine/system/Log.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "tests/RestartableGame.h"
@@ -24,13 +23,11 @@ protected:
 };
 
 TEST_F(ChildTest, WhateverAChildDoesItsParentPlaysOn) {
-    int errors = Log::CountErrors();
     Play(2, 600, [] { Child::Begin(); });
     for (auto* purse : Statics<Content>().All<KV_Currency>()) EXPECT_GE(double(purse->Value()), 0) << purse->name;
     int reached = TheRun().Level();
     Play(2, 200, [] { Autoplay::Begin(); });
     EXPECT_GT(TheRun().Level(), reached);
-    EXPECT_EQ(Log::CountErrors(), errors);
 }
 
 }  // namespace

@@ -25,6 +25,7 @@
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/PauseManager.h"
+#include "tests/ByTap.h"
 #include "tests/Finger.h"
 #include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
@@ -110,9 +111,12 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     fromANewerGame["all"] = R"({"quests":{"done":1,"newer":5}})";
     CloudStore::Instance().Save(fromANewerGame);
     game->Run(1);
-    auto blind = all->SaveData();
-    game->Run(1);
-    EXPECT_TRUE(blind.HasFailed()) << "another device has written since";
+    {
+        LogCapture log;
+        auto blind = all->SaveData();
+        game->Run(1);
+        EXPECT_TRUE(blind.HasFailed()) << "another device has written since";
+    }
     Restart();
     StartUp();
     for (bool isAsking : {false, true}) {
@@ -225,11 +229,16 @@ class DevicesTest : public RestartableGame {
 protected:
     PopupConfirmData asked;  // the latest question
     std::string inHand;
+    std::optional<LogCapture> refusals;  // of the cloud, while there is no connection
 
     void Start(bool isOnline = true) {
         asked = {};
         Begin();
-        if (!isOnline) Services::Script({.to = "cloud", .failure = ServiceError::Request});
+        refusals.reset();
+        if (!isOnline) {
+            refusals.emplace();
+            Services::Script({.to = "cloud", .failure = ServiceError::Request});
+        }
         TheInterface().openConfirm->Register(&Money(), [&](const PopupConfirmData& question) { asked = question; });
         game->LoadScene("05_Main");
         Statics<Content>().Find<Template>("SaveStartUp")->Instantiate();
@@ -372,9 +381,10 @@ TEST_F(DevicesTest, WhoDeletesHisAccountLeavesNothingInTheCloudAndPlaysOn) {
         return !keys.Get().empty();
     };
     EXPECT_TRUE(isInCloud());
+    LogCapture log;  // the cloud refuses once
     for (bool works : {false, true}) {
         if (!works) Services::Script({.to = "cloud.deleteAll", .failure = ServiceError::Request, .times = 1});
-        account->OpenConfirmDeleteAccount();
+        ByTap([&] { account->OpenConfirmDeleteAccount(); });
         Finger(*game).Tap("Delete", 1);
         EXPECT_EQ(IsLoggedIn(), !works);
         if (!works) EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), account->onErrorLogin.Get());
@@ -529,6 +539,7 @@ TEST_F(DevicesTest, AFullDiskReplacesNothingByHalves) {
         Start();
         ASSERT_TRUE(asked.PositiveAction);
         std::optional<FullDisk> disk;
+        LogCapture log;
         if (isFull) disk.emplace(0);
         asked.PositiveAction();
         game->Run(1);

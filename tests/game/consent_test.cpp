@@ -4,7 +4,6 @@
 #include "engine/services/Consent.h"
 #include "engine/services/views/ConsentView.h"
 #include "engine/services/Prompts.h"
-#include "engine/system/Log.h"
 #include "engine/ui/BackKey.h"
 #include "engine/ui/Toggle.h"
 #include "game/ads/consent/KV_ConsentGate.h"
@@ -31,7 +30,6 @@ protected:
 };
 
 TEST_F(Consent, IsAskedForOnceAndCanBeChangedInTheSettings) {
-    int errors = Log::CountErrors();
     for (bool isKilled : {true, false}) {
         Application game(options);
         Begin(game, true);
@@ -63,7 +61,6 @@ TEST_F(Consent, IsAskedForOnceAndCanBeChangedInTheSettings) {
     finger.Tap(BackKey::FindTop()->GetObject());
     finger.Tap("Close");
     EXPECT_TRUE(!IsAsked() && IsLevelRunning());
-    EXPECT_EQ(Log::CountErrors(), errors);
 }
 
 TEST_F(Consent, ElsewhereThePlayerReadsTheTermsOnce) {

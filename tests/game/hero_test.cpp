@@ -233,8 +233,9 @@ TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
         EXPECT_NEAR(WeaponManager::GetStrength(weapon.Weapon).seconds, counted, 1e-4) << second;
         EXPECT_NEAR(double(WeaponManager::GetPlayerDPS(weapon.Weapon)), damage / counted, 1e-4) << second;
     }
+    LogCapture log;
     EXPECT_EQ(WeaponManager::GetPlayerDPS(WeaponSet::Wand), 0) << "an ally's";
-    ++errors;
+    EXPECT_TRUE(log.Has("Wand"));
 }
 
 /// Half an intro, a frenzy, what was counted: nothing of an earlier fight is left.
@@ -466,6 +467,18 @@ TEST_F(HeroTest, WhatHeHasLearntHealsHim) {
         double before = Health();
         game.Run(10);
         EXPECT_NEAR(Health() - before, inTenSeconds, 0.11 * inTenSeconds) << about;
+    }
+}
+
+TEST_F(HeroTest, ASupplyHealsHimToItsLastSecondOnAnyDevice) {
+    HitHero(950);
+    game.Run(4);
+    Skill(SkillType::PS_SPP_PUR_HLT_REG_OBT).DebugActive(5, 2);
+    for (int pictures : {30, 60}) {
+        double before = Health();
+        TheEconomy().onOpenSupply->Raise();
+        for (int i = 0; i < 7 * pictures; ++i) game.Step(1.0 / pictures);
+        EXPECT_NEAR(Health() - before, 5 * 20, 1) << pictures << " pictures a second";
     }
 }
 

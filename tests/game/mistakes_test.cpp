@@ -78,6 +78,7 @@ TEST(MistakesTest, AWayThatLeadsIntoNoLevelIsNamed) {
     for (bool isWhole : {true, false}) {
         Application game({.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
         if (!isWhole) Find<BuildScenes>("BuildScenes").scenes.pop_back();
+        LogCapture log;
         std::string stuck = WalkIn(game);
         EXPECT_EQ(stuck.empty(), isWhole) << stuck;
         EXPECT_EQ(stuck.find("\"Consent\"") != stuck.npos, !isWhole) << stuck;

@@ -26,7 +26,6 @@ protected:
         EXPECT_LE(Statics<PreferenceFile>().TakeRescue(), PreferenceFile::Rescue::Synced) << "he is told before the battle";
         EXPECT_LT(Enter(*game), 25);
         EXPECT_GE(Find<KV_SaveGroup>("PlayerConfigs").Get("Second", 0), disk.GetSafe());
-        EXPECT_EQ(Log::CountErrors(), 0);
         game = nullptr;
     }
 };

@@ -21,7 +21,6 @@ protected:
 };
 
 TEST_F(Remote, ValuesFromAfarHoldFromTheFirstLevelOnAndWithoutANetwork) {
-    int errors = Log::CountErrors();
     for (bool isOffline : {false, true}) {
         Application game(options);
         if (isOffline) Services::Script({.to = "suite.fetch", .failure = ServiceError::Request});
@@ -33,7 +32,6 @@ TEST_F(Remote, ValuesFromAfarHoldFromTheFirstLevelOnAndWithoutANetwork) {
         EXPECT_EQ(LevelWithAds(), 20) << "the server says nothing of it";
         EXPECT_EQ(KV_ServiceSuiteInit::AnalyticsExperiments(), "multitest_1:control");
     }
-    EXPECT_EQ(Log::CountErrors(), errors);
 }
 
 TEST_F(Remote, WhatComesTooLateHoldsFromTheNextStartOn) {

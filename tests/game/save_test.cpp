@@ -231,6 +231,7 @@ TEST_F(SaveTest, ThePlayerIsToldWhatBecameOfHisProgress) {
     game = nullptr;
     int other = open((data / "progress.lock").c_str(), O_RDWR);
     flock(other, LOCK_EX);
+    LogCapture log;
     Begin();
     auto* notice = Find<Template>("ProgressNotice").Instantiate().Get<ProgressNotice>();
     game->Run(0.1);

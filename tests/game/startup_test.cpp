@@ -42,7 +42,6 @@
 namespace {
 
 TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
-    int errors = Log::CountErrors();
     {
         Application game(options);
         EXPECT_LE(Enter(game), 3.9);  // the intro, the fade, and frames of 1/30 s in a row: few steps wait for another one
@@ -70,7 +69,6 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     EXPECT_TRUE(KV_AudioManager::I()->IsBackgroundEnabled());
     game.Run(6);
     EXPECT_FALSE(GraphicsQuality::Now().shadows);
-    EXPECT_EQ(Log::CountErrors(), errors);
 }
 
 #if !__has_feature(address_sanitizer)  // graphics drivers leave some memory behind when they go
@@ -114,7 +112,6 @@ std::string Describe() {
 }
 
 TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
-    int errors = Log::CountErrors();
     std::string before;
     {
         Application game(options);
@@ -161,7 +158,6 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
     EXPECT_EQ(Describe(), before);
     game.Run(6);
     EXPECT_FALSE(GraphicsQuality::Now().shadows);
-    EXPECT_EQ(Log::CountErrors(), errors);
 }
 
 TEST_F(Startup, WhoComesBackLateIsGreetedAsAtAStart) {
@@ -243,6 +239,7 @@ TEST_F(Startup, WhoIsLoggedInWaitsForNoCloud) {
     for (const char* silent : {"core", "account", "gameServices", "cloud"}) {
         for (bool isSecond : {false, true}) {
             Application game(options);
+            LogCapture log;
             if (isSecond) Services::Script({.to = silent, .isSilent = true});
             EXPECT_LT(Enter(game), isSecond ? 3 : 10) << silent;
             for (auto* mark : {"IsLogged", "IsLinkedV2"}) Preferences::Hidden().SetBool(mark, true);

@@ -132,12 +132,11 @@ void SlotPosition::WatchLock() {
         CouponOrVideo::Watch({this, &SlotPosition::UpdatePriceVisual});
         return;
     }
-    slotLock->GetGate().Watch({this, &SlotPosition::CheckThreshold});
     CheckThreshold();
 }
 
 void SlotPosition::CheckThreshold() {
-    if (!Locked() || !slotLock->GetGate().IsOpen()) return;
+    if (!Locked() || !slotLock->GetGate().Await({this, &SlotPosition::CheckThreshold})) return;
     slotLock->Unlock();
     OnUnlock();
 }

@@ -91,7 +91,7 @@ public:
     const BenchDropChance& GetDropChance() const { return ladder.ChanceOf(Rank()); }
     const BenchDropChance& GetDropChanceByRank(int rank) const { return ladder.ChanceOf(rank); }
     const RankLadder& Ladder() const override { return ladder; }
-    DropChance::Improves GetImproveDrop() const override;
+    DropChance::Improves GetImproveAt(int rank) const override;
     bool HasRoomFor(const Reward&) const override;
     int GetRankUnlockRarity(AllyRarity rarity) const { return ladder.FirstWith(AsRarity(rarity)) + 1; }  // counts from 1
     Ref<AllyData> GetRandomAllyByRarity(AllyRarity) const;

@@ -45,7 +45,7 @@ AlliesManager::Kinds AlliesManager::Recruit(int amount, bool isReward) {
     return drawn;
 }
 
-DropChance::Improves AlliesManager::GetImproveDrop() const {
+DropChance::Improves AlliesManager::GetImproveAt(int /*rank*/) const {
     DropChance::Improves improves;
     if (auto subscribed = Subscribed(VIPRewardType::ImprovedGachaDrop))
         for (auto& [rarity, points] : subscribed->ImproveGachaAlly().entries) improves[Rarity(rarity)] = points;

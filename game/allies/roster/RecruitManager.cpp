@@ -4,6 +4,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/level/BattleBoard.h"
+#include "game/progression/Gate.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/popups/PopupManager.h"
@@ -39,7 +40,7 @@ void RecruitManager::ExplainOnce() {
     auto& save = *TheRoster().alliesSave;
     if (!save.Get("OpenAlliesInfo", true)) return;
     save.Set("OpenAlliesInfo", false);
-    if (PopupManager::HasInstance() && completedTutorials->Contains(alliesTutorial))
+    if (PopupManager::HasInstance() && Gate{.tutorial = alliesTutorial}.IsOpen())
         LevelBreak::Ask(Occasion::Help, Moment::Free, {infoAlliesPopup.Get(), &PopupKeySO::Show});
 }
 

@@ -2,7 +2,6 @@
 // lies before them. It also loads the roster when the battle's scene begins.
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedList.h"
 #include "engine/time/Tween.h"
 #include "game/core/pools/Singleton.h"
 #include "game/level/LevelShared.h"
@@ -20,12 +19,11 @@ public:
     Usual<SharedVoidEvent> onLoadAllies;
     Usual<PopupKeySO> infoAlliesPopup{"AboutAllies"};  // shown once: when the section opens for the first time, and
     std::string alliesTutorial = "Allies";               // its lesson is over already
-    Usual<SharedStringList> completedTutorials;
 
     static void EnterAlliesSection() { Instance()->Enter(); }
     static void ExitAlliesSection() { Instance()->Exit(); }
 
-    FIELDS(RecruitManager, Component, bench, alliesTab, onLoadAllies, infoAlliesPopup, alliesTutorial, completedTutorials)
+    FIELDS(RecruitManager, Component, bench, alliesTab, onLoadAllies, infoAlliesPopup, alliesTutorial)
 
 protected:
     void OnCreate() override;

@@ -113,6 +113,7 @@ public:
     float GetBuildingProduction(int level) const;
     float GetTickSeconds(int level) const;  // with the worker who is there
     float GetYield(int level) const;        // of such a tick at present, with all that adds to it
+    float GetBoostGain() const;  // what a boost adds, as a share of all that is made here: it only doubles the plain amount
     float GetStorageLimit() const { return CurrentStorage() * GetBonusStorage(); }  // with the worker's bonus
     /// Puts the work done so far into the storage; the tick that has begun goes on. Call it before anything changes the pace. Before
     /// that tick ends early, or another boost begins, what the boost has added to it comes along: later nobody knows of it.
@@ -143,6 +144,7 @@ private:
     float GetBonusStorage() const { return GetBonus(BonusCampType::Storage); }
     float GetTickAmount(int level, float bonusStorage) const;  // without what adds to it
     float GetMadeIn(float ticks, int level) const;
+    float GetBoostOfTick(int level) const;
     float GetBoosted(DateTime from, DateTime to) const;
 
     struct Work {

@@ -46,18 +46,26 @@ float BuildingData::GetMadeIn(float ticks, int level) const {
     return made + (bonus ? made * bonus->GetPercentSurvivorCamp() : 0);
 }
 
+float BuildingData::GetBoostOfTick(int level) const {
+    return GetTickAmount(level, GetBonusStorage()) * float(TheCamp().campBoost->ProductionMultiplier - 1);
+}
+
+float BuildingData::GetBoostGain() const {
+    float made = GetMadeIn(1, Level());
+    return made > 0 ? GetBoostOfTick(Level()) / made : 0;
+}
+
+/// The theatre's storage has no room for more than its own tick.
 float BuildingData::GetYield(int level) const {
-    const CampBoost& boost = *TheCamp().campBoost;
-    bool isBoosted = AffectedByBoost && boost.BoostActive();
-    return GetMadeIn(1, level) + (isBoosted ? GetTickAmount(level, GetBonusStorage()) * float(boost.ProductionMultiplier - 1) : 0);
+    bool isBoosted = AffectedByBoost && TheCamp().campBoost->BoostActive();
+    return std::min(GetStorage(level) * GetBonusStorage(), GetMadeIn(1, level) + (isBoosted ? GetBoostOfTick(level) : 0));
 }
 
 /// What a boost has added between them: it counts for the part of a tick that it ran, since some take longer than it lasts.
 float BuildingData::GetBoosted(DateTime from, DateTime to) const {
     if (!AffectedByBoost) return 0;
-    const CampBoost& boost = *TheCamp().campBoost;
-    float boosted = std::max(0.f, boost.GetAmountTimeWithBoost(from, to));
-    return GetTickAmount(Level(), GetBonusStorage()) * boosted / GetTickSeconds(Level()) * float(boost.ProductionMultiplier - 1);
+    float boosted = std::max(0.f, TheCamp().campBoost->GetAmountTimeWithBoost(from, to));
+    return GetBoostOfTick(Level()) * boosted / GetTickSeconds(Level());
 }
 
 /// The work since the last stamp. A tick counts once it is over, with all that a boost has added to it.

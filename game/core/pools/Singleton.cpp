@@ -1,4 +1,5 @@
 #include "game/core/pools/Singleton.h"
+#include "engine/data/Content.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 
@@ -12,4 +13,12 @@ SceneObject& Singletons::MakeHome(std::string_view type) {
     SceneObject& home = TheWorld().CreateAsleep(std::string(type) + " (Singleton)");
     TheWorld().Keep(home);
     return home;
+}
+
+/// What isn't there stays empty: whoever uses it says so.
+void Singletons::Wire(Component& made) {
+    const TypeInfo* type = TypeOf(made);
+    if (!type) return;
+    JsonDocument nothing(std::string(type->name), "{}");
+    Reader(nothing, Statics<Content>().GetNames()).Read(made, *type, nothing.GetRoot());
 }

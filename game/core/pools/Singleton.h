@@ -9,6 +9,7 @@ struct Singletons {
     static bool AreOver();  // the game has ended
     static void Refuse(std::string_view type);
     static SceneObject& MakeHome(std::string_view type);
+    static void Wire(Component&);  // to the assets of its fields' names, as in a scene that says nothing else
 };
 
 template <class T>
@@ -45,7 +46,9 @@ Ref<T> Singleton<T>::Instance() {
         SceneObject& home = Singletons::MakeHome(TypeName<T>());
         T* made = new T;
         instance = made;  // its creation may itself ask for the instance
-        TheWorld().AddAsleep(home, Hold(made));
+        auto held = Hold(made);
+        Singletons::Wire(*made);
+        TheWorld().AddAsleep(home, std::move(held));
         TheWorld().Wake(home);
     }
     return instance;

@@ -2,15 +2,14 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Random.h"
-#include "game/core/RunBoard.h"
+#include "game/progression/Gate.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(CrateType);
 REGISTER(CrateConfiguration);
 
 bool CrateType::IsUnlocked() const {
-    if (!UnlockByTutorial) return TheRun().Level() >= MinLevelToDrop;
-    return CompletedTutorials && std::ranges::count(CompletedTutorials->View(), TutorialCompletedToDrop) > 0;
+    return UnlockByTutorial ? Gate{.tutorial = TutorialCompletedToDrop}.IsOpen() : Gate{.level = MinLevelToDrop}.IsOpen();
 }
 
 Ref<CrateType> CrateConfiguration::GetRandomCrate() const {

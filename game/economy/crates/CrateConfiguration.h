@@ -18,7 +18,6 @@ public:
     bool UnlockByTutorial = false;      // else by a level
     int MinLevelToDrop = 1;
     std::string TutorialCompletedToDrop;
-    Ref<SharedVariable<std::vector<std::string>>> CompletedTutorials;
     Ref<Sprite> Icon;                   // on the popup
     ColourWord TextColor;              // of the currency's name there
     Needed<::Template> Template;        // on the road; it may have an Animator, and "Things" that fly out
@@ -27,8 +26,8 @@ public:
 
     bool IsUnlocked() const;
 
-    FIELDS(CrateType, ConfigAsset, Currency, Amount, RVMultiplier, UnlockByTutorial, MinLevelToDrop, TutorialCompletedToDrop, CompletedTutorials,
-           Icon, TextColor, Template, FreeRV, AutomaticClose)
+    FIELDS(CrateType, ConfigAsset, Currency, Amount, RVMultiplier, UnlockByTutorial, MinLevelToDrop, TutorialCompletedToDrop, Icon,
+           TextColor, Template, FreeRV, AutomaticClose)
 };
 
 class CrateConfiguration : public ConfigAsset {

@@ -100,7 +100,7 @@ void CardSupply::CollectFirstRewardAvailable() {
     if (auto step = Ladder().FindReward()) CollectAccumulationReward(step.rank, step.number);
 }
 
-DropChance::Improves CardSupply::GetImproveDrop() const {
+DropChance::Improves CardSupply::GetImproveAt(int /*rank*/) const {
     auto subscribed = Subscribed(VIPRewardType::ImprovedGachaDrop);
     return subscribed ? subscribed->ImproveGachaSupply() : DropChance::Improves();
 }

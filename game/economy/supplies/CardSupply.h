@@ -14,7 +14,8 @@ class Sprite;
 class RankedDrops : public ConfigAsset {
 public:
     virtual const RankLadder& Ladder() const = 0;
-    virtual DropChance::Improves GetImproveDrop() const { return {}; }
+    virtual DropChance::Improves GetImproveAt(int /*rank*/) const { return {}; }
+    DropChance::Improves GetImproveDrop() const { return GetImproveAt(Ladder().Rank()); }
     virtual bool HasRoomFor(const Reward&) const { return true; }
     virtual void CollectAccumulationReward(int rank, int number, Vector3 position = {}) = 0;  // ranks from 0
     FIELDS(RankedDrops, ConfigAsset)
@@ -70,7 +71,7 @@ public:
     void OnOpenSupply();     // counts one that was opened, on the way to the next rank
     void Watch(const Handler<>&);  // called when any of this may have changed
 
-    DropChance::Improves GetImproveDrop() const override;  // what a subscription adds
+    DropChance::Improves GetImproveAt(int rank) const override;  // what a subscription adds
     const DropChance& GetDropChance() const { return ladder.ChanceOf(ladder.Rank()); }
     const DropChance& GetDropChanceByRank(int rank) const { return ladder.ChanceOf(rank); }  // from 0, here and below
     int GetRankUnlockRarity(Rarity rarity) const { return ladder.FirstWith(rarity) + 1; }    // counts from 1

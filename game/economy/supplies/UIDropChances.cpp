@@ -54,7 +54,7 @@ void UIDropChances::UpdateVisual() {
 
 void UIDropChances::ShowChances() {
     const DropChance& weights = Ladder().ChanceOf(selectedRank);
-    DropChance::Improves improves = supplyDrop->GetImproveDrop();
+    DropChance::Improves improves = supplyDrop->GetImproveAt(selectedRank);
     float improve = 0;
     for (auto& [_, points] : improves.entries) improve += points;
     for (int i = 0; i < int(chances.size()); ++i) {

@@ -13,17 +13,14 @@ void HealAfterSupplyController::OnFirstFrame() {
 
 void HealAfterSupplyController::SupplyManager_OnOpenSupply() {
     isHealing = PS_SPP_PUR_HLT_REG_OBT->Active();
-    elapsed = sinceHeal = 0;
+    elapsed = 0;
+    heals = 0;
 }
 
 void HealAfterSupplyController::OnFrame() {
-    if (!isHealing) return;
-    elapsed += Time::Delta();
-    sinceHeal += Time::Delta();
-    if (sinceHeal >= 1) {
-        sinceHeal -= 1;
-        HeroHealth& health = *playerController->health;
-        health.Heal(healIncrease->Apply(health.TotalHealth() * PS_SPP_PUR_HLT_REG_OBT->GetPercentY(), health.PercentHealth()), false);
-    }
-    isHealing = elapsed < PS_SPP_PUR_HLT_REG_OBT->X();
+    if (!isHealing || (elapsed += Time::Delta()) < float(heals + 1)) return;
+    ++heals;
+    HeroHealth& health = *playerController->health;
+    health.Heal(healIncrease->Apply(health.TotalHealth() * PS_SPP_PUR_HLT_REG_OBT->GetPercentY(), health.PercentHealth()), false);
+    isHealing = float(heals + 1) <= PS_SPP_PUR_HLT_REG_OBT->X();
 }

@@ -24,5 +24,6 @@ private:
     void SupplyManager_OnOpenSupply();
 
     bool isHealing = false;
-    float elapsed = 0, sinceHeal = 0;
+    float elapsed = 0;
+    int heals = 0;
 };

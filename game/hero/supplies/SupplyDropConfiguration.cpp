@@ -40,9 +40,9 @@ std::vector<WeaponSet> SupplyDropConfiguration::DrawWeapons(int amount) const {
     return drawn;
 }
 
-DropChance::Improves SupplyDropConfiguration::GetImproveDrop() const {
-    DropChance::Improves improves = CardSupply::GetImproveDrop();
-    if (PS_EPC_CHC_INR && PS_EPC_CHC_INR->Active() && Rank() >= ladder.FirstWith(Rarity::Epic)) improves[Rarity::Epic] += PS_EPC_CHC_INR->X();
+DropChance::Improves SupplyDropConfiguration::GetImproveAt(int rank) const {
+    DropChance::Improves improves = CardSupply::GetImproveAt(rank);
+    if (PS_EPC_CHC_INR && PS_EPC_CHC_INR->Active() && rank >= ladder.FirstWith(Rarity::Epic)) improves[Rarity::Epic] += PS_EPC_CHC_INR->X();
     return improves;
 }
 

@@ -41,7 +41,7 @@ public:
 
     /// How much of this rank is done: 0 when it begins, 1 when enough supplies were opened for the next.
     float GetRankProgress(int rank) const { return ladder.Progress(rank); }
-    DropChance::Improves GetImproveDrop() const override;
+    DropChance::Improves GetImproveAt(int rank) const override;
     Purchase GetPrice() const override { return {.Currency = ::Currency::Ingot, .Value = PremiumCurrencyCost}; }
     int GetFreeMost() const override { return FreeSuppliesNumber; }
     TimeSpan GetFreePeriod() const override { return TimeSpan::FromMinutes(FreeSuppliesReloadTime); }

@@ -1,19 +1,20 @@
 #include "game/perks/manager/PerkSlotSO.h"
-#include "game/core/RunBoard.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/Gate.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 REGISTER(PerkSlotSO);
 
-bool PerkSlotSO::IsLocked() const { return TheRun().Level() < levelUnlock; }
+Gate PerkSlotSO::GetGate() const { return {.level = levelUnlock}; }
+bool PerkSlotSO::IsLocked() const { return !GetGate().IsOpen(); }
 
 std::string PerkSlotSO::SavedPerk() const { return save->Get(SaveKey(), ""); }
 void PerkSlotSO::Forget() { save->Set(SaveKey(), ""); }
 
 void PerkSlotSO::Initialize() {
-    if (IsLocked()) TheRun().currentLevel->onChange.Register(this, &PerkSlotSO::CheckLocked);
+    GetGate().Await({this, &PerkSlotSO::CheckLocked});
     equippedPerk = ThePerks().GetPerkByID(SavedPerk());
     LoadStreamedAssets();
     initialized = true;
@@ -21,9 +22,7 @@ void PerkSlotSO::Initialize() {
 }
 
 void PerkSlotSO::CheckLocked() {
-    if (IsLocked()) return;
-    TheRun().currentLevel->onChange.Unregister(this, &PerkSlotSO::CheckLocked);
-    OnUnlock.Raise();
+    if (GetGate().Await({this, &PerkSlotSO::CheckLocked})) OnUnlock.Raise();
 }
 
 void PerkSlotSO::Equip(Ref<PerkSO> perk) {

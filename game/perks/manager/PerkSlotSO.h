@@ -3,6 +3,7 @@
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
 
+struct Gate;
 class KV_SaveGroup;
 class PerkSO;
 class UIPerkInfo;
@@ -34,6 +35,7 @@ public:
 
 private:
     std::string SaveKey() const { return "Slot" + std::to_string(index); }
+    Gate GetGate() const;
     void CheckLocked();
 
     Ref<PerkSO> equippedPerk;

@@ -67,7 +67,7 @@ bool ChallengeConfiguration::IsLocked() const {
     return !ForceUnlock || !ForceUnlock->Unlocked();
 }
 
-bool ChallengeConfiguration::TutorialLocked() const { return TutorialUnlock && !CompletedTutorials->Contains(TutorialCompletedUnlock); }
+bool ChallengeConfiguration::TutorialLocked() const { return TutorialUnlock && !Gate{.tutorial = TutorialCompletedUnlock}.IsOpen(); }
 
 std::string ChallengeConfiguration::GetLockedText() const {
     std::string level = GateOfLevel(LevelUnlock).GetText(), quest = GateOfQuest(QuestUnlock).GetText();

@@ -4,7 +4,6 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedList.h"
 #include "engine/text/Texts.h"
 #include "engine/time/DateTime.h"
 #include "game/ads/rewards/CouponOrVideo.h"
@@ -39,7 +38,6 @@ public:
     int LevelUnlock = 0, QuestUnlock = 0;
     bool TutorialUnlock = false;            // only after TutorialCompletedUnlock, too
     std::string TutorialCompletedUnlock;
-    Usual<SharedStringList> CompletedTutorials;
     LocalizedString WarnTutorialLocked;     // when nothing else is missing
     Ref<::ForceUnlock> ForceUnlock;
     int FirstDifficultyUnlocked = 1, MinDifficulty = 1, MaxDifficulty = 150;
@@ -90,7 +88,7 @@ public:
     void CollectAward(Vector3 dropPosition, bool doubleReward);  // drops that show it all
 
     FIELDS(ChallengeConfiguration, ChallengeLevel, Card, RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, TutorialUnlock,
-           TutorialCompletedUnlock, CompletedTutorials, WarnTutorialLocked, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty,
+           TutorialCompletedUnlock, WarnTutorialLocked, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty,
            MaxDifficulty, freeLocalized, BaseAward, CustomFormula, AwardCoefficient, Formula,
            challengeMultiplierManager)
 

@@ -19,17 +19,12 @@ bool PerseveranceManager::Unlocked() const { return GetGate().IsOpen(); }
 // ---- cycles
 
 void PerseveranceManager::Init() {
-    if (!Unlocked()) {
-        if (!std::exchange(isWaiting, true)) GetGate().Watch({this, &PerseveranceManager::OnChangeQuest});
-        return;
-    }
-    CheckCycle();
+    if (GetGate().Await({this, &PerseveranceManager::OnChangeQuest})) CheckCycle();
 }
 
 void PerseveranceManager::OnChangeQuest() {
-    if (!isWaiting || !Unlocked()) return;
-    isWaiting = false;
-    Init();
+    if (!GetGate().Await({this, &PerseveranceManager::OnChangeQuest})) return;
+    CheckCycle();
     OnUnlock.Raise();
 }
 

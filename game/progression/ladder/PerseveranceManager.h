@@ -46,7 +46,6 @@ public:
     FIELDS(PerseveranceManager, ConfigAsset, Steps, RefreshTimer, perseveranceSave, QuestToUnlock, SFX_Reward)
 
 protected:
-    void OnEnable() override { isWaiting = false; }
 
 private:
     Gate GetGate() const;
@@ -54,5 +53,4 @@ private:
     void OnChangeQuest();
     Period GetCycle() const;
 
-    bool isWaiting = false;  // for its quest
 };

@@ -2,9 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/data/Content.h"
 #include "engine/object/Contains.h"
-#include "engine/shared/Hear.h"
-#include "game/core/RunBoard.h"
 #include "game/core/time/Period.h"
+#include "game/progression/Gate.h"
 #include "game/progression/Milestone.h"
 #include "game/progression/missions/KV_MissionRequirementSO.h"
 #include "game/save/KV_SaveGroup.h"
@@ -49,9 +48,7 @@ void KV_MissionsManagerSO::Initialize() {
     if (initialized) return;
     versionUpdated |= UpdateVersion();
     bool hasBegun = Day() > 0;  // in an earlier version, whose sets came earlier
-    bool hasLevel = hasBegun || TheRun().Level() >= levelUnlock.GetValue();
-    Hear(TheRun().currentLevel->onChange, !hasLevel, this, &KV_MissionsManagerSO::OnChangeLevel);
-    if (hasLevel) return Begin();
+    if (hasBegun || Gate{.level = levelUnlock}.Await({this, &KV_MissionsManagerSO::OnChangeLevel})) return Begin();
     SetIfSet(canOpenAutomatically, false);
 }
 
@@ -71,7 +68,7 @@ bool KV_MissionsManagerSO::UpdateVersion() {
 }
 
 void KV_MissionsManagerSO::OnChangeLevel() {
-    if (initialized || TheRun().Level() < levelUnlock.GetValue()) return;
+    if (initialized || !Gate{.level = levelUnlock}.Await({this, &KV_MissionsManagerSO::OnChangeLevel})) return;
     Begin();
     if (openTabOnUnlock) tab->RequestOpen();
 }

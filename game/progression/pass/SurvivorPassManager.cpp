@@ -3,13 +3,13 @@
 #include "engine/object/Contains.h"
 #include "engine/shared/Hear.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/RunBoard.h"
 #include "game/core/events/SharedCondition.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/Period.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/progression/Gate.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SP_MissionsTracker.h"
@@ -65,8 +65,8 @@ void SurvivorPassManager::Initialize() {
 /// Whatever it waits for calls Initialize again.
 bool SurvivorPassManager::MayBegin() {
     auto& gifts = *resilienceRewardsManager;
-    bool hasLevel = TheRun().Level() >= levelUnlock.GetValue(), areGiftsThere = hasLevel && gifts.Initialized(), hasGift = areGiftsThere && HasFirstGift();
-    Hear(TheRun().currentLevel->onChange, !hasLevel, this, &SurvivorPassManager::OnChangeLevel);
+    const bool hasLevel = Gate{.level = levelUnlock}.Await({this, &SurvivorPassManager::Initialize});
+    const bool areGiftsThere = hasLevel && gifts.Initialized(), hasGift = areGiftsThere && HasFirstGift();
     Hear(gifts.OnInitialize, hasLevel && !areGiftsThere, this, &SurvivorPassManager::Initialize);
     Hear(gifts.OnStartClaim, areGiftsThere && !hasGift, this, &SurvivorPassManager::OnStartGift);
     return hasGift;
@@ -74,10 +74,6 @@ bool SurvivorPassManager::MayBegin() {
 
 bool SurvivorPassManager::HasFirstGift() const { return resilienceRewardsManager->Level() > 1 || resilienceRewardsManager->StepLevel() > 1; }
 bool SurvivorPassManager::SurvivorPassEnabled() const { return passEnabled->GetValue() && HasFirstGift(); }
-
-void SurvivorPassManager::OnChangeLevel() {
-    if (TheRun().Level() >= levelUnlock.GetValue()) Initialize();
-}
 
 void SurvivorPassManager::OnStartGift() {
     if (HasFirstGift()) Initialize();

@@ -96,7 +96,6 @@ protected:
 private:
     bool MayBegin();
     bool HasFirstGift() const;
-    void OnChangeLevel();
     void OnStartGift();
     void BeginFirstSeason();
     Period GetSeason() const;

@@ -1,8 +1,7 @@
+#include "game/progression/Gate.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "engine/data/Registry.h"
-#include "engine/shared/Hear.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/RunBoard.h"
 #include "game/core/time/Period.h"
 #include "game/progression/resilience/ResilienceSteps.h"
 #include "game/save/KV_SaveGroup.h"
@@ -19,9 +18,7 @@ void ResilienceRewardsManagerSO::OnEnable() {
 
 void ResilienceRewardsManagerSO::Initialize() {
     if (initialized || levelUnlock.GetValue() <= 0) return;
-    bool hasLevel = TheRun().Level() >= levelUnlock.GetValue();
-    Hear(TheRun().currentLevel->onChange, !hasLevel, this, &ResilienceRewardsManagerSO::OnChangeLevel);
-    if (!hasLevel) return;
+    if (!Gate{.level = levelUnlock}.Await({this, &ResilienceRewardsManagerSO::Initialize})) return;
     Load();
     if (!GetWait().HasBegun()) StartClaim();
     KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {
@@ -30,10 +27,6 @@ void ResilienceRewardsManagerSO::Initialize() {
     });
     initialized = true;
     OnInitialize.Raise();
-}
-
-void ResilienceRewardsManagerSO::OnChangeLevel() {
-    if (TheRun().Level() >= levelUnlock.GetValue()) Initialize();
 }
 
 /// A list may have become shorter: then the next level begins.

@@ -39,7 +39,6 @@ public:
     FIELDS(ResilienceRewardsManagerSO, ConfigAsset, levelUnlock, steps, save, SFX_Reward)
 
 private:
-    void OnChangeLevel();
     void Load();
     bool EndLevel();         // once its steps are done; else false
     Period GetWait() const;  // of the current step

@@ -1,16 +1,8 @@
 #include "game/store/catalogue/LockByTutorial.h"
+#include "game/progression/Gate.h"
 
 REGISTER(LockByTutorial);
 
 void LockByTutorial::Init() {
-    if (initialized || !Locked()) return;
-    initialized = true;
-    completedTutorials->onAdd.Register(this, &LockByTutorial::OnCompleteTutorial);
-    OnCompleteTutorial();
-}
-
-void LockByTutorial::OnCompleteTutorial() {
-    if (!completedTutorials->Contains(Tutorial)) return;
-    completedTutorials->onAdd.Unregister(this, &LockByTutorial::OnCompleteTutorial);
-    Unlock();
+    if (Locked() && Gate{.tutorial = Tutorial}.Await({this, &LockByTutorial::Init})) Unlock();
 }

@@ -5,8 +5,7 @@
 
 bool StoreEntry::CheckUnlock() {
     if (!Locked) return true;
-    if (!Gate{.level = LevelUnlock, .quest = QuestUnlock}.IsOpen()) return false;
-    if (TutorialUnlock && !(completedTutorials && completedTutorials->Contains(TutorialCompletedUnlock))) return false;
+    if (!Gate{.level = LevelUnlock, .quest = QuestUnlock, .tutorial = TutorialUnlock ? TutorialCompletedUnlock : ""}.IsOpen()) return false;
     return !IsConditionLock || !ConditionLock || ConditionLock->Call();
 }
 

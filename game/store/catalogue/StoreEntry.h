@@ -1,6 +1,6 @@
 // What the store shows from some point of the game on: a section, a part of one, a bundle.
 #pragma once
-#include "engine/shared/SharedList.h"
+#include "engine/object/ConfigAsset.h"
 #include "engine/text/Texts.h"
 
 class SharedCondition;
@@ -11,7 +11,6 @@ public:
     int LevelUnlock = 0, QuestUnlock = 0;
     bool TutorialUnlock = false;     // the tutorial of this name must be among the completed ones
     std::string TutorialCompletedUnlock;
-    Usual<SharedStringList> completedTutorials;
     bool IsConditionLock = false;
     Ref<SharedCondition> ConditionLock;
 
@@ -22,6 +21,6 @@ public:
     virtual bool CheckUnlock();
     void AlertUnlock();
 
-    FIELDS(StoreEntry, ConfigAsset, Locked, LevelUnlock, QuestUnlock, TutorialUnlock, TutorialCompletedUnlock, completedTutorials,
-           IsConditionLock, ConditionLock, Title, Reference, Alert)
+    FIELDS(StoreEntry, ConfigAsset, Locked, LevelUnlock, QuestUnlock, TutorialUnlock, TutorialCompletedUnlock, IsConditionLock,
+           ConditionLock, Title, Reference, Alert)
 };

@@ -7,6 +7,7 @@
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/products/IAPItemData.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 using Records = std::vector<TimedOffer::Record>;
@@ -38,7 +39,7 @@ void TimedOffer::Arm() {
 void TimedOffer::Listen(bool isOn) {
     Hear(TheRun().currentLevel->onChange, isOn && Trigger == TriggerType::Level, this, &TimedOffer::OnChangeLevel);
     Hear(TheRun().onLevelLose, isOn && Trigger == TriggerType::DefeatedLevel, this, &TimedOffer::OnLossLevel);
-    if (completedTutorials) Hear(completedTutorials->onAdd, isOn && Trigger == TriggerType::Tutorial, this, &TimedOffer::OnCompleteTutorial);
+    Hear(TheTutorial().completedTutorials->onAdd, isOn && Trigger == TriggerType::Tutorial, this, &TimedOffer::OnCompleteTutorial);
 }
 
 void TimedOffer::OnChangeLevel() {
@@ -46,7 +47,7 @@ void TimedOffer::OnChangeLevel() {
 }
 
 void TimedOffer::OnCompleteTutorial() {
-    if (completedTutorials->Contains(TriggerTutorial)) StartOffer();
+    if (TheTutorial().completedTutorials->Contains(TriggerTutorial)) StartOffer();
 }
 
 // ---- from its beginning to its end

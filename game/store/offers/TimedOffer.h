@@ -2,7 +2,6 @@
 // when it said, whether or not the game runs: what a clock that was turned back makes of it is that it is over.
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedList.h"
 #include "engine/time/DateTime.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -28,7 +27,6 @@ public:
     Ref<BundleStoreData> BundleStore;               // sells it, and calls the player meanwhile
     TriggerType Trigger = TriggerType::Level;
     std::string TriggerTutorial;
-    Usual<SharedStringList> completedTutorials;
     KV_SharedIntReference TriggerLevel;             // the level that must be reached, or at least lost
 
     KV_ObserverEvent<Ref<TimedOffer>> OnStartOffer, OnEndedOffer;
@@ -45,7 +43,7 @@ public:
     bool EndedOffer() const { return current && current->EndedOffer; }
     TimeSpan TimeLeft() const;
 
-    FIELDS(TimedOffer, ConfigAsset, IAPItem, BundleStore, Trigger, TriggerTutorial, completedTutorials, TriggerLevel)
+    FIELDS(TimedOffer, ConfigAsset, IAPItem, BundleStore, Trigger, TriggerTutorial, TriggerLevel)
 
 protected:
     void OnDisable() override;

@@ -21,6 +21,7 @@
 #include "game/store/window/UIButtonSectionStore.h"
 #include "game/store/window/UIStoreBody.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -48,7 +49,7 @@ Routine UIStore::StartUp() {
     TheBattle().playerAttacking->onChange.Register(this, [](bool isAttacking) { if (isAttacking) TheStore().purchases->CheckDailyProducts(); });
     TheRun().currentLevel->RegisterChange({this, &UIStore::OnLevelChanged});
     Gate{.level = 1, .quest = 1}.Watch({this, &UIStore::CheckLockeds});
-    if (completedTutorials) completedTutorials->RegisterChange({this, &UIStore::CheckLockeds});
+    TheTutorial().completedTutorials->RegisterChange({this, &UIStore::CheckLockeds});
     OnLevelChanged();
     if (IsOpen()) OnOpen();
 }

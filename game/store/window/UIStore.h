@@ -5,7 +5,6 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedList.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -33,7 +32,6 @@ public:
     Needed<Template> uIStoreBody, buttonSection, banner, row, itemNoIAP, bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry;
     KV_Dictionary<BundleType, Ref<Template>> bundles;  // one that is missing looks like a Normal one
 
-    Usual<SharedStringList> completedTutorials;
     Usual<SharedBool> storeOpenedByClick;           // whoever opens it for a player's click says so
     Usual<SharedVoidEvent> onPurchaseBlackMarket;   // something was bought that costs no real money
     std::vector<Ref<TimedSupply>> timedsStore;
@@ -50,7 +48,7 @@ public:
 
     FIELDS(UIStore, Tab, levelUnlocked, page, contentBodies, buttonsContent, buttonsOpenedPosition, buttonsClosedPosition, uIStoreBody,
            buttonSection, banner, row, itemNoIAP, bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry, bundles,
-           completedTutorials, storeOpenedByClick, onPurchaseBlackMarket, timedsStore, supplyIsHere)
+           storeOpenedByClick, onPurchaseBlackMarket, timedsStore, supplyIsHere)
     OPERATIONS(UIStore, Open, OpenClosePanelButtons)
 
 protected:

@@ -5,6 +5,7 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/HeroBoard.h"
 #include "game/level/BattleBoard.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/tutorial/advices/AdviceSO.h"
 
 REGISTER(AdviceSO);
@@ -15,6 +16,7 @@ void AdvicesManager::OnFirstFrame() {
     damageBoost->OnStart.Register(this, [this] { usedDamageBoost->SetValue(true); });
     TheBattle().feverActive->onChange.Register(this, [this](bool isOn) { if (isOn) usedFever->SetValue(true); });
     TheHero().onSwitchWeapon->Register(this, [this] { usedSecondWeapon->SetValue(true); });
+    ThePerks().OnAnyPerkActive.Register(this, [this] { usedPerk->SetValue(true); });
     for (auto* advices : {&mainAdvices, &commonAdvices})
         for (auto& advice : *advices) advice->Init();
 }
@@ -24,6 +26,7 @@ void AdvicesManager::OnLevelStart() {
     usedDamageBoost->SetValue(damageBoost->Active());
     usedFever->SetValue(false);
     usedSecondWeapon->SetValue(false);
+    usedPerk->SetValue(ThePerks().AutoOn());  // they fire by themselves
 }
 
 static AdvicesManager::Advices FindThoseThatFit(AdvicesManager::Advices advices) {

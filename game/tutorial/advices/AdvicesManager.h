@@ -15,11 +15,11 @@ public:
     Advices mainAdvices;    // the first that fit, in their order
     Advices commonAdvices;  // by lot, where there is room left
     Usual<BoostSO> damageBoost;
-    Usual<SharedBool> usedDamageBoost, usedFever, usedSecondWeapon;
+    Usual<SharedBool> usedDamageBoost, usedFever, usedSecondWeapon, usedPerk;
 
     Advices Choose() const;
 
-    FIELDS(AdvicesManager, Singleton, mainAdvices, commonAdvices, damageBoost, usedDamageBoost, usedFever, usedSecondWeapon)
+    FIELDS(AdvicesManager, Singleton, mainAdvices, commonAdvices, damageBoost, usedDamageBoost, usedFever, usedSecondWeapon, usedPerk)
 
 protected:
     void OnFirstFrame() override;

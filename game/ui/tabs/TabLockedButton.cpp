@@ -1,6 +1,5 @@
 #include "game/ui/tabs/TabLockedButton.h"
 #include "engine/data/Registry.h"
-#include "engine/object/Contains.h"
 #include "game/core/gates/ForceUnlock.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -15,23 +14,21 @@ const std::string& TabLockedButton::GetSaveKey() const {
 bool TabLockedButton::Locked() const { return tabsSave->Get(GetSaveKey(), true) && !(forceUnlock && forceUnlock->Unlocked()); }
 
 bool TabLockedButton::IsDue() const {
-    switch (lockedType) {
-    case LockedType::UnlockAtLevelX: case LockedType::UnlockAtQuestX: return GetGate().IsOpen();
-    case LockedType::UnlockTutorialCompleted: return completedTutorials && Contains(completedTutorials->View(), tutorialName);
-    default: return false;
-    }
+    return lockedType != LockedType::UnlockManual && lockedType != LockedType::UnlockOnEvent && GetGate().IsOpen();
 }
 
 Gate TabLockedButton::GetGate() const {
-    bool isByLevel = lockedType == LockedType::UnlockAtLevelX, isByQuest = lockedType == LockedType::UnlockAtQuestX;
-    return {.level = isByLevel ? level : 0, .quest = isByQuest ? questNumber : 0, .text = warnLocked};
+    Gate gate{.text = warnLocked};
+    if (lockedType == LockedType::UnlockAtLevelX) gate.level = level;
+    if (lockedType == LockedType::UnlockAtQuestX) gate.quest = questNumber;
+    if (lockedType == LockedType::UnlockTutorialCompleted) gate.tutorial = tutorialName;
+    return gate;
 }
 
 void TabLockedButton::Initialize() {
     if (forceUnlock) forceUnlock->Init();
     if (!Locked() || std::exchange(isWatching, true)) return;
     GetGate().Watch({this, &TabLockedButton::Check});
-    if (completedTutorials) completedTutorials->onChange.Register(this, &TabLockedButton::Check);
     if (lockedType == LockedType::UnlockOnEvent && onEvent) onEvent->Register(this, &TabLockedButton::Unlock);
     if (forceUnlock) forceUnlock->OnForceUnlock.Register(this, &TabLockedButton::Unlock);
     Check();

@@ -15,7 +15,6 @@ public:
     KV_SharedIntReference level, questNumber;
     Ref<SharedVoidEvent> onEvent;
     std::string tutorialName;
-    Ref<SharedVariable<std::vector<std::string>>> completedTutorials;
     Ref<::ForceUnlock> forceUnlock;  // opens it too
     TextWith<1, 0> warnLocked;      // may take the level or the quest
     LocalizedString warnLocked2;     // while warn2Variable is true
@@ -28,10 +27,10 @@ public:
     void Unlock();
     void WarnLocked() const;
     std::string GetLockedText() const;
-    Gate GetGate() const;  // its level or quest, if that is what it waits for
+    Gate GetGate() const;  // its level, quest or tutorial, if that is what it waits for
 
-    FIELDS(TabLockedButton, ConfigAsset, ID, tabsSave, lockedType, level, questNumber, onEvent, tutorialName, completedTutorials,
-           forceUnlock, warnLocked, warnLocked2, warn2Variable)
+    FIELDS(TabLockedButton, ConfigAsset, ID, tabsSave, lockedType, level, questNumber, onEvent, tutorialName, forceUnlock,
+           warnLocked, warnLocked2, warn2Variable)
     OPERATIONS(TabLockedButton, Unlock, WarnLocked)
 
 protected:

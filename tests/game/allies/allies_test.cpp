@@ -598,6 +598,7 @@ TEST_F(AlliesInBattle, EachStrikerTakesTheNearestPointThatIsLeft) {
 }
 
 TEST_F(AlliesInBattle, AFigureThatCannotBeLoadedHoldsNobodyUp) {
+    LogCapture log;
     Streaming::Script({.key = "LadleAlly", .failures = -1});
     Place(0, 0);
     Place(1, 1);

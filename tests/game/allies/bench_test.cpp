@@ -40,6 +40,7 @@
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "tests/ByTap.h"
 #include "tests/Find.h"
 #include "tests/EnterBattle.h"
 #include "tests/OpenPage.h"
@@ -301,7 +302,7 @@ TEST_F(BenchTest, TheSecondHalfOfADoubleTapMeansNobodyElse) {
     EXPECT_FALSE(question->IsOpen());
     popup->Close();
     roster.DiscardAlly(Waiting(0));
-    question->Open();
+    ByTap([&] { question->Open(); });
     game.Run(1);  // he has seen it
     tapTwice(Finger(game).PlaceOf(question->confirmButton->GetObject()));
     EXPECT_EQ(roster.AlliesStorage().size(), 11u);

@@ -19,6 +19,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/equipment/UIPopupProperties.h"
+#include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
@@ -139,7 +140,7 @@ TEST_F(RecruitTest, AfterAMergeThePopupIsAboutTheOneWhoStayed) {
     SavedAlly placed = roster.AlliesStorage()[0];
     roster.PutAllyInSlot(placed, 0);
     auto* popup = TheWorld().Find<UIAllyPopup>(true);
-    popup->Show({roster.AlliesStorage()[0], roster.allies[0]});
+    ByTap([&] { popup->Show({roster.AlliesStorage()[0], roster.allies[0]}); });
     popup->OnClickUpgrade();  // the placed one stays, and the one that was shown is used up
     EXPECT_EQ(placed->Tier, 2);
     EXPECT_EQ(popup->tierText->GetText(), "Tier 2");
@@ -148,7 +149,7 @@ TEST_F(RecruitTest, AfterAMergeThePopupIsAboutTheOneWhoStayed) {
 }
 
 TEST_F(RecruitTest, TheCollectionShowsAlsoWhomNobodyHas) {
-    Statics<Content>().Find<SharedVoidEvent>("OpenAlliesCollection")->Raise();
+    ByTap([] { Find<SharedVoidEvent>("OpenAlliesCollection").Raise(); });
     game.Run(1);
     Finger(game).Tap(TheWorld().Find<UIAllyCollection>()->GetObject());
     auto* popup = TheWorld().Find<UIAllyPopup>();
@@ -162,10 +163,10 @@ TEST_F(RecruitTest, WhoOpensTheNextOneAtOnceSeesNobodyFlyOverHim) {
     roster.Recruit(roster.allies[0], true);
     auto* popup = TheWorld().Find<UIAllyPopup>(true);
     UIPopupAllyData asked{roster.AlliesStorage()[0], roster.allies[0], &popup->GetObject()};
-    popup->Show(asked);
+    ByTap([&] { popup->Show(asked); });
     popup->Close();
     EXPECT_TRUE(popup->allyImageAnimation->IsActive()) << "he flies back to his card";
-    popup->Show(asked);
+    ByTap([&] { popup->Show(asked); });
     EXPECT_FALSE(popup->allyImageAnimation->IsActive());
 }
 
@@ -175,7 +176,7 @@ TEST_F(RecruitTest, ThePelletsOfAnAllyShareHisHit) {
     roster.Recruit(*spanner, true);
     TheHero().heroDamage->SetValue(1000);
     auto* popup = TheWorld().Find<UIAllyPopup>(true);
-    popup->Show({roster.AlliesStorage()[0], *spanner});
+    ByTap([&] { popup->Show({roster.AlliesStorage()[0], *spanner}); });
     game.Run(1);
     Tap("Property1");
     double hit = double(roster.allyDamageCalculation->GetAllyDamageOnHit(*roster.AlliesStorage()[0]));

@@ -460,6 +460,7 @@ TEST_F(EnemiesTest, OfTwoAtOnePlaceTheOlderAlwaysTakesTheSameSide) {
 }
 
 TEST_F(EnemiesTest, AGiantsBannerSaysWhatSetsHimApart) {
+    LogCapture log;  // whom he calls would come to a level
     auto& banner = *Find<Template>("BossBanner").Instantiate().Get<UIBossFight>();
     const std::pair<const char*, const char*> giants[] = {
         {"TollmanBoss", ""}, {"StagmanBoss", "Leaps from afar"}, {"PloughmanBoss", "Twice as fast"},

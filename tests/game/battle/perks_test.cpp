@@ -35,6 +35,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
 #include "tests/WatchVideo.h"
@@ -93,11 +94,11 @@ TEST_F(PerksTest, ACardSaysHowLongAPerkPlaysAndWhatItCosts) {
     game.Run(1);
     auto& card = *TheWorld().Find<UIPerkPropeties>();
     for (auto [perk, seconds] : {std::pair("Dogs", "12 s"), {"Napalm", "6 s"}, {"Grenade", "At once"}}) {
-        card.Setup(&Find<PerkSO>(perk));
+        ByTap([&] { card.Setup(&Find<PerkSO>(perk)); });
         EXPECT_EQ(card.duration->GetText(), seconds);
     }
     Find<PerkProgressionSO>("CommonPerks").materials = {4100};
-    card.Setup(&medkit);
+    ByTap([&] { card.Setup(&medkit); });
     EXPECT_TRUE(card.upgrade->titleText->GetText().ends_with("4.1K")) << "no less than what is paid";
 }
 
@@ -209,6 +210,7 @@ TEST_F(PerksTest, EveryUpgradeBringsSomething) {
 }
 
 TEST_F(PerksTest, WhoFailsToShowWhatThePlayerGetsTakesNothingAway) {
+    LogCapture log;
     Begin();
     auto fail = [] { throw std::runtime_error("no picture"); };
     medkit.OnUnlock.Register(&perks, fail);
@@ -261,7 +263,7 @@ TEST_F(PerksTest, AnUpgradeThatIsOpenedAnewAtOnceHasItsNewPrice) {
     game.Run(2);
     auto& popup = *TheWorld().Find<UIPopupPerkUpgrade>();
     for (int level : {2, 3}) {
-        perks.StartUpgrade(&medkit);
+        ByTap([&] { perks.StartUpgrade(&medkit); });
         game.Run(0.7);
         EXPECT_TRUE(popup.upgradeAll->titleText->GetText().ends_with(std::to_string(int(medkit.MaterialsToUpgrade()))));
         Tap("All", 0.1);
@@ -472,7 +474,7 @@ TEST_F(PerksTest, WhoHasSeveralSlotsChoosesOne) {
     medkit.AddCards(1);
     Find<TabData>("PerksTab").RequestOpen();
     game.Run(1);
-    TheWorld().Find<UIPerkPropeties>()->Setup(&medkit);
+    ByTap([&] { TheWorld().Find<UIPerkPropeties>()->Setup(&medkit); });
     game.Run(1);
     for (auto* button : {"Equip", "Back", "Equip", "Place2", "Yes"}) Tap(button);
     EXPECT_EQ(perks.GetSlotIndex(&medkit), 2);

@@ -58,12 +58,13 @@ protected:
 };
 
 TEST_F(CampSceneTest, WhenItCannotBeLoadedTheBattleGoesOn) {
+    LogCapture log;
     Streaming::Script({.key = "SurvivorCamp", .failures = 1});
     for (bool isThere : {false, true}) {
         Tab().RequestOpen();
         EXPECT_TRUE(RunUntil(game, [&] { return IsOpen() == isThere && Tab().IsOpen() == isThere && TheRun().IsPlaying() != isThere; })) << isThere;
     }
-    errors = Log::CountErrors();
+    EXPECT_TRUE(log.Has("SurvivorCamp"));
 }
 
 TEST_F(CampSceneTest, OpensBehindTheOverlayAndGivesTheBattleBack) {

@@ -1,7 +1,6 @@
 // The camp's windows, as a finger goes through them: what is gathered, what a new level brings, and that none of it is lost.
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
-#include "engine/system/Log.h"
 #include "engine/ui/Label.h"
 #include "engine/view/camera/Camera.h"
 #include "game/allies/AlliesBoard.h"

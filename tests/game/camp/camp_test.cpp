@@ -151,6 +151,9 @@ TEST_F(CampTest, WorkersAndBoostAddToIt) {
         worker->Bonus->Amount = 50;
         EXPECT_NEAR(Junkyard().Produced(), produced, 0.01f) << EnumName(type) << " " << place;
     }
+    worker->Bonus->Building = "Junkyard";
+    EXPECT_NEAR(Junkyard().GetBoostGain(), 1 / 1.5f, 0.001f) << "a boost only doubles what the junkyard yields by itself";
+    worker->Bonus->Building = "Foundry";
     auto& boost = *TheCamp().campBoost;
     boost.StartBoost();
     boost.StartBoost();
@@ -234,6 +237,7 @@ TEST_F(CampTest, EachWorkerBringsWhatHisCardSays) {
     Begin();  // as designers wrote it
     game->LoadScene("05_Main");
     game->Run(0.1);
+    for (int i = 0; i < 30; ++i) TheCamp().campLevel->ForceLevelUpgrade();
     for (auto& building : Camp().buildings) {
         building->Lock = nullptr;
         for (auto* kind : Statics<Content>().All<AllyData>()) {
@@ -245,6 +249,7 @@ TEST_F(CampTest, EachWorkerBringsWhatHisCardSays) {
                 building->GatherResource();
                 double tick = double(building->GetTickSeconds(building->Level()));
                 Pass(tick + 1);
+                EXPECT_NEAR(building->Produced(), building->GetYield(building->Level()), 0.01f) << "its panel promises that in the " << building->name;
                 float brought = bonus.BonusCampType == BonusCampType::Exp ? building->GatherExp() : building->Produced();
                 bonus.Amount = before;
                 return double(brought) / tick;

@@ -16,6 +16,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/economy/supplies/UIDropChances.h"
@@ -39,6 +40,7 @@
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
@@ -126,9 +128,17 @@ TEST_F(SuppliesTest, OnlyAHeapOfTheSameIsOneCard) {
 TEST_F(SuppliesTest, ASubscriberDrawsBetterWeaponsAndPerks) {
     for (bool isSubscribed : {false, true}) {
         for (CardSupply* one : {(CardSupply*)&supply, (CardSupply*)&ThePerks()}) EXPECT_EQ(one->GetImproveDrop().entries.empty(), !isSubscribed);
+        if (isSubscribed) break;
         TheStore().purchases->Buy(TheStore().subscriptions->subDiamond->ProductId);
         game.Run(2);
     }
+}
+
+TEST_F(SuppliesTest, LoadedDiceCountFromTheRankThatHasEpicCards) {
+    Find<PassiveSkillValues>("PS_EPC_CHC_INR").DebugActive(6, 0);
+    int first = supply.Ladder().FirstWith(Rarity::Epic);
+    for (int rank = 0; rank < supply.Ladder().Count(); ++rank)
+        EXPECT_EQ(supply.GetImproveAt(rank).Get(Rarity::Epic), rank < first ? 0 : 6) << "whoever leafs through the ranks reads of rank " << rank + 1;
 }
 
 TEST_F(SuppliesTest, NoRewardIsSoLargeThatItTakesTheStockAway) {
@@ -218,7 +228,7 @@ TEST_F(SuppliesTest, ChancesAskedForDuringALessonLeaveNoWindowBehind) {
     ASSERT_FALSE(anyIsOpen.GetValue());
     for (bool isLesson : {true, false}) {
         TheBattle().inTutorial->SetValue(isLesson);
-        Statics<Content>().Find<SharedVoidEvent>("OpenChances")->Raise();
+        ByTap([] { Find<SharedVoidEvent>("OpenChances").Raise(); });
         EXPECT_EQ(anyIsOpen.GetValue(), !isLesson);
     }
 }

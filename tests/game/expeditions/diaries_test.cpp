@@ -1,7 +1,6 @@
 // The diaries, as a finger goes through them: they follow what happens on the map, and each place gives its gift once.
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
-#include "engine/system/Log.h"
 #include "engine/ui/Label.h"
 #include "game/camp/screens/growth/UICampLevelUp.h"
 #include "game/camp/screens/growth/UICampReward.h"

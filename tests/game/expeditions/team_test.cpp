@@ -3,7 +3,6 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/services/Service.h"
-#include "engine/system/Log.h"
 #include "engine/ui/Label.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
@@ -44,10 +43,7 @@ using enum BonusExpeditionType;
 
 class TeamTest : public RestartableGame {
 protected:
-    int errors = Log::CountErrors();
-
     TeamTest() { Start(); }
-    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
     void Start(std::string_view time = "2026-01-05T08:00:00") {
         Begin({.seed = 3, .simulated = DateTime::Parse(time)});

@@ -44,6 +44,7 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
+#include "tests/ByTap.h"
 #include "tests/EnterChallenge.h"
 #include "tests/OpenPage.h"
 #include "tests/RestartableGame.h"
@@ -277,7 +278,7 @@ TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {
     EXPECT_TRUE(RunUntil(*game, [&] { return !weapons.IsOpen(); })) << "nobody fights unseen";
     Start(0);
     BeginLevel(*game, 40);
-    Find<SharedVoidEvent>("OpenPerseverance").Raise();
+    ByTap([] { Find<SharedVoidEvent>("OpenPerseverance").Raise(); });
     game->Run(1);
     ASSERT_TRUE(TheInterface().anyWindowIsOpen->GetValue());
     TheProgression().startChallenge->Raise(rush);
@@ -319,7 +320,7 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
     EXPECT_EQ(rush->KeysUsed(), 1);
     EXPECT_FALSE(TheWorld().Find<HUBButton>()->shortcuts->IsVisible()) << "nothing leads away but the way out";
     PassiveSkills::Find(SkillType::PS_INS_INV)->DebugActive(50, 5);  // whom a blow doesn't end leaves, too
-    TheWorld().Find<ChallengeManager>()->askToLeave->Raise();
+    ByTap([] { TheWorld().Find<ChallengeManager>()->askToLeave->Raise(); });
     Finger(*game).Tap("Yes", 5);
     EXPECT_EQ(TheBattle().battleSpeed->GetValue(), 1) << "no tap hurries what is over";
     EXPECT_EQ(rush->KeysUsed(), 0);

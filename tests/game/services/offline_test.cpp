@@ -195,6 +195,7 @@ TEST_F(OfflineIncomeTest, APowerCutDuringTheClaimLeavesItPaidOrOffered) {
 }
 
 TEST_F(OfflineIncomeTest, AFullDiskTrapsNobodyAndTakesNothing) {
+    LogCapture log;  // the disk may refuse in the background, too
     ComeBack(0);
     auto& welcome = ComeBack(5);
     double brought = TheWorld().Find<OfflineIncomeManager>()->TotalBankCalculation();

@@ -65,6 +65,7 @@ TEST_F(ReportTest, OnlyTheSupportReadsWhatAReleaseSends) {
 }
 
 TEST_F(ReportTest, AFullDiskLeavesNoEmptyKey) {
+    LogCapture log;  // the disk may refuse in the background, too
     auto file = Folders::Made() / "report.key", aside = Folders::Made() / "report.key-of-before";
     std::error_code isNone;
     std::filesystem::rename(file, aside, isNone);

@@ -2,7 +2,6 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
-#include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
 #include "game/core/RunBoard.h"
@@ -114,14 +113,12 @@ TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
 }
 
 TEST_F(SlotsTest, WhileEveryPrizeIsLockedTheReelsStayHidden) {
-    int errors = Log::CountErrors();
     for (auto& reward : Slots().rewards) reward->opens.level = 10000;
     auto& window = *TheWorld().Find<UIPopupSlotMachine>();
     ByTap([&] { window.openSlotsFrom->Raise("test"); });
     game->Run(1);
     for (auto& reel : window.slots) EXPECT_FALSE(reel->GetObject().IsActive());
     EXPECT_FALSE(Slots().TrySpin());
-    EXPECT_EQ(Log::CountErrors(), errors);
 }
 
 TEST_F(SlotsTest, HeIsInvitedAfterThreeLevelsAndThenLeftAlone) {

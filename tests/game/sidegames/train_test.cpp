@@ -114,8 +114,11 @@ TEST_F(TrainTest, WhoStoppedNobodyHasHadHisRide) {
 
 TEST_F(TrainTest, ARideThatCannotBeginIsGivenBack) {
     Streaming::Script({.key = "TrainDefence", .failures = 1});
-    Rules().Access();
-    game->Run(8);
+    {
+        LogCapture log;
+        Rules().Access();
+        game->Run(8);
+    }
     EXPECT_FALSE(Run());
     EXPECT_TRUE(Rules().IsFreeAccess());
     Rules().Access();

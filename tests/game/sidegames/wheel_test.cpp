@@ -11,7 +11,6 @@
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/UIWheelOfFortune.h"
 #include "game/sidegames/wheel/UIWheelOfFortuneClaim.h"
-#include "engine/system/Log.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -102,7 +101,6 @@ TEST_F(WheelTest, ThePrizeComesWhenItHasStoppedAndNeverOverWhatHeHasOpenedMeanwh
     UIWindow &wheel = *TheWorld().Find<UIWheelOfFortune>(), &prize = *TheWorld().Find<UIWheelOfFortuneClaim>();
     UIWindow& other = *TheWorld().Find<UIPopupReward>();
     TheRun().currentLevel->SetValue(90);
-    int errors = Log::CountErrors();
     Finger finger(*game);
     ByTap([&] { wheel.Open(); });
     finger.Tap("Spin");
@@ -122,7 +120,6 @@ TEST_F(WheelTest, ThePrizeComesWhenItHasStoppedAndNeverOverWhatHeHasOpenedMeanwh
     EXPECT_FALSE(prize.IsOpen());
     other.Close();
     EXPECT_TRUE(RunUntil(*game, [&] { return prize.IsOpen(); }));
-    EXPECT_EQ(Log::CountErrors(), errors);
 }
 
 }  // namespace

@@ -24,6 +24,7 @@
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
 #include "game/ui/InterfaceBoard.h"
+#include "tests/ByTap.h"
 #include "tests/RestartableGame.h"
 #include "tests/RunUntil.h"
 #include "tests/TakeBreak.h"
@@ -134,7 +135,7 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
         window->Close();
         EXPECT_FALSE(TheStore().subscriptions->IsDailyRewardAvailable()) << "however it closes, it is paid";
     }
-    window->Open();
+    ByTap([&] { window->Open(); });
     game->Run(46);
     EXPECT_FALSE(window->IsOpen()) << "nobody is there, and the battle goes on";
 
@@ -178,7 +179,7 @@ TEST_F(OfferMomentsTest, AHigherTierThatArrivesWhileTheResourcesAreShownPaysAllO
     auto& subscriptions = *TheStore().subscriptions;
     TheStore().purchases->Buy(subscriptions.subSilver->ProductId);
     game->Run(0.5);
-    window->Open();
+    ByTap([&] { window->Open(); });
     TheStore().purchases->Buy(subscriptions.subGold->ProductId);
     game->Run(0.5);
     ASSERT_EQ(subscriptions.CurrentSubscription(), VIPSubscriptionType::Gold);
@@ -193,7 +194,7 @@ TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {
     SceneObject& object = Find<Template>("RunningOffersWindow").Instantiate();
     auto* window = object.Get<UIOfferAvailables>();
     game->Run(1);
-    window->Open();
+    ByTap([&] { window->Open(); });
     game->Run(window->autoCloseTime - 1);
     EXPECT_TRUE(window->IsOpen());
     game->Run(2);

@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/services/Store.h"
 #include "engine/system/Log.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/save/KV_SaveGroup.h"
@@ -44,6 +45,10 @@ protected:
             "StoreBoard": {"Store": {}}, "VIPRewardList": {"Subscribed": {}}, "SharedBool": {"RestoredPurchase": {}},
             "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily", "@SubDiamond"]}},
             "Template": {"AssetsBox": {"AssetsBox": {"earnTracker": "@Earned"}}}})");
+        {
+            LogCapture log;  // the box lacks all else
+            AssetsBox::i();
+        }
         if (!hasStore) Services::Script({.to = "store.start", .isSilent = true});
         purchases = Statics<Content>().Find<IAPManager>("Purchases");
         purchases->Initialize();
@@ -171,6 +176,7 @@ TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {
         {"no", {.to = "store.buy", .failure = ServiceError::Refused, .times = 1}, 2},
         {"never", {.to = "store.buy", .isSilent = true, .times = 1}, 2},
         {"yes again", {.to = "store.none"}, 3}};
+    LogCapture log;
     for (auto& [what, reply, paid] : cases) {
         Services::Script(reply);
         purchases->Buy(pack);  // an impatient finger
@@ -199,7 +205,11 @@ TEST_F(PurchasesTest, ARepeatedDeliveryGrantsNothingAndAnUnknownProductWaits) {
     StoreProduct delivered{.id = pack, .transactionId = "T-1"};
     for (int i = 0; i < 3; ++i) EXPECT_EQ(purchases->OnPurchaseComplete(delivered, {}), PurchaseResult::Complete);
     ExpectGoodsFor(1, "delivered three times");
-    EXPECT_EQ(purchases->OnPurchaseComplete({.id = "games.kestrov.ashwalk.gone", .transactionId = "T-2"}, {}), PurchaseResult::Pending);
+    {
+        LogCapture log;
+        EXPECT_EQ(purchases->OnPurchaseComplete({.id = "games.kestrov.ashwalk.gone", .transactionId = "T-2"}, {}), PurchaseResult::Pending);
+        EXPECT_TRUE(log.Has("nobody here sells"));
+    }
     Start();
     EXPECT_EQ(purchases->OnPurchaseComplete(delivered, {}), PurchaseResult::Complete);
     ExpectGoodsFor(1, "delivered again to the next start");

@@ -54,6 +54,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/InterfaceBoard.h"
+#include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/RestartableGame.h"
 
@@ -340,7 +341,7 @@ TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
         game->Run(3);
         EXPECT_FALSE(thanks.IsOpen());
         if (isTold) {  // with what he bought next
-            thanks.Open();
+            ByTap([&] { thanks.Open(); });
             thanks.Close();
         }
         TheRun().requestNextLevel->Raise();
@@ -409,7 +410,7 @@ TEST_F(StoreTest, EachOrderBringsWhatWasChosenForIt) {
         auto wanted = std::make_shared<AllySave>();
         wanted->IndexAlly = roster.GetIndexAlly(&Find<AllyData>(isLate ? "Sergeant" : "Lash"));
         wanted->Tier = isLate ? 3 : 2;
-        TheAllies().offerCloneAlly->Raise(wanted);
+        ByTap([&] { TheAllies().offerCloneAlly->Raise(wanted); });
         Finger(*game).Tap("Buy");
         weapon.SetValue(isLate ? WeaponSet::LightBlade : WeaponSet::MissileLauncher);
         if (isLate) purchases.Buy("games.kestrov.ashwalk.legendary");
@@ -469,7 +470,7 @@ TEST_F(StoreTest, WhoBuysAFactorTooLateReadsWhatItBrought) {
 
 TEST_F(StoreTest, WhoSubscribesIsSoldNoFewerAds) {
     auto rewards = Statics<Content>().All<VIPReward>();
-    Find<SharedVoidEvent>("OpenNoAds").Raise();
+    ByTap([] { Find<SharedVoidEvent>("OpenNoAds").Raise(); });
     for (int tiers : {3, 1}) {
         game->Run(1);
         EXPECT_EQ(std::ranges::count_if(TheWorld().FindAll<PanelNoADS>(), [](auto* panel) { return panel->GetObject().IsActive(); }), tiers);
@@ -479,6 +480,7 @@ TEST_F(StoreTest, WhoSubscribesIsSoldNoFewerAds) {
 
 /// The store is so slow that he asks twice, at whichever price.
 TEST_F(StoreTest, WhatWouldBringNothingMoreIsPaidOnce) {
+    LogCapture log;
     auto& purchases = *TheStore().purchases;
     auto order = [&](const char* product) { purchases.Buy(fmt::format("games.kestrov.ashwalk.{}", product)); game->Run(6); };
     Services::Script({.to = "store.buy", .delaySeconds = 7});
@@ -493,7 +495,7 @@ TEST_F(StoreTest, WhatWouldBringNothingMoreIsPaidOnce) {
 TEST_F(StoreTest, APriceSaysWhatItBringsAlsoOnceASubscriptionHasEnded) {
     auto& coupons = Find<IAPItemData>("ExtraBoost");
     auto brings = [&] {
-        Find<SharedVoidEvent>("OpenBoosts").Raise();
+        ByTap([] { Find<SharedVoidEvent>("OpenBoosts").Raise(); });
         game->Run(1);
         for (auto* button : TheWorld().FindAll<KV_SkeletalIAPButton>()) if (button->iapItem.Get() == &coupons) return button->amount->GetText();
         return std::string("no offer");
@@ -545,8 +547,9 @@ TEST_F(StoreTest, EachProductBringsAllThatItShows) {
 TEST_F(StoreTest, PricesComeAlsoWhenTheStoreFailsAtFirst) {
     Begin({.seed = 5});
     Services::Script({.to = "store.start", .failure = ServiceError::Request, .times = 1});
+    LogCapture log;
     EnterBattle(*game);
-    Find<SharedVoidEvent>("OpenSubscriptions").Raise();
+    ByTap([] { Find<SharedVoidEvent>("OpenSubscriptions").Raise(); });
     ASSERT_TRUE(RunUntil(*game, [] { return TheWorld().Find<UIVIPSubscriptions>(); }));
     auto* page = TheWorld().Find<UIVIPSubscriptions>();
     EXPECT_TRUE(RunUntil(*game, [&] { return page->prices.front()->GetText().starts_with('$'); }, 20));

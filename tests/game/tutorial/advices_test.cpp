@@ -2,6 +2,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/advices/AdviceSO.h"
 #include "game/tutorial/advices/AdvicesManager.h"
@@ -33,6 +34,20 @@ TEST_F(Advice, TheBestComesFirstAndNothingTwice) {
     EXPECT_EQ(Choose({a}, {no, b}), (Advices{a, b}));
     EXPECT_EQ(Choose({no}, {b}), Advices{b});
     EXPECT_TRUE(Choose({no}, {no}).empty());
+}
+
+TEST_F(Advice, WhoHasFiredAPerkIsNotToldToFireOne) {
+    auto& advice = Find<AdviceSO>("FirePerksAdvice");
+    advice.condition = nullptr;
+    for (bool firesByItself : {false, true}) {
+        ThePerks().SetAutoOn(firesByItself);
+        TheRun().onLevelStart->Raise();
+        EXPECT_EQ(advice.Qualifies(), !firesByItself);
+    }
+    ThePerks().SetAutoOn(false);
+    TheRun().onLevelStart->Raise();
+    ThePerks().OnAnyPerkActive.Raise(ThePerks().perks[0]);
+    EXPECT_FALSE(advice.Qualifies());
 }
 
 TEST_F(Advice, OnlyWhoWasThroughTheTutorialsSeesThem) {

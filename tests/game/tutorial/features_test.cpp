@@ -15,6 +15,7 @@
 #include "game/tutorial/screen/TutorialPanel.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
+#include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
@@ -77,7 +78,7 @@ TEST_F(FeatureHint, PromisesNoGiftThatWasPutAway) {
         TheCamp().campTab->RequestOpen();
         ASSERT_TRUE(RunUntil(*game, isOpen));
         if (isPutAway) Finger(*game).Tap("Close");  // before the lesson speaks
-        TheCamp().openConstructingStructure->Raise(&junkyard);
+        ByTap([&] { TheCamp().openConstructingStructure->Raise(&junkyard); });
         game->Run(2);
         EXPECT_EQ(junkyard.State(), BuildingState::InConstruction);
         EXPECT_EQ(IsHeld(), !isPutAway) << "else nothing could be touched but a button that costs ingots";

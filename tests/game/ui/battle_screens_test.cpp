@@ -8,7 +8,6 @@
 #include "engine/services/Service.h"
 #include "engine/time/Tween.h"
 #include "engine/system/Application.h"
-#include "engine/system/Log.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/Screen.h"
 #include "engine/ui/Button.h"
@@ -62,7 +61,6 @@ namespace {
 
 class BattleScreensTest : public testing::Test {
 protected:
-    int errors = Log::CountErrors();
     Application game{{.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
 
     void SetUp() override {
@@ -72,7 +70,6 @@ protected:
         Find<Template>("BattleScreens").Instantiate();
         game.Run(0.1);
     }
-    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
     template <class T> static T& Only() { return *TheWorld().Find<T>(); }
     static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }

@@ -30,6 +30,7 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/windows/PauseManager.h"
+#include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 
@@ -315,8 +316,9 @@ TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     int refusals = 0;
     Tap("Hero");
     auto ask = [&] {
-        TheInterface().openConfirm->Raise(
-            {.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
+        ByTap([&] {
+            TheInterface().openConfirm->Raise({.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
+        });
     };
     ask();
     game.Run(1);
@@ -331,8 +333,10 @@ TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     tapBeside();
     EXPECT_EQ(refusals, 2);
     bool isRead = false;
-    TheInterface().openConfirm->Raise(
-        {.Title = "News", .PositiveButton = "Fine", .PositiveAction = [&] { isRead = true; }, .DisableNegativeButton = true});
+    ByTap([&] {
+        TheInterface().openConfirm->Raise(
+            {.Title = "News", .PositiveButton = "Fine", .PositiveAction = [&] { isRead = true; }, .DisableNegativeButton = true});
+    });
     game.Run(1);
     goBack();
     EXPECT_TRUE(isRead) << "a notice with one answer";

@@ -99,17 +99,17 @@ TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
         const char* seen;
         float distance;
         std::size_t made;
-        int errors;
+        bool isMissing = false;
     };
+    LogCapture log;
     Time::SetScale(&ear, 0);  // it turns in a pause, too
-    int errors = Log::CountErrors();
     for (int i = 0; const Step& step : std::vector<Step>{
-             {[&] { show("Thing", true); }, "Thing", -5, 2, 0},
-             {[&] { arm(WeaponSet::Bow); }, "Bow", -2, 2, 0},
-             {[&] { show("Other", false); }, "Other", -5, 3, 0},
-             {[&] { arm(WeaponSet::Katana); }, "Other", -5, 3, 1},  // there is none: it stays as it is
-             {[&] { show("Thing", false); }, "Thing", -5, 3, 1},
-             {[&] { content.Find<SharedVoidEvent>("EndShow")->Raise(); }, "", -5, 3, 1}}) {
+             {[&] { show("Thing", true); }, "Thing", -5, 2},
+             {[&] { arm(WeaponSet::Bow); }, "Bow", -2, 2},
+             {[&] { show("Other", false); }, "Other", -5, 3},
+             {[&] { arm(WeaponSet::Katana); }, "Other", -5, 3, true},  // there is none: it stays as it is
+             {[&] { show("Thing", false); }, "Thing", -5, 3},
+             {[&] { content.Find<SharedVoidEvent>("EndShow")->Raise(); }, "", -5, 3}}) {
         SCOPED_TRACE(i++);
         step.does();
         std::string seen;
@@ -118,7 +118,8 @@ TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
         EXPECT_EQ(camera.IsEnabled(), !seen.empty());
         EXPECT_FLOAT_EQ(camera.GetObject().GetLocalPosition().z, step.distance);
         EXPECT_EQ(root.GetChildren().size(), step.made);
-        EXPECT_EQ(Log::CountErrors() - errors, step.errors);
+        EXPECT_EQ(log.Has("can't show the weapon Katana"), step.isMissing);
+        log.lines.clear();
         if (seen.empty()) break;
         Vector3 before = root.FindChild(seen)->GetAhead();
         game.Run(1);

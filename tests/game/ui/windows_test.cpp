@@ -54,11 +54,11 @@ protected:
     }
 };
 
-TEST_F(WindowsTest, WithoutACatalogueThereAreNoPopups) {
+TEST_F(WindowsTest, WithoutAPlaceForThemThereAreNoPopups) {
     LogCapture log;
     content.Find<PopupKeySO>("Credits")->Show();
     game.Run(0.1);
-    EXPECT_TRUE(log.Has("catalog is not assigned"));
+    EXPECT_TRUE(log.Has("missing root"));
 }
 
 TEST_F(WindowsTest, APopupIsMadeWhenSomebodyWantsIt) {

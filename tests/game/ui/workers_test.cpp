@@ -19,6 +19,7 @@
 #include "game/camp/screens/buildings/UIBuildingManagement.h"
 #include "game/camp/screens/buildings/UIWaitingStructure.h"
 #include "game/camp/screens/people/UIWorker.h"
+#include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/TemplateTest.h"
@@ -42,7 +43,7 @@ protected:
         if (canteen.Lock) canteen.Lock->Unlock();
     }
     void Open(BuildingData& building) {
-        TheCamp().openBuildingManagement->Raise(&building);
+        ByTap([&] { TheCamp().openBuildingManagement->Raise(&building); });
         game.Run(1);
     }
     void Tap(std::string_view button) { Finger(game).Tap(button); }
@@ -87,7 +88,7 @@ TEST_F(WorkerScreenTest, StaffsSwapsAndRelieves) {
 
 TEST_F(WorkerScreenTest, APlayerBuildsAndGetsALevelFurther) {
     auto& house = *content.Find<BuildingData>("Printhouse");
-    auto open = [&](const char* panel) { content.Find<BuildingDataEvent>(panel)->Raise(&house); game.Run(1); };
+    auto open = [&](const char* panel) { ByTap([&] { content.Find<BuildingDataEvent>(panel)->Raise(&house); }); game.Run(1); };
     auto material = GameBoxHelper::GetCurrency(Currency::Material), ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     material->SetValue(house.ConstructionCost.Value - 1);
     open("OpenBuildStructure");
@@ -124,7 +125,7 @@ TEST_F(WorkerScreenTest, HasteTakesNoCouponForWhatIsOver) {
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons->SetValue(9);
     canteen.StartUpgrade();
-    TheCamp().openUpgradingStructure->Raise(&canteen);
+    ByTap([&] { TheCamp().openUpgradingStructure->Raise(&canteen); });
     game.Run(1);
     auto* panel = TheWorld().Find<UIUpdateStructure>();
     for (int i = 0; i < 3 && panel->IsOpen(); ++i) {
@@ -136,7 +137,7 @@ TEST_F(WorkerScreenTest, HasteTakesNoCouponForWhatIsOver) {
 
     auto& house = *content.Find<BuildingData>("Printhouse");
     house.StartConstruction();
-    TheCamp().openConstructingStructure->Raise(&house);
+    ByTap([&] { TheCamp().openConstructingStructure->Raise(&house); });
     game.Run(1);
     coupons->SetValue(0);
     TheWorld().Find<UIConstructingStructure>()->removeMinutesButton->button->Click();
@@ -147,7 +148,7 @@ TEST_F(WorkerScreenTest, HasteTakesNoCouponForWhatIsOver) {
 
 TEST_F(WorkerScreenTest, AConstructionIsFreeAsLongAsItsPanelIsOpen) {
     auto &house = *content.Find<BuildingData>("Printhouse"), &other = *content.Find<BuildingData>("Canteen");
-    auto open = [&](BuildingData& of) { TheCamp().openConstructingStructure->Raise(&of); game.Run(1); };
+    auto open = [&](BuildingData& of) { ByTap([&] { TheCamp().openConstructingStructure->Raise(&of); }); game.Run(1); };
     house.StartConstruction();
     other.StartConstruction();
     GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(0);

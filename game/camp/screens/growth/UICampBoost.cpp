@@ -11,6 +11,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include <cmath>
 
 REGISTER(UICampBoost);
 
@@ -23,13 +24,26 @@ void UICampBoost::OnFirstFrame() {
     UpdateVisual();
 }
 
+static bool Gains(const Ref<BuildingData>& building) { return building->AffectedByBoost && building->State() == BuildingState::Producing; }
+
 /// Why a boost would bring nothing now; empty if it would.
 static std::string GetHindrance() {
-    auto works = [](auto& building) { return building->AffectedByBoost && building->State() == BuildingState::Producing; };
-    auto hasRoom = [works](auto& building) { return works(building) && !building->Full(); };
+    auto hasRoom = [](auto& building) { return Gains(building) && !building->Full(); };
     auto& buildings = CampSectionManager::Instance()->Buildings();
     if (std::ranges::any_of(buildings, hasRoom)) return "";
-    return std::ranges::any_of(buildings, works) ? "camp.StoragesFull"_text.Get() : "camp.NobodyHere"_text.Get();
+    return std::ranges::any_of(buildings, Gains) ? "camp.StoragesFull"_text.Get() : "camp.NobodyHere"_text.Get();
+}
+
+/// In percent, on the average of all who work: the more the camp and its people add already, the less it is.
+static int GetGain() {
+    float sum = 0;
+    int count = 0;
+    for (auto& building : CampSectionManager::Instance()->Buildings())
+        if (Gains(building)) {
+            sum += building->GetBoostGain();
+            ++count;
+        }
+    return count > 0 ? int(std::round(sum / float(count) * 100)) : (TheCamp().campBoost->ProductionMultiplier - 1) * 100;
 }
 
 /// Nothing is offered while no video comes and nobody has a coupon for it, nor while nobody would make more.
@@ -54,6 +68,6 @@ void UICampBoost::UpdateTime() {
     TimeSpan remaining = boost.RemainingTime();
     std::string lasts = boost.BoostActive() ? Utility::ShortTime(remaining.TotalSeconds())
                                             : GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(boost.BoostDuration));
-    progressText->SetText(fmt::format("×{} · {}", boost.ProductionMultiplier, lasts));
+    progressText->SetText(fmt::format("+{}% · {}", GetGain(), lasts));
     fill->SetFill(float(remaining.TotalMinutes()) / float(std::max(boost.TotalBoostDuration(), 1)));
 }

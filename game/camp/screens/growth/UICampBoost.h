@@ -11,7 +11,7 @@ class UICouponOrVideo;
 class UICampBoost : public Component {
 public:
     Needed<UICouponOrVideo> button;
-    Needed<Label> progressText, rvUseText;  // "×2 · 30m", while it runs "×2 · 29:59"; "3/4"
+    Needed<Label> progressText, rvUseText;  // "+80% · 30m", while it runs "+80% · 29:59"; "3/4"
     Needed<SceneObject> contentBar;         // while it runs
     Needed<Picture> fill;
 
