@@ -175,15 +175,26 @@ void CampSectionManager::GatherResources(Gathered& resources, float& exp) {
 
 // ---- notices for those who leave
 
+static TimeSpan GetWork(const BuildingData& building) {
+    if (building.State() == BuildingState::Upgrading) return building.TimeRemainingUpgrade();
+    return building.State() == BuildingState::InConstruction ? building.TimeRemainingConstruction() : TimeSpan();
+}
+
+TimeSpan CampSectionManager::GetLongestWork() const {
+    TimeSpan longest;
+    for (auto& building : buildings) longest = std::max(longest, GetWork(*building));
+    return longest;
+}
+
+TimeSpan CampSectionManager::GetTimeUntilAllFull() const {
+    TimeSpan longest;
+    for (auto& building : buildings) longest = std::max(longest, building->TimeUntilFull());
+    return longest;
+}
+
 void CampSectionManager::OnPause(bool isPaused) {
     if (!isPaused) return;
-    TimeSpan untilAllFull;
-    for (auto& building : buildings) {
-        untilAllFull = std::max(untilAllFull, building->TimeUntilFull());
-        BuildingState state = building->State();
-        if (state != BuildingState::InConstruction && state != BuildingState::Upgrading) continue;
-        TimeSpan left = state == BuildingState::Upgrading ? building->TimeRemainingUpgrade() : building->TimeRemainingConstruction();
-        PushNotificationExtensions::LeaveNotice(buildingDone, left);
-    }
-    PushNotificationExtensions::LeaveNotice(storagesFull, untilAllFull);
+    for (auto& building : buildings)
+        if (TimeSpan left = GetWork(*building); left > TimeSpan()) PushNotificationExtensions::LeaveNotice(buildingDone, left);
+    PushNotificationExtensions::LeaveNotice(storagesFull, GetTimeUntilAllFull());
 }

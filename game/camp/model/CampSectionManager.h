@@ -30,6 +30,8 @@ public:
     static std::string GetName(const std::string& place);       // in the player's language; nothing for none of them
     int GetBuildingLevel(CampBuilding) const;           // 0 until somebody builds it
     int GetAmountConstructed() const;                   // or begun; wall and gate don't count
+    TimeSpan GetLongestWork() const;                   // that is being built or upgraded
+    TimeSpan GetTimeUntilAllFull() const;              // none if nobody works
     float GetBuildPercent() const;                      // what structures add to every production
     float GetBuildPercentBonus() const;                 // the same as a factor
 

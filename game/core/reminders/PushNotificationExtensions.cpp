@@ -33,7 +33,7 @@ void PushNotificationExtensions::SendNotification(const Ref<KV_NotificationData>
 }
 
 void PushNotificationExtensions::SendNotification(const Ref<KV_NotificationData>& data, const KV_Time& schedule) {
-    if (schedule.GetTotalHours() < 1) return;
+    if (!IsWorthACall(schedule.GetTimeSpan())) return;
     data->delay = schedule;
     SendNotification(data);
 }

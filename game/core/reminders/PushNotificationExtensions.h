@@ -13,7 +13,9 @@ void LeaveNotice(const Ref<KV_NotificationData>&, TimeSpan delay);
 
 bool IsNotificationActive(const Ref<KV_NotificationData>&);  // its campaign is live
 void SendNotification(const Ref<KV_NotificationData>&);
-/// The notice comes after so long. What would come within the hour stays away.
+/// What would come within the hour stays away: nobody is asked whether he wants to be called for that.
+inline bool IsWorthACall(TimeSpan delay) { return delay >= TimeSpan::FromHours(1); }
+/// The notice comes after so long, if it is worth a call.
 void SendNotification(const Ref<KV_NotificationData>&, const KV_Time& schedule);
 void CancelNotification(const Ref<KV_NotificationData>&);
 

@@ -61,7 +61,8 @@ void TapFeverController::TapByItself(float seconds) {
     if (!IsBoosted()) return;
     contBoostAutoclickActive += seconds;
     if (contBoostAutoclickActive < 1) return;
-    contBoostAutoclickActive = 0;
+    contBoostAutoclickActive -= 1;
+    contTimeNoClick = 0;  // else some of it would cool down again
     Gain(configurationDefault->MaxFever * autoclickBoost->CurrentValue() / 100);
 }
 

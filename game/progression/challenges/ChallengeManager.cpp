@@ -87,12 +87,17 @@ void ChallengeManager::OnLevel() {
     LevelBreak::Ask(Occasion::Greeting, Moment::Free, {this, &ChallengeManager::Reopen});
 }
 
-/// All keys come back together, so one notice does. The first challenge's are used every day: nobody is called for them alone.
+/// The first challenge's are used every day: nobody is called for them alone.
+TimeSpan ChallengeManager::GetTimeToKeys() const {
+    TimeSpan longest;
+    for (std::size_t i = 1; i < configuration->Challenges.size(); ++i)
+        if (auto& challenge = configuration->Challenges[i]; challenge->KeysUsed() > 0) longest = std::max(longest, challenge->TimeLeftToObtain());
+    return longest;
+}
+
+/// All keys come back together, so one notice does.
 void ChallengeManager::OnPause(bool isPaused) {
-    auto& challenges = configuration->Challenges;
-    if (!isPaused || challenges.empty()) return;
-    for (std::size_t i = 1; i < challenges.size(); ++i)
-        if (challenges[i]->KeysUsed() > 0) PushNotificationExtensions::LeaveNotice(challengeNotification, challenges[i]->TimeLeftToObtain());
+    if (isPaused) PushNotificationExtensions::LeaveNotice(challengeNotification, GetTimeToKeys());
 }
 
 // ---- into the battle

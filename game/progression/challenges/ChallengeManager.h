@@ -36,6 +36,7 @@ public:
     static void EarnStoreKey(ChallengeType, int amount);
 
     void EnterChallenge(const Ref<ChallengeConfiguration>&, std::function<void()> afterCouponOrVideo);
+    TimeSpan GetTimeToKeys() const;  // for which the player is called; none if he has used none of them
     std::string GetChallengeConfirmText(const ChallengeConfiguration&) const;
 
     FIELDS(ChallengeManager, Singleton<ChallengeManager>, configuration, challengeTab, challengeNotification, challengeDifficulty, askToLeave,

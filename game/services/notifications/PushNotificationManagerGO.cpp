@@ -5,12 +5,14 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "game/hero/HeroBoard.h"
 #include "game/progression/ProgressionBoard.h"
+#include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/progression/resilience/ResilienceSteps.h"
 #include "game/ui/notifications/KV_NotificationOpenTracker.h"
+#include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/core/reminders/PushNotificationManagerSO.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -40,9 +42,9 @@ void PushNotificationManagerGO::EnableTriggers() {
         event.Register(this, [this, method, &text, holds] { if (!holds || (this->*holds)()) Ask(method, text); });
     };
     on(*onWheelClaimed, "trigger_wheel_spin", LOC_WheelSpin);
-    on(*TheProgression().onOpenChallengeMenuNoKeys, "trigger_keys_finished", LOC_KeyFinished);
-    on(campTab->OnClose, "trigger_keys_finished", LOC_CampExit);
-    on(*onStartConstructionOrUpgradeBuild, "trigger_camp_construction", LOC_CampConstruction, &PushNotificationManagerGO::HasEnoughBuildings);
+    on(*TheProgression().onOpenChallengeMenuNoKeys, "trigger_keys_finished", LOC_KeyFinished, &PushNotificationManagerGO::IsCalledForKeys);
+    on(campTab->OnClose, "trigger_keys_finished", LOC_CampExit, &PushNotificationManagerGO::IsCalledForStorages);
+    on(*onStartConstructionOrUpgradeBuild, "trigger_camp_construction", LOC_CampConstruction, &PushNotificationManagerGO::IsCalledForBuilding);
     on(dailyMissions->OnCollectLastAccumulationReward, "trigger_daily_mission_accumulation", LOC_DailyMission);
     on(survivorPassManager->OnClaimMission, "trigger_pass_missions", LOC_PassMission, &PushNotificationManagerGO::HasClaimedPassMissions);
     on(resilienceRewardsManager->OnStartClaim, "trigger_resilience_rewards", LOC_ResilienceRewards, &PushNotificationManagerGO::WaitsLongForGift);
@@ -55,7 +57,15 @@ void PushNotificationManagerGO::Ask(const char* method, const LocalizedString& t
     LevelBreak::Ask(Occasion::Question, Moment::Break, {this, ask});
 }
 
-bool PushNotificationManagerGO::HasEnoughBuildings() const { return CampSectionManager::Instance()->GetAmountConstructed() > 2; }
+// Nobody is asked whether to be called for what no notice tells of.
+bool PushNotificationManagerGO::IsCalledForKeys() const { return PushNotificationExtensions::IsWorthACall(ChallengeManager::Instance()->GetTimeToKeys()); }
+bool PushNotificationManagerGO::IsCalledForStorages() const {
+    return PushNotificationExtensions::IsWorthACall(CampSectionManager::Instance()->GetTimeUntilAllFull());
+}
+bool PushNotificationManagerGO::IsCalledForBuilding() const {
+    auto& camp = *CampSectionManager::Instance();
+    return camp.GetAmountConstructed() > 2 && PushNotificationExtensions::IsWorthACall(camp.GetLongestWork());
+}
 
 bool PushNotificationManagerGO::HasClaimedPassMissions() const {
     auto& missions = survivorPassManager->DailyMissions();

@@ -31,7 +31,9 @@ protected:
 private:
     void EnableTriggers();
     void Ask(const char* method, const LocalizedString& text);
-    bool HasEnoughBuildings() const;
+    bool IsCalledForKeys() const;
+    bool IsCalledForStorages() const;
+    bool IsCalledForBuilding() const;
     bool HasClaimedPassMissions() const;
     bool WaitsLongForGift() const;
 

@@ -17,6 +17,7 @@
 #include "game/core/reminders/PushNotificationManager.h"
 #include "game/core/reminders/PushNotificationManagerSO.h"
 #include "game/progression/LockAny.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/ui/notifications/PushNotificationColdStart.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/EnterBattle.h"
@@ -104,8 +105,11 @@ TEST_F(Notifications, OnlyLiveCampaignsAreScheduledAndTheReturnTakesThemBack) {
 
 TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
     TheCamp().onStartConstructionOrUpgradeBuild->Raise();
+    TheProgression().onOpenChallengeMenuNoKeys->Raise();
+    auto& camp = Find<TabData>("CampSection");
+    camp.OnClose.Raise(&camp);
     TakeBreak(*game);
-    EXPECT_FALSE(Hand::FindButton("Remind")) << "there are no buildings yet";
+    EXPECT_FALSE(Hand::FindButton("Remind")) << "nobody builds, works or waits for keys: no notice would come";
     TheHero().onStartLongerTraining->Raise();
     game->Run(1);
     EXPECT_FALSE(Hand::FindButton("Remind")) << "he is fighting";

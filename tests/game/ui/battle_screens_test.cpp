@@ -161,9 +161,9 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     auto& taps = Find<BoostSO>("AutoclickBoost");
     taps.Values = {10};
     taps.StartBoost();
-    game.Run(9);
+    game.Run(9.8);
     EXPECT_FALSE(isActive.GetValue());
-    game.Run(2);
+    game.Run(0.4);
     EXPECT_TRUE(isActive.GetValue()) << "a tenth each second, and nobody tapped";
 }
 
