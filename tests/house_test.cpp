@@ -174,6 +174,24 @@ TEST(House, WhatFieldsHoldHasOneName) {
     EXPECT_GT(nameOf.size(), 100u);
 }
 
+/// Else some read the board, some a field, and whoever follows one finds half of them. A field stays where data says something else
+/// there, and in the rooms that also work without the boards.
+TEST(House, WhatStandsOnABoardIsReadThere) {
+    std::set<std::string> onBoards;
+    std::string content;
+    ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
+        if (path.ends_with("Board.h")) ReadUsuals(text, [&](const std::string& asset, auto&) { onBoards.insert(asset); });
+    });
+    ReadAll({"content"}, [&](const std::string& path, const std::string& text) { if (path.ends_with(".json")) content += text; });
+    ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
+        if (!path.ends_with(".h") || path.ends_with("Board.h") || path.starts_with("game/spare/") || HeightOf(path) <= HeightOf("game/save/")) return;
+        ReadUsuals(text, [&](const std::string& asset, const std::string& name) {
+            bool isOnBoard = onBoards.contains(asset), isChosen = content.find('"' + name + "\": ") != content.npos;
+            if (isOnBoard && !isChosen) ADD_FAILURE() << path << ": " << name << " is on a board, as TheRun().currentLevel is";
+        });
+    });
+}
+
 /// What is asked by a name in quotes compiles also when there is no such thing any more.
 TEST(House, TestsAskTheBoards) {
     std::set<std::string> onBoards;

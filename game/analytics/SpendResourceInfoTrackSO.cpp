@@ -12,6 +12,7 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeManager.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
 
 REGISTER(SpendResourceInfoTrackSO);
@@ -30,7 +31,7 @@ void SpendResourceInfoTrackSO::Init() {
         event.Register(this, [=] { tell(type, name, 1, "use", placement, detail); });
     };
     used(ThePerks().OnUseBank, "bank", "crate", "popup_crate_perk", "button_crate");
-    used(wheel->OnUseBank, "bank", "spins_wheel", "popup_wheel_of_fortune", "button_spin");
+    used(TheSidegames().wheel->OnUseBank, "bank", "spins_wheel", "popup_wheel_of_fortune", "button_spin");
     used(levelMultiplierManager->OnUse, "item", "level_multiplier", "level_end", "");
     used(challengeMultiplierManager->OnUse, "item", "challenge_multiplier", "popup_challenge", "");
     if (SupplyManager::HasInstance()) used(SupplyManager::Instance()->weaponSupply->OnUseBank, "bank", "supply", "popup_supply", "button_supply");

@@ -10,7 +10,6 @@ enum class Currency;
 
 class SpendResourceInfoTrackSO : public ConfigAsset {
 public:
-    Usual<WheelOfFortuneManager> wheel;
     Usual<LevelMultiplierManager> levelMultiplierManager{"LevelMultipliers"}, challengeMultiplierManager{"ChallengeMultipliers"};
 
     Event<SpendInfo> OnSpendResource;
@@ -20,7 +19,7 @@ public:
 
     void Track(Currency, double amount, std::string reason, std::string placement, std::string placementDetail);
 
-    FIELDS(SpendResourceInfoTrackSO, ConfigAsset, wheel, levelMultiplierManager, challengeMultiplierManager)
+    FIELDS(SpendResourceInfoTrackSO, ConfigAsset, levelMultiplierManager, challengeMultiplierManager)
 
 protected:
     void OnDisable() override { OnSpendResource.Reset(); }

@@ -82,7 +82,7 @@ static bool MakeRoom(Hand& hand) {
 static bool MergeOrBuyRow(Hand& hand) {
     auto* bench = TheWorld().Find<UIBench>();
     const bool merges = TheRoster().HasMergeAvailable();
-    if (!bench || bench->DiscardModeOn() || TheRoster().FreeSlotsAmount() >= 10 || !(merges || bench->bench->PriceOne().CanBuy())) return false;
+    if (!bench || bench->DiscardModeOn() || TheRoster().FreeSlotsAmount() >= 10 || !(merges || TheAllies().bench->PriceOne().CanBuy())) return false;
     if (auto* rows = TheWorld().Find<UIPopupBenchRows>(); rows && rows->IsOpen())
         return hand.Tap(rows->GetObject().GetInChildren<UIBenchRowPrices>()->buyTwoButton->GetObject());
     if (!bench->IsOpen()) return bench->IsOpening() || hand.Tap(bench->benchButton->GetObject());

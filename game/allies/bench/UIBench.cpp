@@ -49,7 +49,7 @@ void UIBench::ListenToButtons() {
     });
     upgradeButton->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(LOC_NoMerges.Get()); });
     plusButton->onClick.Register(this, [this] {
-        if (bench->IsInfiniteRows()) UIWarnings::ShowWarn(LOC_YouHaveInfinite.Get());
+        if (TheAllies().bench->IsInfiniteRows()) UIWarnings::ShowWarn(LOC_YouHaveInfinite.Get());
         else TheAllies().openPopupBenchRows->Raise();
     });
 }
@@ -65,8 +65,8 @@ void UIBench::ListenToRoster() {
     roster.OnReturnToStorage.Register(this, &UIBench::ShowReturned);
     roster.OnDiscardAllies.Register(this, [this] { SetDiscardMode(false); });
     roster.OnMerge.Register(this, [this](const SavedAlly& ally) { merged.push_back(ally); UpdateRows(); });
-    bench->OnAddRow.Register(this, [this] { ShowRows(); scrollRect->SetVertical(0); });
-    bench->OnPurchaseInfiniteRows.Register(this, &UIBench::ShowRows);
+    TheAllies().bench->OnAddRow.Register(this, [this] { ShowRows(); scrollRect->SetVertical(0); });
+    TheAllies().bench->OnPurchaseInfiniteRows.Register(this, &UIBench::ShowRows);
 }
 
 // ---- up and down
@@ -114,11 +114,14 @@ void UIBench::Slide(bool toOpen, float seconds) {
 
 // ---- who is shown
 
-bool UIBench::SellsMore() const { return !bench->IsInfiniteRows() && bench->AmountRows() < bench->MaxRows(); }
+bool UIBench::SellsMore() const {
+    auto& bench = *TheAllies().bench;
+    return !bench.IsInfiniteRows() && bench.AmountRows() < bench.MaxRows();
+}
 
 void UIBench::ShowRows() {
     int needed = (int(TheRoster().AlliesStorage().size()) + 3) / 4;  // some may have been granted to a full bench
-    int amount = std::max(bench->AmountRows(), needed);
+    int amount = std::max(TheAllies().bench->AmountRows(), needed);
     auto height = [this, amount](int index) { return index < amount ? rows->rowHeight : rows->rowHeight / 2; };
     rows->Show(amount + SellsMore(), [this](int index, SceneObject& row) { FillRow(index, row); }, height);
     UpdateButtons();
@@ -152,7 +155,7 @@ int UIBench::GetRow(const SavedAlly& ally) {
 }
 
 void UIBench::UpdateButtons() {
-    count->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), bench->AmountSlots()));
+    count->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), TheAllies().bench->AmountSlots()));
     upgradeButton->SetInteractable(TheRoster().HasMergeAvailable());
     confirmButton->Get<Element>()->SetVisible(!TheRoster().AlliesToDiscard().empty());
 }

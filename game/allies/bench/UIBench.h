@@ -19,7 +19,6 @@ class UIBenchAlly;
 
 class UIBench : public Component {
 public:
-    Usual<BenchManager> bench;
     Usual<TabData> alliesTab;
     Needed<Element> benchPanel;
     float timeToOpen = 0.3f, timeToClose = 0.2f;
@@ -50,7 +49,7 @@ public:
     bool IsLifted(const SavedAlly&) const;
     void UpdateRows() { areRowsOld = true; }         // before the next picture, however many changes there are
 
-    FIELDS(UIBench, Component, bench, alliesTab, benchPanel, timeToOpen, timeToClose, rows, scrollRect, count, benchReturn, merges,
+    FIELDS(UIBench, Component, alliesTab, benchPanel, timeToOpen, timeToClose, rows, scrollRect, count, benchReturn, merges,
            closedPanel, normalPanel, discardPanel, benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton,
            cancelButton, confirmButton, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop, LOC_NoMerges,
            LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity, LOC_Empty)

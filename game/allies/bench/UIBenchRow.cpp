@@ -30,9 +30,10 @@ void UIBenchRow::SetupLocked() {
 // ---- what the next one costs
 
 void UIBenchRowPrices::OnFirstFrame() {
-    buyTwoButton->SetupOnClick([this] { Buy(*bench, bench->PriceOne()); });
-    buyOneButton->SetupOnClick([this] { Buy(*bench, bench->PriceTwo()); });
-    bench->OnAddRow.Register(this, &UIBenchRowPrices::UpdateLocked);
+    auto& bench = *TheAllies().bench;
+    buyTwoButton->SetupOnClick([&bench] { Buy(bench, bench.PriceOne()); });
+    buyOneButton->SetupOnClick([&bench] { Buy(bench, bench.PriceTwo()); });
+    bench.OnAddRow.Register(this, &UIBenchRowPrices::UpdateLocked);
 }
 
 /// Wallets, videos and pauses between them all have a say.
@@ -41,9 +42,10 @@ void UIBenchRowPrices::OnFrame() {
 }
 
 void UIBenchRowPrices::UpdateLocked() {
-    buyTwoButton->ShowPrice(bench->PriceOne(), bench->AmountRVWatched());
-    buyOneButton->ShowPrice(bench->PriceTwo(), bench->AmountRVWatched());
-    for (auto& button : {buyOneButton, buyTwoButton}) button->Get<Button>()->SetPrice(fmt::format("row {}", bench->AmountRows()));
+    auto& bench = *TheAllies().bench;
+    buyTwoButton->ShowPrice(bench.PriceOne(), bench.AmountRVWatched());
+    buyOneButton->ShowPrice(bench.PriceTwo(), bench.AmountRVWatched());
+    for (auto& button : {buyOneButton, buyTwoButton}) button->Get<Button>()->SetPrice(fmt::format("row {}", bench.AmountRows()));
 }
 
 /// Videos are paid one by one. It may be the last moment of this screen: the row comes all the same.

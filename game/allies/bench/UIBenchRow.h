@@ -12,12 +12,11 @@ struct Purchase;
 /// Two buttons that each sell one more row: the second one for the first price.
 class UIBenchRowPrices : public Component {
 public:
-    Usual<BenchManager> bench;
     Needed<KV_SkeletalButton> buyOneButton, buyTwoButton;
 
     void UpdateLocked();
 
-    FIELDS(UIBenchRowPrices, Component, bench, buyOneButton, buyTwoButton)
+    FIELDS(UIBenchRowPrices, Component, buyOneButton, buyTwoButton)
 
 protected:
     void OnFirstFrame() override;

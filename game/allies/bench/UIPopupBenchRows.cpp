@@ -11,8 +11,8 @@ REGISTER(UIPopupBenchRows);
 void UIPopupBenchRows::OnFirstFrame() {
     TheAllies().openPopupBenchRows->Register(this, &UIPopupBenchRows::Open);
     alliesTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
-    bench->OnAddRow.Register(this, [this] { ShowSeats(); seats->Get<KV_UtilityAnimations>()->Punch(); });
-    bench->OnPurchaseInfiniteRows.Register(this, [this] { if (IsOpen()) Close(); });
+    TheAllies().bench->OnAddRow.Register(this, [this] { ShowSeats(); seats->Get<KV_UtilityAnimations>()->Punch(); });
+    TheAllies().bench->OnPurchaseInfiniteRows.Register(this, [this] { if (IsOpen()) Close(); });
 }
 
-void UIPopupBenchRows::ShowSeats() { seats->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), bench->AmountSlots())); }
+void UIPopupBenchRows::ShowSeats() { seats->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), TheAllies().bench->AmountSlots())); }

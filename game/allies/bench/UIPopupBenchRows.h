@@ -10,10 +10,9 @@ class TabData;
 class UIPopupBenchRows : public UIWindow {
 public:
     UIPopupBenchRows() { pauseGame = true; }
-    Usual<BenchManager> bench;
     Usual<TabData> alliesTab;
     Needed<Label> seats;
-    FIELDS(UIPopupBenchRows, UIWindow, bench, alliesTab, seats)
+    FIELDS(UIPopupBenchRows, UIWindow, alliesTab, seats)
 
 protected:
     void OnFirstFrame() override;

@@ -41,7 +41,7 @@ void AlliesManager::Initialize() {
     currentSort = alliesSave->Get("CurrentSort", SortType::None);
     ladder.Load(*alliesSave);
     if (recruitsTutorial) recruitsTutorial->SetValue(AmountGachaOpened() == 0);
-    Hear(bench->OnPurchaseInfiniteRows, true, this, &AlliesManager::GrowBench);  // the store sells it, too
+    Hear(TheAllies().bench->OnPurchaseInfiniteRows, true, this, &AlliesManager::GrowBench);  // the store sells it, too
     GrowBench();
     alliesDesignEvents.Begin(*this);
     KV_AlertManager::OnAsk().Register(this, &AlliesManager::CallPlayer);
@@ -94,13 +94,13 @@ void AlliesManager::SaveAllies() {
     SaveFormation();
 }
 
-void AlliesManager::GrowBench() { bench->EnsureEnoughRows(int(alliesStorage.size() + alliesSlot.size())); }
+void AlliesManager::GrowBench() { TheAllies().bench->EnsureEnoughRows(int(alliesStorage.size() + alliesSlot.size())); }
 
 // ---- questions
 
 bool AlliesManager::Has(const SavedAlly& ally) const { return ally && (Contains(alliesStorage, ally) || Contains(alliesSlot, ally)); }
-int AlliesManager::FreeSlotsAmount() const { return bench->AmountSlots() - int(alliesStorage.size()); }
-int AlliesManager::AmountRows() const { return bench->AmountRows(); }
+int AlliesManager::FreeSlotsAmount() const { return TheAllies().bench->AmountSlots() - int(alliesStorage.size()); }
+int AlliesManager::AmountRows() const { return TheAllies().bench->AmountRows(); }
 int AlliesManager::AmountRecruited() const { return alliesSave->Get("Recruits", 0); }
 int AlliesManager::AmountMerges() const { return alliesSave->Get("Merges", 0); }
 float AlliesManager::GetTierIncrement(AllyRarity rarity) const {

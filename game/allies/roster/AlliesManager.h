@@ -34,7 +34,6 @@ public:
     };
 
     // ---- what designers set
-    Usual<BenchManager> bench;
     Usual<AlliesCollection> collection{"AllyCollection"};
     Usual<KV_SaveGroup> alliesSave;
     Usual<AllyDamageCalculation> allyDamageCalculation{"AllyDamage"};
@@ -134,7 +133,7 @@ public:
 
     void SeeBench();  // the player has looked at all who wait there
 
-    FIELDS(AlliesManager, RankedDrops, bench, collection, alliesSave, allyDamageCalculation, recruitsTutorial, ranks, allies,
+    FIELDS(AlliesManager, RankedDrops, collection, alliesSave, allyDamageCalculation, recruitsTutorial, ranks, allies,
            damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
     OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
     void FindMistakes(Mistakes&) const;

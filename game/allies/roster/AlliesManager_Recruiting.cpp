@@ -13,11 +13,12 @@
 // ---- is there room?
 
 bool AlliesManager::CanRecruit(int amount) const {
-    return (bench->IsInfiniteRows() && !IsMaxRows(amount)) || FreeSlotsAmount() >= amount;
+    return (TheAllies().bench->IsInfiniteRows() && !IsMaxRows(amount)) || FreeSlotsAmount() >= amount;
 }
 
 bool AlliesManager::IsMaxRows(int amount) const {
-    return bench->AmountRows() >= bench->MaxRows() || bench->WillExtrapolateRows(int(alliesStorage.size()) + amount);
+    auto& bench = *TheAllies().bench;
+    return bench.AmountRows() >= bench.MaxRows() || bench.WillExtrapolateRows(int(alliesStorage.size()) + amount);
 }
 
 // ---- who comes
@@ -92,7 +93,7 @@ AlliesManager::SavedAllies AlliesManager::Seat(const Kinds& kinds, int tier) {
 
 void AlliesManager::Add(const Kinds& kinds, int tier, bool isReward) {
     if (!initialized) {
-        bench->Initialize();
+        TheAllies().bench->Initialize();
         Initialize();
     }
     const int rankBefore = Rank();

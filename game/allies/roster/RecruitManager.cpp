@@ -16,7 +16,7 @@ REGISTER(RecruitManager);
 
 void RecruitManager::OnCreate() {
     Instance();  // from now on it is known
-    bench->Initialize();
+    TheAllies().bench->Initialize();
     TheRoster().Initialize();
     onLoadAllies->Raise();
     alliesTab->OnOpen.Register(this, &RecruitManager::Enter);

@@ -14,7 +14,6 @@ class TabData;
 
 class RecruitManager : public Singleton<RecruitManager> {
 public:
-    Usual<BenchManager> bench;
     Usual<TabData> alliesTab;
     Usual<SharedVoidEvent> onLoadAllies;
     Usual<PopupKeySO> infoAlliesPopup{"AboutAllies"};  // shown once: when the section opens for the first time, and
@@ -23,7 +22,7 @@ public:
     static void EnterAlliesSection() { Instance()->Enter(); }
     static void ExitAlliesSection() { Instance()->Exit(); }
 
-    FIELDS(RecruitManager, Component, bench, alliesTab, onLoadAllies, infoAlliesPopup, alliesTutorial)
+    FIELDS(RecruitManager, Component, alliesTab, onLoadAllies, infoAlliesPopup, alliesTutorial)
 
 protected:
     void OnCreate() override;

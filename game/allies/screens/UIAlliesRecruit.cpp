@@ -111,7 +111,7 @@ void UIAlliesRecruit::ShowNext() {
 void UIAlliesRecruit::ShowTexts(int amount) {
     title->SetLocalized(amount == 1 ? LOC_One : LOC_Many, amount);
     about->SetLocalized(isFirst ? LOC_First : LOC_About);
-    benchText->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), TheRoster().bench->AmountSlots()));
+    benchText->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), TheAllies().bench->AmountSlots()));
 }
 
 void UIAlliesRecruit::ArrangeCards(const Kinds& allies) {

@@ -16,6 +16,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/equipment/UIPopupProperties.h"
 #include "game/hero/equipment/WeaponFigures.h"
+#include "game/store/StoreBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -104,7 +105,7 @@ RenderAlly* UIAllyPopup::FindOnStage() const { return stage->root->GetInChildren
 void UIAllyPopup::OnClickUpgrade() {
     if (!TheRoster().CanMergeAlly(data.AllySave)) {
         UIWarnings::ShowWarn(LOC_NoMerges.Get());
-        if (!storeTab->IsLocked()) TheAllies().offerCloneAlly->Raise(data.AllySave);
+        if (!TheStore().storeTab->IsLocked()) TheAllies().offerCloneAlly->Raise(data.AllySave);
         return;
     }
     if (auto kept = TheRoster().MergeAlly(data.AllySave)) data.AllySave = kept;

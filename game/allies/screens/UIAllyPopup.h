@@ -23,7 +23,6 @@ class UIAllyPopup : public UIWindow {
 public:
     Usual<WeaponProperties> weaponFeatures;
     Usual<TabData> alliesTab;  // closes it with itself
-    Usual<TabData> storeTab;   // sells who is missing for a merge, once it is open
     Needed<Label> allyNameText, tierText, typeText, weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText;
     Needed<Picture> typeIcon, weaponIcon;
     Needed<UIRarity> rarity;
@@ -43,7 +42,7 @@ public:
     void OnClickUpgrade();
     void OnClickDiscard();
 
-    FIELDS(UIAllyPopup, UIWindow, weaponFeatures, alliesTab, storeTab, allyNameText, tierText, typeText,
+    FIELDS(UIAllyPopup, UIWindow, weaponFeatures, alliesTab, allyNameText, tierText, typeText,
            weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, rarity, allyImage,
            allyImageAnimation, looks, propertyButtons, uIPopupProperties, buttonUpgrade, buttonDiscard, choices, foundText, templateStage,
            LOC_NoMerges, LOC_CantDiscard)

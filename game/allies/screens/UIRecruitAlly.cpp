@@ -48,7 +48,7 @@ void UIRecruitAlly::OnFirstFrame() {
     auto& roster = TheRoster();
     for (auto* change : {&roster.OnRecruit, &roster.OnMerge, &roster.OnPutAllyInSlot, &roster.OnReturnToStorage})
         change->Register(this, &UIRecruitAlly::UpdateVisual);
-    for (auto* change : {&roster.bench->OnAddRow, &roster.bench->OnPurchaseInfiniteRows, &roster.OnFinishManyRecruit, &roster.OnDiscardAllies})
+    for (auto* change : {&TheAllies().bench->OnAddRow, &TheAllies().bench->OnPurchaseInfiniteRows, &roster.OnFinishManyRecruit, &roster.OnDiscardAllies})
         change->Register(this, &UIRecruitAlly::UpdateVisual);
     for (auto* price : {&allyRecruitData->mainPrice, &allyRecruitData->secondaryPrice})
         if (price->Price == Purchase::PriceType::Currency)

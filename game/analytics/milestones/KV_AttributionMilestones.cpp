@@ -4,6 +4,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/Tween.h"
 #include "game/ads/policy/AdsHelper.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/time/KV_CumulativePlaytime.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/core/RunBoard.h"
@@ -69,7 +70,7 @@ void KV_AttributionMilestones::OnFirstFrame() {
     QuestManager::OnCollectQuest().Register(this, &KV_AttributionMilestones::QuestClaimed);
     TheServices().offersRevenueReceived->Register(this, &KV_AttributionMilestones::OW_Revenue);
     ChallengeManager::OnWinChallenge().Register(this, &KV_AttributionMilestones::WinChallenge);
-    campLevel->OnLevelUp.Register(this, [](int level) {
+    TheCamp().campLevel->OnLevelUp.Register(this, [](int level) {
         if (IsTold(level, {{50, 10}, {forEver, 25}})) Send("ashwalk_camp_tier_" + std::to_string(level));
     });
     survivorPassManager->OnLevelUpgrade.Register(this, [this] {

@@ -12,11 +12,10 @@ struct OnTraningData;
 class KV_AttributionMilestones : public Component {
 public:
     Usual<SharedEvent<OnTraningData>> onTrained;
-    Usual<CampLevel> campLevel;
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Usual<KV_MissionsManagerSO> dailyMissions, weeklyMissions;
 
-    FIELDS(KV_AttributionMilestones, Component, onTrained, campLevel, survivorPassManager, dailyMissions, weeklyMissions)
+    FIELDS(KV_AttributionMilestones, Component, onTrained, survivorPassManager, dailyMissions, weeklyMissions)
 
 protected:
     void OnFirstFrame() override;

@@ -7,6 +7,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/milestones/InstallAttributionStore.h"
 #include "game/analytics/tracking/KV_DailyActiveDaysTracker.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
@@ -20,6 +21,7 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_IDGenerator.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/startup/remote/KV_ServiceSuiteInit.h"
 #include "game/store/StoreBoard.h"
@@ -35,12 +37,14 @@ static std::string NameOfConnection() {
 static double BalanceOf(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
 
 ReportValues UserPropertiesTrackSO::GetSlotMachineProperties() const {
+    auto& slotMachine = TheSidegames().slotMachine;
     bool isOpen = slotMachine && slotMachine->IsActiveNow();
     return {{{"event_current", isOpen ? "slot_machine" : ""}, {"balance_token_n", isOpen ? slotMachine->Tokens() : 0}}};
 }
 
 UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() const {
     auto& stored = Preferences::Plain();
+    auto& slotMachine = TheSidegames().slotMachine;
     bool isFairOpen = slotMachine && slotMachine->IsActiveNow();
     int purchases = TheStore().purchases->TotalPurchasedIAPs();
     return {
@@ -73,7 +77,7 @@ UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() con
         .balance_crate_n = ThePerks().Bank(),
         .balance_radio_n = BalanceOf(Currency::Radio),
         .balance_token_n = isFairOpen ? slotMachine->Tokens() : 0,
-        .camp_level_n = campLevel->GetLevel(),
+        .camp_level_n = TheCamp().campLevel->GetLevel(),
     };
 }
 

@@ -8,8 +8,6 @@ class SlotMachineManagerSO;
 
 class UserPropertiesTrackSO : public ConfigAsset {
 public:
-    Usual<CampLevel> campLevel;
-    Usual<SlotMachineManagerSO> slotMachine;
 
     struct PropertiesInfo {
         int level_current = 0;
@@ -30,7 +28,7 @@ public:
     PropertiesInfo GetProperties() const;
     ReportValues GetSlotMachineProperties() const;  // those of them that change while the fair is open
 
-    FIELDS(UserPropertiesTrackSO, ConfigAsset, campLevel, slotMachine)
+    FIELDS(UserPropertiesTrackSO, ConfigAsset)
 
 private:
     std::string GetSurvivorInfo() const;

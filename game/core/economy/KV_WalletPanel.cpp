@@ -11,11 +11,11 @@
 
 REGISTER(KV_WalletPanel);
 
-KV_WalletPanel* KV_WalletPanel::FindOverBattle(const KV_Currency& money) {
+KV_WalletPanel* KV_WalletPanel::FindOverBattle(const KV_Currency& money, const KV_WalletPanel* besides) {
     if (Time::Delta() > 0) return nullptr;
     for (auto* panel : TheWorld().FindAll<KV_WalletPanel>()) {
         auto* element = panel->Get<Element>();
-        if (!element || panel->currency.Get() != &money) continue;
+        if (!element || panel == besides || panel->currency.Get() != &money) continue;
         Ref<Element> top = Pointer::TopAt(element->GetMiddle());
         if (top && top->GetInParents<KV_WalletPanel>() == panel) return panel;
     }

@@ -31,7 +31,7 @@ public:
     CallList<float> onCurrencyAmountChanged, onEarnedCurrency, onInsufficientCurrency, onSpendCurrency;
 
     /// The one that a screen over the battle shows; none while the battle itself runs.
-    static KV_WalletPanel* FindOverBattle(const KV_Currency&);
+    static KV_WalletPanel* FindOverBattle(const KV_Currency&, const KV_WalletPanel* besides = nullptr);
 
     void SetCurrentMoney(double);
     void PlayAmountChangedAnimation(double amount);

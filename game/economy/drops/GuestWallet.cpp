@@ -16,11 +16,27 @@ void GuestWallet::OnCreate() { drops->Register(this, &GuestWallet::Come); }
 
 void GuestWallet::Come() {
     if (!leaving.IsRunning()) {
-        if (KV_WalletPanel::FindOverBattle(*purse->Get<KV_WalletPanel>()->currency)) return;
+        if (IsShownBeside()) return;
         purse->PopIn();
     }
     leaving.Kill();
-    leaving = After(this, seconds, Clock::Real, [this] { purse->PopOut(); });
+    leaving = After(this, seconds, Clock::Real, [this] { Leave(); });
+    look.Restart();
+}
+
+void GuestWallet::Leave() {
+    leaving.Kill();
+    purse->PopOut();
+}
+
+bool GuestWallet::IsShownBeside() const {
+    auto* own = purse->Get<KV_WalletPanel>();
+    return KV_WalletPanel::FindOverBattle(*own->currency, own);
+}
+
+/// He may have opened such a page since.
+void GuestWallet::OnFrame() {
+    if (leaving.IsRunning() && look.IsDue() && IsShownBeside()) Leave();
 }
 
 void GuestPurses::OnFirstFrame() {
@@ -38,6 +54,14 @@ void GuestPurses::OnFrame() {
     auto guests = std::ranges::count_if(purses->GetObject().GetChildren(), &SceneObject::IsActiveSelf);
     purses->SetColumns(isOnPage && guests > 2 ? 2 : 0);
     TheEconomy().guestsOnPage->SetValue(isOnPage && guests > 0);
+    purses->SetAnchoredPosition({isOnPage && guests > 0 ? FindWayToTitle() : 0, 0});
+}
+
+/// In a wide window some pages are wider than others.
+float GuestPurses::FindWayToTitle() const {
+    auto* title = TheWorld().Find<GivesWayToGuests>();
+    if (!title) return 0;
+    return (title->Get<Element>()->GetRect().x - purses->GetRect().x) / purses->GetPixelsPerUnit() + purses->GetAnchoredPosition().x;
 }
 
 void GivesWayToGuests::OnFirstFrame() {

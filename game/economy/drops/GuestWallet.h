@@ -2,6 +2,7 @@
 // Where a page shows that currency itself, it stays away.
 #pragma once
 #include "engine/shared/SharedVariable.h"
+#include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
 #include "game/core/economy/KV_DropSpawnData.h"
 
@@ -18,10 +19,15 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
     void Come();
+    void Leave();
+    bool IsShownBeside() const;
+
     Tween leaving;
+    Interval look{1.5f};  // what flies here has arrived by then
 };
 
 /// All of them: at the battle's edge, one below the other; or in place of the title of the section that is open.
@@ -37,6 +43,7 @@ protected:
 
 private:
     void MoveTo(SceneObject& place);
+    float FindWayToTitle() const;  // in units, from where the layout puts them
 };
 
 /// Lies on what isn't seen while guests stand there.

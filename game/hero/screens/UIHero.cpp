@@ -15,6 +15,7 @@
 #include "game/hero/screens/UIHeroSelect.h"
 #include "game/hero/skills/HeroSkills.h"
 #include "game/hero/training/HeroTree.h"
+#include "game/store/StoreBoard.h"
 #include "game/tutorial/TutorialReference.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -119,7 +120,7 @@ void UIHero::Equip(int index) {
 
 /// The second hero is a gift for patience, all others are in the store.
 void UIHero::Obtain() {
-    if (selectedHero != 1) return openStore->Raise("Heroes");
+    if (selectedHero != 1) return TheStore().openStore->Raise("Heroes");
     tabData->RequestClose();
     openResilience->Raise();
 }

@@ -32,14 +32,13 @@ public:
     Needed<SceneObject> contentHeroButtons;
     Usual<TutorialReference> heroCards{"LockedHeroCards"};  // of those who are locked
     TextWith<2> popupConfirmTitle = "hero.PlayTitle"_text;
-    Usual<SharedStringEvent> openStore;
     Usual<SharedVoidEvent> openResilience;     // among its gifts is the second hero
     HapticType vibrationSelect = HapticType::Selection;
 
     FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, skills, rankButton,
            storyTitle, storyText, knackIcon, nextButton, previousButton, infoButton, equipButton, obtainButton, equippedText, trainingTab,
            trainingButton, groupButtonsTrain, skillProgress, passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons,
-           heroCards, popupConfirmTitle, openStore, openResilience, vibrationSelect)
+           heroCards, popupConfirmTitle, openResilience, vibrationSelect)
 
 protected:
     void OnTabStart() override;

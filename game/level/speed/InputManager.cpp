@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/input/Input.h"
 #include "engine/ui/pointer/Pointer.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/level/BattleBoard.h"
@@ -34,7 +35,7 @@ void InputManager::StopHints() {
 }
 
 /// There the battle waits, and taps are for what lies before him.
-bool InputManager::IsElsewhere() const { return inSurvivorCamp->GetValue() || TheBattle().onMinigame->GetValue(); }
+bool InputManager::IsElsewhere() const { return TheCamp().inSurvivorCamp->GetValue() || TheBattle().onMinigame->GetValue(); }
 
 void InputManager::OnFrame() {
     if (TheRun().Level() < inputConfiguration->StartLevelInputMode || IsElsewhere()) return;

@@ -13,12 +13,11 @@ public:
     Usual<InputConfiguration> inputConfiguration{"BattleInput"};
     Usual<TapsMoneyAward> ps_TapsMoneyAward{"TapsMoneyAward"};
     Usual<BoostSO> autoclickBoost;
-    Usual<SharedBool> inSurvivorCamp;
 
     void ChangeInputMode(InputMode);
     static std::optional<Vector2> FindTap();  // where the player has just touched the battle itself
 
-    FIELDS(InputManager, Component, inputConfiguration, ps_TapsMoneyAward, autoclickBoost, inSurvivorCamp)
+    FIELDS(InputManager, Component, inputConfiguration, ps_TapsMoneyAward, autoclickBoost)
     OPERATIONS(InputManager, ChangeInputMode)
 
 protected:

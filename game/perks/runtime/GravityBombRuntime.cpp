@@ -8,7 +8,9 @@ REGISTER(GravityBombRuntime);
 static constexpr float degreesASecond = 540;
 static constexpr float holdSeconds = 0.2f;  // who hangs there neither fights nor makes room for others: a heap of hundreds would cost too much
 
+/// It bursts when the hero goes by: else it would drag the dead through him, and grow before the camera that follows him.
 void GravityBombRuntime::OnWork(float battleSeconds) {
+    if (Cast().owner->GetPosition().z > GetObject().GetPosition().z + 0.5f) return Finish();
     for (auto& enemy : Cast().EnemiesAround(GetObject().GetPosition())) {
         auto* walker = dynamic_cast<EnemyController*>(enemy.Get());  // the door of a vault stays in its wall
         if (!walker || walker->Died()) continue;

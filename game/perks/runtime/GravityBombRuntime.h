@@ -1,4 +1,5 @@
-// A black hole: as long as it works it drags whoever walks in its area over the ground to itself.
+// A black hole: as long as it works it drags whoever walks in its area over the ground to itself. It bursts when its time is up or the hero
+// goes by.
 #pragma once
 #include "game/perks/runtime/PerkAreaRuntime.h"
 

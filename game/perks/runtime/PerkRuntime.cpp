@@ -62,10 +62,7 @@ void PerkRuntime::OnFrame() {
         else OnWait(seconds);
     } else if (phase == Phase::Working) {
         OnWork(seconds);
-        if (phase != Phase::Working || time < WorkSeconds()) return;
-        onFinish.Invoke();
-        OnFinish();
-        End();
+        if (phase == Phase::Working && time >= WorkSeconds()) Finish();
     } else if (IsCleared(seconds) && time >= clearSeconds) Destroy(GetObject());
 }
 
@@ -79,6 +76,12 @@ void PerkRuntime::Strike() {
     if (workSound) working = KV_AudioHelper::PlayLooped(*workSound, true);
     onStrike.Invoke();
     OnStrike();
+}
+
+void PerkRuntime::Finish() {
+    onFinish.Invoke();
+    OnFinish();
+    End();
 }
 
 void PerkRuntime::End() {

@@ -45,6 +45,7 @@ protected:
     virtual void Quieten();     // what it sounds and smokes like, when it is over
     virtual bool IsCleared(float battleSeconds) { (void)battleSeconds; return true; }  // each frame after its end: may it go?
     virtual void OnLevelGone() { Leave(); }
+    void Finish();  // as if its time were up
     void End();
 
     const PerkExecutionContext& Cast() const { return context; }

@@ -8,6 +8,7 @@
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/tutorial/TutorialBoard.h"
@@ -25,7 +26,7 @@ void UIChallenge::Setup(const Ref<ChallengeConfiguration>& of, OnEnter enter) {
     nextButton->onClick.Register(this, [this] { ChangeDifficulty(1); });
     enterButton->onClick.Register(this, &UIChallenge::Enter);
     lockedChallengeButton->onClick.Register(this, [this] { UIWarnings::ShowWarn(challenge->GetLockedText()); });
-    buttonGetKeys->onClick.Register(this, [this] { openStore->Raise(challengeBundle->Reference); });
+    buttonGetKeys->onClick.Register(this, [this] { TheStore().openStore->Raise(challengeBundle->Reference); });
     CouponOrVideo::Watch({this, &UIChallenge::UpdateVisual});
     TheTutorial().setChallengeVisualUnlocked->Register(this, [this](ChallengeType type) { if (type == challenge->Type) Show(false); });
     ChangeDifficulty(0);

@@ -26,7 +26,6 @@ public:
     Needed<Label> newKeysText;                // how long until they are back
     Needed<Button> buttonGetKeys;             // leads to the store, once there are none left
     Usual<BundleStoreData> challengeBundle{"KeysBundle"};
-    Usual<SharedStringEvent> openStore;
 
     using OnEnter = std::function<void(UIChallenge&)>;
     void Setup(const Ref<ChallengeConfiguration>&, OnEnter);
@@ -34,7 +33,7 @@ public:
     const Ref<ChallengeConfiguration>& Challenge() const { return challenge; }
 
     FIELDS(UIChallenge, Component, difficultyNumberText, rewardText, priceText, lockedText, content, lockState, picture, greySky, prevButton, nextButton,
-           enterButton, lockedChallengeButton, uIAlert, uIAlertEnter, comeBackTommorow, newKeys, newKeysText, buttonGetKeys, challengeBundle, openStore)
+           enterButton, lockedChallengeButton, uIAlert, uIAlertEnter, comeBackTommorow, newKeys, newKeysText, buttonGetKeys, challengeBundle)
 
 protected:
     void OnFrame() override;

@@ -65,8 +65,9 @@ void UIMissions::ShowTime() {
 }
 
 void UIMissions::UpdateOnClaim() {
-    dailyMissionProgression->SetLocalized(totalMissionsLocalized, missionsManager->TotalMissionCompleted(), missionsManager->CurrentClaimed(),
-                                          int(missionsManager->MissionProgresses().size()));
+    int claimed = missionsManager->CurrentClaimed(), ever = missionsManager->TotalMissionCompleted(), all = int(missionsManager->MissionProgresses().size());
+    if (ever == claimed) dailyMissionProgression->SetLocalized(LOC_FirstOnes, claimed, all);
+    else dailyMissionProgression->SetLocalized(totalMissionsLocalized, ever, claimed, all);
     accumulationText->SetText(std::to_string(missionsManager->MissionAccumulation()));
     progressBar->SetFill(GetLadderFill());
 }

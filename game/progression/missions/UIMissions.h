@@ -21,13 +21,14 @@ public:
     Needed<Template> templateAccumulation, templateMission;
     Needed<SceneObject> contentAccumulation, contentMissions;
     TextWith<3> totalMissionsLocalized;
+    TextWith<2> LOC_FirstOnes = "missions.FirstOnes"_text;  // before there were others to count
     TextWith<1> resetLocalized;
 
     void Initialize();
     void ScrollToTop();
 
     FIELDS(UIMissions, Tab, missionsManager, scrollRect, dailyMissionProgression, resetText, accumulationText, progressBar, templateAccumulation,
-           templateMission, contentAccumulation, contentMissions, totalMissionsLocalized, resetLocalized)
+           templateMission, contentAccumulation, contentMissions, totalMissionsLocalized, LOC_FirstOnes, resetLocalized)
     OPERATIONS(UIMissions, ScrollToTop)
 
 protected:

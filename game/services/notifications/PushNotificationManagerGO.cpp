@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/hero/HeroBoard.h"
 #include "game/progression/ProgressionBoard.h"
@@ -44,7 +45,7 @@ void PushNotificationManagerGO::EnableTriggers() {
     on(*onWheelClaimed, "trigger_wheel_spin", LOC_WheelSpin);
     on(*TheProgression().onOpenChallengeMenuNoKeys, "trigger_keys_finished", LOC_KeyFinished, &PushNotificationManagerGO::IsCalledForKeys);
     on(campTab->OnClose, "trigger_keys_finished", LOC_CampExit, &PushNotificationManagerGO::IsCalledForStorages);
-    on(*onStartConstructionOrUpgradeBuild, "trigger_camp_construction", LOC_CampConstruction, &PushNotificationManagerGO::IsCalledForBuilding);
+    on(*TheCamp().onStartConstructionOrUpgradeBuild, "trigger_camp_construction", LOC_CampConstruction, &PushNotificationManagerGO::IsCalledForBuilding);
     on(dailyMissions->OnCollectLastAccumulationReward, "trigger_daily_mission_accumulation", LOC_DailyMission);
     on(survivorPassManager->OnClaimMission, "trigger_pass_missions", LOC_PassMission, &PushNotificationManagerGO::HasClaimedPassMissions);
     on(resilienceRewardsManager->OnStartClaim, "trigger_resilience_rewards", LOC_ResilienceRewards, &PushNotificationManagerGO::WaitsLongForGift);

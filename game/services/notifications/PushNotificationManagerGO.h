@@ -17,12 +17,12 @@ public:
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};
     Usual<TabData> campTab{"CampSection"};
-    Usual<SharedVoidEvent> onWheelClaimed, onStartConstructionOrUpgradeBuild;
+    Usual<SharedVoidEvent> onWheelClaimed;
     LocalizedString LOC_WheelSpin, LOC_KeyFinished, LOC_CampExit, LOC_CampConstruction, LOC_DailyMission, LOC_PassMission, LOC_ResilienceRewards,
         LOC_TrainingStart;
 
     FIELDS(PushNotificationManagerGO, Component, pushNotificationManager, dailyMissions, survivorPassManager, resilienceRewardsManager,
-           campTab, onWheelClaimed, onStartConstructionOrUpgradeBuild, LOC_WheelSpin, LOC_KeyFinished, LOC_CampExit, LOC_CampConstruction,
+           campTab, onWheelClaimed, LOC_WheelSpin, LOC_KeyFinished, LOC_CampExit, LOC_CampConstruction,
            LOC_DailyMission, LOC_PassMission, LOC_ResilienceRewards, LOC_TrainingStart)
 
 protected:

@@ -24,6 +24,7 @@
 #include "game/progression/quests/QuestManager.h"
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/services/offline/OfflineIncomeManager.h"
+#include "game/store/StoreBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/tabs/TabData.h"
@@ -73,7 +74,7 @@ std::string UIOfflineIncome::GetNext() const {
     bool hasQuest = !QuestManager::GetUpdateQuestProgress().LastCollected;
     std::string next = hasQuest ? QuestGoals::Describe(*QuestManager::GetNextToDo()) : "level.Level"_text.Get((level + 4) / 5 * 5);
     for (auto& tab : Statics<Content>().All<TabData>()) {
-        int opens = tab != storeTab && tab->IsLocked() && tab->LockedButton ? tab->LockedButton->GetGate().level.GetValue() : 0;
+        int opens = tab != TheStore().storeTab && tab->IsLocked() && tab->LockedButton ? tab->LockedButton->GetGate().level.GetValue() : 0;
         if (opens <= level || opens >= nearest) continue;
         nearest = opens;
         next = fmt::format("{} ({})", tab->TabName.Get(), "level.Level"_text.Get(opens));

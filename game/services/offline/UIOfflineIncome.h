@@ -36,10 +36,9 @@ public:
     Needed<Button> collectButton;
     Needed<UICouponOrVideo> doubleButton;
     Ref<KV_SoundSet> claimSFX;
-    Usual<TabData> storeTab;  // no reason to play on
 
     FIELDS(UIOfflineIncome, UIWindow, autoCloseTime, subtitleText, incomeText, limitText, multiplyText, nextText, news, newsLine,
-           haulers, collectButton, doubleButton, claimSFX, storeTab)
+           haulers, collectButton, doubleButton, claimSFX)
 
 protected:
     void OnFirstFrame() override;

@@ -11,17 +11,18 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 
 REGISTER(TimedSupply);
 
-Period TimedSupply::GetWait() const { return {*storeSave, saveKey, TimedSupplyTimer.GetTimeSpan()}; }
-int TimedSupply::AmountCollected() const { return GetWait().IsSameDate() ? storeSave->Get(GetAmountKey(), 0) : 0; }
+Period TimedSupply::GetWait() const { return {*TheStore().storeSave, saveKey, TimedSupplyTimer.GetTimeSpan()}; }
+int TimedSupply::AmountCollected() const { return GetWait().IsSameDate() ? TheStore().storeSave->Get(GetAmountKey(), 0) : 0; }
 bool TimedSupply::CanCollect() const { return GetWait().IsOver(); }
 TimeSpan TimedSupply::TimeLeft() const { return std::max(TimeSpan(), GetWait().GetLeft()); }
 
 void TimedSupply::Collect() {
     if (!CanCollect()) return;
-    storeSave->Set(GetAmountKey(), AmountCollected() + 1, false);
+    TheStore().storeSave->Set(GetAmountKey(), AmountCollected() + 1, false);
     GetWait().Begin();
     if (supplyType == SupplyType::Weapon) CollectWeapons();
     else CollectPerks();

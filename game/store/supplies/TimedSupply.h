@@ -14,7 +14,6 @@ public:
 
     std::string saveKey;
     SupplyType supplyType = SupplyType::Weapon;
-    Usual<KV_SaveGroup> storeSave;
     int CardsDropped = 20;
     KV_Time TimedSupplyTimer;
     Needed<::SupplyDropConfiguration> SupplyDropConfiguration;  // whose rank and bonuses count
@@ -28,7 +27,7 @@ public:
     int AmountCollected() const;  // today
     void Collect();
 
-    FIELDS(TimedSupply, ConfigAsset, saveKey, supplyType, storeSave, CardsDropped, TimedSupplyTimer, SupplyDropConfiguration)
+    FIELDS(TimedSupply, ConfigAsset, saveKey, supplyType, CardsDropped, TimedSupplyTimer, SupplyDropConfiguration)
 
 private:
     Period GetWait() const;

@@ -1,6 +1,7 @@
 #include "game/tutorial/actions/TutorialActions.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/tutorial/TutorialBoard.h"
@@ -15,6 +16,8 @@ REGISTER(ActionGiveCurrencyIfNecessary);
 REGISTER(ActionPulseObjects);
 REGISTER_AS(SharedEvent<ChallengeType>, ChallengeTypeEvent);
 REGISTER(ActionSetVisualUnlockChallenge);
+
+void ActionCampSectionCamera::DoAction(int, const std::string&) { TheCamp().setCampCamera->Raise(targetPosition); }
 
 void ActionGiveCurrency::DoAction(int, const std::string&) {
     GameBoxHelper::GetCurrency(Currency)->EarnInDrops(Amount, DropAmount, referencePosition->GetPosition());

@@ -14,9 +14,8 @@ class TutorialStep;
 class ActionCampSectionCamera : public TutorialAction {
 public:
     Vector3 targetPosition{0};
-    Usual<SharedVector3Event> setCampCamera;
-    void DoAction(int, const std::string&) override { setCampCamera->Raise(targetPosition); }
-    FIELDS(ActionCampSectionCamera, TutorialAction, targetPosition, setCampCamera)
+    void DoAction(int, const std::string&) override;
+    FIELDS(ActionCampSectionCamera, TutorialAction, targetPosition)
 };
 
 /// Drops show it, from the referenced object to the purse.

@@ -5,6 +5,7 @@
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/UIRecruitAlly.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/model/WorkersManager.h"
@@ -57,8 +58,9 @@ static bool HasTrained(Asked) {
 template <class Holds>
 static bool AnyBuilding(Holds holds) { return std::ranges::any_of(CampSectionManager::Instance()->Buildings(), holds); }
 
-static bool CanBuild(Asked asked) {
-    return !asked.campTab->IsLocked() && AnyBuilding([](auto& each) { return each->State() == BuildingState::Available && each->ConstructionCost.CanBuy(); });
+static bool CanBuild(Asked) {
+    auto isForHim = [](auto& each) { return each->State() == BuildingState::Available && each->ConstructionCost.CanBuy(); };
+    return !TheCamp().campTab->IsLocked() && AnyBuilding(isForHim);
 }
 
 static bool CanSendToWork(Asked) {

@@ -23,7 +23,7 @@ public:
     ::Deed Deed = ::Deed::RaiseStats;
     DeedState Is = DeedState::Possible;
     Usual<AllyRecruitData> recruiting{"RecruitOne"};
-    Usual<TabData> perksTab, trainingTab, campTab;  // locked at first
+    Usual<TabData> perksTab, trainingTab;  // locked at first
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionDeed, PolledCondition, Deed, Is, recruiting, perksTab, trainingTab, campTab)
+    FIELDS(ConditionDeed, PolledCondition, Deed, Is, recruiting, perksTab, trainingTab)
 };

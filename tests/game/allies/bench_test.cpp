@@ -538,7 +538,7 @@ TEST_F(BenchTest, AHundredRowsOpenAtOnce) {
 
 TEST_F(BenchTest, OneMoreRowCostsRadiosOrVideos) {
     OpenBench();
-    auto& rows = *roster.bench;
+    auto& rows = *TheAllies().bench;
     auto buy = [&](std::string_view button) { Finger(game).Tap(button, 2); };
     auto radios = GameBoxHelper::GetCurrency(Currency::Radio);
     const double first = rows.PriceOne().Value;

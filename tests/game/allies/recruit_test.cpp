@@ -79,7 +79,7 @@ TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     for (auto* button : TheWorld().FindAll<UIRecruitAlly>())
         if (button->allyRecruitData == Offer("RecruitTen")) EXPECT_EQ(button->priceText->GetText(), "No room") << "it says why it is grey";
 
-    roster.bench->AddRow();
+    TheAllies().bench->AddRow();
     radios->Earn(1);
     Offer("RecruitOne")->Buy("test", "", {});
     EXPECT_EQ(radios->Value(), 0);

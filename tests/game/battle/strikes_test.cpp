@@ -311,6 +311,17 @@ TEST_F(StrikesTest, ABlackHoleDragsThemIn) {
     EXPECT_LT(glm::distance(far.GetObject().GetPosition(), farPlace), 0.01f) << "out of its reach";
 }
 
+TEST_F(StrikesTest, ABlackHoleBurstsWhenTheHeroGoesBy) {
+    auto& near = Ahead({0, 0, 3});
+    Fire(MakePerk("GravityBombCaster"));
+    game.Run(2.5);
+    ASSERT_NEAR(double(near.Health()), 1000, 1);
+    SceneObject& hole = TheWorld().FindAll<PerkRuntime>().at(0)->GetObject();
+    hero->GetObject().SetPosition(hole.GetPosition() + Vector3(0, 0, 1));
+    game.Run(0.1);
+    EXPECT_NEAR(double(near.Health()), 950, 1);
+}
+
 TEST_F(StrikesTest, ABlackHoleLeavesADoorInItsWall) {
     SceneObject& vault = Find<Template>("BankVault").Instantiate(hero->GetObject().GetPosition() + Vector3(0, 0, 5));
     auto& door = *vault.GetInChildren<BankDoor>();

@@ -318,15 +318,15 @@ TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
     EXPECT_EQ(supply.AmountSuppliesOpened(), 0);
     TimeSpan wait = timed.TimedSupplyTimer.GetTimeSpan();
     EXPECT_GT(timed.TimeLeft(), wait - TimeSpan::FromSeconds(2));
-    timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() - wait + TimeSpan::FromSeconds(2)));
+    TheStore().storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() - wait + TimeSpan::FromSeconds(2)));
     EXPECT_FALSE(timed.CanCollect());
     game.Run(3);
     timed.Collect();
     EXPECT_EQ(shown, 2 * timed.CardsDropped);
     EXPECT_EQ(timed.AmountCollected(), 2) << "the same day";
-    timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() - TimeSpan::FromDays(1)));
+    TheStore().storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() - TimeSpan::FromDays(1)));
     EXPECT_EQ(timed.AmountCollected(), 0) << "a new one";
-    timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() + TimeSpan::FromDays(400)));
+    TheStore().storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() + TimeSpan::FromDays(400)));
     EXPECT_FALSE(timed.CanCollect()) << "a clock that is set ahead and back again brings none";
     EXPECT_LE(timed.TimeLeft(), wait + wait) << "nor does it keep the next one back for long";
 }

@@ -20,6 +20,7 @@
 #include "game/progression/missions/UIAccumulationReward.h"
 #include "game/progression/missions/UIMissions.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -82,7 +83,7 @@ TEST_F(MissionsTest, WhoHasJustFetchedTheFreeSupplyHasDoneSo) {
     EXPECT_EQ(Record("Gift").GetStatus(), KV_MissionStatus::InProgress);
     Start(19);
     auto& supply = Find<TimedSupply>("DailyWeapons");
-    supply.storeSave->Set(supply.saveKey, InternetTimeHelper::TimeNowString());
+    TheStore().storeSave->Set(supply.saveKey, InternetTimeHelper::TimeNowString());
     Start(2);
     EXPECT_EQ(Record("Gift").GetStatus(), KV_MissionStatus::Completed) << "the next one comes in six hours";
 }

@@ -65,7 +65,7 @@ TEST_F(ReportTest, OnlyTheSupportReadsWhatAReleaseSends) {
 }
 
 TEST_F(ReportTest, AFullDiskLeavesNoEmptyKey) {
-    LogCapture log;  // the disk may refuse in the background, too
+    LogCapture log;  // the disk may refuse in the background, too, which is said at the end
     auto file = Folders::Made() / "report.key", aside = Folders::Made() / "report.key-of-before";
     std::error_code isNone;
     std::filesystem::rename(file, aside, isNone);
@@ -76,7 +76,9 @@ TEST_F(ReportTest, AFullDiskLeavesNoEmptyKey) {
     }
     SavedValues all(Read(Send()));
     EXPECT_TRUE(all.Has("saveData"));
+    game = nullptr;  // a slow machine may hear of the refusal only now
     if (!isNone) std::filesystem::rename(aside, file);
+    game = nullptr;
 }
 
 TEST_F(ReportTest, WithoutAKeyNothingLeaves) {

@@ -33,6 +33,7 @@
 #include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
+#include "tests/OpenPage.h"
 
 namespace {
 
@@ -374,6 +375,20 @@ TEST_F(NavigationTest, APurseThatComesToASectionTakesThePlaceOfItsTitle) {
     EXPECT_TRUE(title.GetRect().Contains(Element::Of(purse)->GetMiddle()));
     game.Run(6);
     EXPECT_TRUE(title.IsVisible());
+}
+
+TEST_F(NavigationTest, APurseLeavesThePageThatHasOneOfItsOwn) {
+    BeginLevel(game, 9);  // allies are open
+    auto& radios = *content.Find<KV_Currency>("Radio");
+    auto wallets = TheWorld().FindAll<GuestWallet>([&](GuestWallet& one) { return one.drops->name == radios.dropSpawnEvent->name; });
+    ASSERT_EQ(wallets.size(), 1);
+    auto& purse = wallets[0]->purse->GetObject();
+    radios.EarnInDrops(1, 1, Vector3(0));
+    game.Run(0.5);
+    EXPECT_TRUE(purse.IsActive());
+    OpenPage(game, "AlliesTab");
+    game.Run(2);
+    EXPECT_FALSE(purse.IsActive());
 }
 
 TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
