@@ -2,7 +2,7 @@
 // ashwalk_trial perks|weapons|allies|tiers FOLDER TOO_FAR
 // A line for each has its name and rarity, how many plain zombies it felled in a minute, and how much each ally took from a giant
 // in a second, or a weapon's card promises, in percent of the hero's attack. Then how his own fights went with it: seconds, levels
-// won of how many, and what was left of his health at worst. tools/alone makes tables of them.
+// won of how many, what was left of his health at worst, and how much of what fell was felled by allies. tools/alone makes tables of them.
 #include "app/console/AllCommands.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
@@ -252,7 +252,7 @@ private:
     }
 
     void Tell(const std::string& name, std::string_view rarity, double felled, double takenFromGiant = 0) {
-        double seconds = 0, health = 0, byHero = 0;
+        double seconds = 0, health = 0, byHero = 0, byAllies = 0;
         int won = 0;
         const char* wanted = std::getenv("FIGHTS");
         const int fights = wanted ? std::atoi(wanted) : 6;
@@ -262,10 +262,11 @@ private:
             health += least;
             won += isWon;
             byHero += toll.By(DamageOrigin::Protagonist);
+            byAllies += toll.By(DamageOrigin::Ally);
         }
         if (felled < 0) felled = byHero / seconds * 60;
-        std::printf("%s %s %.2f %.0f %.0f %d %d %.2f\n", name.c_str(), std::string(rarity).c_str(), felled, takenFromGiant,
-                    seconds / fights, won, fights, health / fights);
+        std::printf("%s %s %.2f %.0f %.0f %d %d %.2f %.2f\n", name.c_str(), std::string(rarity).c_str(), felled, takenFromGiant,
+                    seconds / fights, won, fights, health / fights, byAllies / std::max(1., byHero + byAllies));
         std::fflush(stdout);
     }
 

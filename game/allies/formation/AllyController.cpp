@@ -93,7 +93,7 @@ void AllyController::ChooseTarget() {
     bool isLost = !target || target->Died();
     if (seenEnemies == formation->GetLooksRound() && !isLost) return;
     seenEnemies = formation->GetLooksRound();
-    bool fromPoint = state == AllyState::Attacking && attackPosition && configuration->Type == AllyType::Melee;
+    bool fromPoint = state == AllyState::Attacking && attackPosition && GoesUpToThem();
     Vector3 here = (fromPoint ? *attackPosition : GetObject()).GetPosition();
     float range = GetRange(), least = std::numeric_limits<float>::max();
     EnemyTarget* nearest = nullptr;
@@ -109,10 +109,12 @@ void AllyController::ChooseTarget() {
     target = nearest;
 }
 
+bool AllyController::GoesUpToThem() const { return configuration->Type == AllyType::Melee || forceAttackPosition; }
+
 /// A shot reaches whoever is in range; a blade only whoever stands before him.
 bool AllyController::IsInReach() const {
     if (!target) return false;
-    if (configuration->Type == AllyType::Ranged) return true;
+    if (!GoesUpToThem()) return true;
     return glm::distance(target->GetObject().GetPosition(), GetObject().GetPosition()) <= configuration->Weapon->AttackConfiguration.DistanceView;
 }
 
@@ -178,7 +180,7 @@ Vector3 AllyController::GetHome() const { return (posePosition ? *posePosition :
 /// Who strikes stands at his point before the hero, and leaves it only as far as he must to reach his enemy. The middle stays free:
 /// there the hero is seen.
 Vector3 AllyController::GetGoal() const {
-    if (state != AllyState::Attacking || configuration->Type == AllyType::Ranged) return GetHome();
+    if (state != AllyState::Attacking || !GoesUpToThem()) return GetHome();
     Vector3 post = attackPosition ? attackPosition->GetPosition() : GetHome();
     if (!target) return post;
     Vector3 way = (target->GetObject().GetPosition() - post) * Vector3(1, 0, 1);

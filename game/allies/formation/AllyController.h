@@ -30,6 +30,7 @@ public:
 
     Usual<AllyDamageCalculation> allyDamageCalculation{"AllyDamage"};
     Needed<LoadAssetTemplate> templateWeapons;  // all that allies can hold; he takes his kind's own
+    bool forceAttackPosition = false;           // he shoots, but not far: he goes up to them like one who strikes
     Ref<AnimatorController> escapeController;
     Ref<WorldLabel> tierText, nameText;         // seen in the allies section
     Ref<ParticleEffect> mergeEffect;
@@ -70,7 +71,7 @@ public:
     void MergeFX();         // he has just become stronger, or arrived
     void UpdateAllyTier();  // his dress, his weapon and his label
 
-    FIELDS(AllyController, Component, allyDamageCalculation, templateWeapons, escapeController, tierText, nameText, mergeEffect, feverFX,
+    FIELDS(AllyController, Component, allyDamageCalculation, templateWeapons, forceAttackPosition, escapeController, tierText, nameText, mergeEffect, feverFX,
            PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, alliesDamageBoost)
 
 protected:
@@ -87,6 +88,7 @@ private:
     float GetBoost() const;
     void Fight();
     void ChooseTarget();
+    bool GoesUpToThem() const;
     bool IsInReach() const;
     Vector3 GetHome() const;
     Vector3 GetGoal() const;

@@ -524,6 +524,17 @@ TEST_F(AlliesInBattle, WhoStrikesGoesUpToTheEnemyAndWhoShootsStays) {
     }
 }
 
+/// Or the hero would have felled them all before they come.
+TEST_F(AlliesInBattle, WhoseFlameIsShortCarriesItUpToTheEnemy) {
+    Place(int(std::ranges::find(roster.allies, "Filter", [](auto& kind) { return kind->name; }) - roster.allies.begin()), 0);
+    game.Run(0.5);
+    auto& enemy = *Find<Template>("Brute").Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 8.5f)).Get<EnemyController>();
+    enemy.ailments->StunFor(99);
+    game.Run(2);
+    auto& ally = *formation->GetAllies()[0];
+    EXPECT_LT(glm::distance(ally.GetObject().GetPosition(), enemy.GetObject().GetPosition()), ally.GetAllyData()->Weapon->AttackConfiguration.DistanceView);
+}
+
 TEST_F(AlliesInBattle, TheFormationKeepsUpWithTheHero) {
     for (int slot = 0; slot < 8; ++slot) Place(slot, slot);
     game.Run(0.5);
