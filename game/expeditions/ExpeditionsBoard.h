@@ -17,9 +17,8 @@ public:
     Usual<SharedVariable<Vector3>> expeditionTargetPosition;
     Usual<ExpeditionEvent> openUIExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly;
     Usual<SharedVoidEvent> closeDiaries;
-    Usual<SharedVoidEvent> placesFilled;  // whom a window asked for has been chosen
 
     FIELDS(ExpeditionsBoard, ConfigAsset, mapTab, mapPositions, mapZoom, askedRank, expeditionTargetPosition, openUIExpedition, openUIExpeditionLeader,
-           openUIExpeditionAllies, openUIExpeditionRequiredAlly, closeDiaries, placesFilled)
+           openUIExpeditionAllies, openUIExpeditionRequiredAlly, closeDiaries)
 };
 const ExpeditionsBoard& TheExpeditions();

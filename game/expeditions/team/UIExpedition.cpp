@@ -45,7 +45,6 @@ void UIExpedition::OnFirstFrame() {
     TheExpeditions().openUIExpedition->Register(this, &UIExpedition::Show);
     beginButton->SetupOnClick([this] { OnClickBegin(); });
     collectButton->SetupOnClick([this] { ClaimReward(); });
-    TheExpeditions().placesFilled->Register(this, &UIExpedition::GoOnChoosing);
     TheCamp().gatherScreenOpened->onChange.Register(this, &UIExpedition::GoOnUnpacking);
 }
 
@@ -177,22 +176,6 @@ void UIExpedition::OnClickBegin() {
     expedition->StartExpedition();
     RaiseIfSet(onBeginExpedition);
     KV_AudioHelper::Play(SFX_BeginExpedition);
-    GoOnSending();
-}
-
-/// Whoever has chosen a leader is asked for the allies next, if there are enough.
-void UIExpedition::GoOnChoosing() {
-    auto* next = IsOpen() && expedition->CanBeStaffed() ? GetNextPlace() : nullptr;
-    if (next) next->button->Click();
-}
-
-/// Whoever has sent one team off is shown the next place for which he has people. This one goes to its pin meanwhile.
-void UIExpedition::GoOnSending() {
-    auto& all = ExpeditionManager::Instance()->ActiveExpeditions();
-    auto next = std::ranges::find_if(all, [](auto& one) { return one && one->State() == ExpeditionState::Available && one->CanBeStaffed(); });
-    if (next == all.end() || !TheExpeditions().mapTab->IsOpen()) return;
-    Close();
-    After(this, secondsOnTheWay, Clock::Real, [this, following = *next] { GoOnWith(following); });
 }
 
 void UIExpedition::ClaimReward() {
@@ -208,13 +191,9 @@ void UIExpedition::GoOnUnpacking() {
     if (TheCamp().gatherScreenOpened->GetValue() || !std::exchange(isUnpacking, false) || !TheExpeditions().mapTab->IsOpen()) return;
     auto& all = ExpeditionManager::Instance()->ActiveExpeditions();
     auto next = std::ranges::find_if(all, [](auto& one) { return one && one->HasSpoils(); });
-    if (next != all.end()) GoOnWith(*next);
-}
-
-void UIExpedition::GoOnWith(const Saved<Expedition>& next) {
-    if (IsOpen() || !TheExpeditions().mapTab->IsOpen()) return;
+    if (next == all.end()) return;
     TheExpeditions().expeditionTargetPosition->SetValue(Vector3(0));  // no pin was tapped
-    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, [this, next] { Show(next); }});
+    LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, [this, back = *next] { Show(back); }});
 }
 
 // ---- out of its pin, and back

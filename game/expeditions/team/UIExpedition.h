@@ -71,10 +71,7 @@ private:
     void ConfigureRewards();
     void SetupTimeReduction();
     void Refresh();
-    void GoOnChoosing();
-    void GoOnSending();
     void GoOnUnpacking();
-    void GoOnWith(const Saved<Expedition>&);
     void ShowTeam();
     void ShowTime();
     void StopPanel();  // on its way to the pin or back

@@ -25,7 +25,6 @@ public:
     void Remove() override;
     void Switch() override;
     void Confirm() override;
-    bool IsFilled() const override { return GetFirstPlaceFree() < 0; }
     int GetFirstPlaceFree() const;  // -1: none
     bool ComesAlong(const Ref<Worker>&) const;
     const std::vector<Ref<UIWorker>>& Cards() const { return uiWorkers; }

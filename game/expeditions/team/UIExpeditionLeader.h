@@ -21,7 +21,6 @@ public:
     void Remove() override;
     void Switch() override;  // the one who was tapped takes the place of the one who is there
     void Confirm() override;
-    bool IsFilled() const override { return HasLeader(); }
     bool HasLeader() const { return bool(equipped); }
     const std::vector<Ref<UILeader>>& Cards() const { return uiLeaders; }
 

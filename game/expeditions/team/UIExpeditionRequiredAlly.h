@@ -15,7 +15,6 @@ public:
     void Show(const Saved<Expedition>&);
     void Remove() override;
     void Confirm() override;
-    bool IsFilled() const override { return HasWorker(); }
     bool HasWorker() const { return bool(equipped); }
 
     FIELDS(UIExpeditionRequiredAlly, UITeamWindow, uIWorker, currentWorker, notOwned, alliesBonusesText, keptLocalized, notOwnedLocalized)

@@ -3,7 +3,6 @@
 #include "engine/ui/ScrollView.h"
 #include "game/camp/model/Worker.h"
 #include "game/expeditions/ExpeditionReward.h"
-#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
@@ -13,10 +12,7 @@
 
 void UITeamWindow::OnFirstFrame() {
     UICampWindow::OnFirstFrame();
-    confirmButton->SetupOnClick([this] {
-        Confirm();
-        if (IsFilled()) TheExpeditions().placesFilled->Raise();
-    });
+    confirmButton->SetupOnClick([this] { Confirm(); });
     confirmButton->Get<Button>()->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(whoIsMissing); });
     removeButton->SetupOnClick([this] { Remove(); });
     if (switchButton) switchButton->SetupOnClick([this] { Switch(); });

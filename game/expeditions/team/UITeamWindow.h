@@ -20,7 +20,6 @@ public:
     virtual void Remove() = 0;
     virtual void Switch() {}
     virtual void Confirm() = 0;
-    virtual bool IsFilled() const = 0;    // nobody whom it asks for is missing
 
     /// What they add to it, summed. Nobody may stand on some of the places.
     static std::string GetBonusesText(const Expedition&, const std::vector<Ref<Worker>>&);

@@ -5,11 +5,8 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/view/Screen.h"
-#include "game/allies/AlliesBoard.h"
-#include "game/allies/roster/AlliesManager.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/screens/growth/UIGatherScreen.h"
-#include "game/camp/screens/people/UIWorker.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionMapPositions.h"
 #include "game/expeditions/map/MapPanZoom.h"
@@ -19,12 +16,7 @@
 #include "game/expeditions/map/UIMapTab.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/expeditions/team/UIExpedition.h"
-#include "game/expeditions/team/UIExpeditionAllies.h"
-#include "game/expeditions/team/UIExpeditionLeader.h"
-#include "game/expeditions/team/UILeader.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/HeroBoard.h"
-#include "game/hero/HeroData.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -166,29 +158,6 @@ TEST_F(MapTest, WhoUnpacksOneTeamIsShownTheNext) {
     EXPECT_EQ(window.Shown(), second);
     unpack();
     EXPECT_FALSE(window.IsOpen()) << "nobody else is back";
-}
-
-TEST_F(MapTest, FromOneTeamToTheNextNobodyLooksForAnything) {
-    for (auto& kind : TheAllies().roster->allies) TheAllies().roster->Recruit(kind, true);
-    for (auto& hero : TheHero().heroes->GetValue()) hero->Unlock();
-    OpenMap();
-    auto& window = *TheWorld().Find<UIExpedition>();
-    auto first = ExpeditionManager::Instance()->GetExpedition(0), second = ExpeditionManager::Instance()->GetExpedition(1);
-    ByTap([&] { window.Show(first); });
-    finger.Tap("Leader", 0.5);
-    finger.Tap(TheWorld().Find<UIExpeditionLeader>()->Cards()[0]->GetObject(), 0.3);
-    finger.Tap("Confirm", 0.5);
-    auto& allies = *TheWorld().Find<UIExpeditionAllies>();
-    ASSERT_TRUE(allies.IsOpen()) << "they are still missing";
-    for (std::size_t i = 0; i < first->IndexAllies.size(); ++i) finger.Tap(allies.Cards()[i]->GetObject(), 0.3);
-    finger.Tap("Confirm", 0.5);
-    ASSERT_FALSE(allies.IsOpen());
-    finger.Tap("Begin", 1.5);
-    EXPECT_EQ(first->State(), ExpeditionState::InProgress);
-    EXPECT_TRUE(window.IsOpen());
-    EXPECT_EQ(window.Shown(), second);
-    finger.Tap("Close", 1);
-    EXPECT_FALSE(window.IsOpen()) << "he may have other plans";
 }
 
 /// Any two neighbours, seen from afar.
