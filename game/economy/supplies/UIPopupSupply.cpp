@@ -68,7 +68,7 @@ void UIPopupSupply::Begin() {
     for (auto& part : toOpenAnother) part->SetActive(isOutOfCrate);
     scroll->ScrollToTop();
     buttons->SetActive(false);
-    if (automaticallyOn && !GoesOn()) StopAutomatically();
+    if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
     longestMoment = 0;
     Open();
@@ -137,11 +137,11 @@ float UIPopupSupply::GetSecondsToFirst() const { return crate->GetObject().IsAct
 /// All take as long as if each had its timeBetween, whatever else there is to be seen: nobody waits for that. Where one supply opens after
 /// the other by itself, he has seen enough of them.
 UIPopupSupply::Pace UIPopupSupply::GetPace() const {
-    constexpr float quickDeal = 0.04f, calmDeal = 0.12f, quickTurn = 0.15f, calmTurn = 0.45f, longestDeal = 0.8f;
+    constexpr float quickDeal = 0.04f, calmDeal = 0.12f, quickTurn = 0.15f, calmTurn = 0.45f;
     float cards = float(found.size()), turned = float(std::ranges::count(found, true, &CardFind::isNew));
     float left = secondsToCards + timeBetween * cards - GetSecondsToFirst();
     float turn = std::clamp((left - quickDeal * cards) / std::max(1.f, turned), quickTurn, calmTurn);
-    return {automaticallyOn ? std::min(quickDeal, longestDeal / cards) : std::clamp((left - turn * turned) / cards, quickDeal, calmDeal), turn};
+    return {automaticallyOn ? quickDeal : std::clamp((left - turn * turned) / cards, quickDeal, calmDeal), turn};
 }
 
 Routine UIPopupSupply::Reveal() {
@@ -178,7 +178,6 @@ float UIPopupSupply::ShowNext() {
 Routine UIPopupSupply::Finish() {
     TakeCrateAway();
     collected = isRevealing = false;
-    if (automaticallyOn && !GoesOn()) StopAutomatically();
     if (automaticallyOn) co_await RealSeconds{0.5};
     if (automaticallyOn) {  // he may still say stop, also while they fly
         Collect([this] { automaticallyOn ? Purchase() : Close(); });
@@ -232,25 +231,16 @@ void UIPopupSupply::OnClickCollect() {
 
 void UIPopupSupply::OnClickOpenAnother() {
     automaticallyOn = automatically->IsOn();
-    isFree = supply->GetOwn() > 0;
     Collect([this] { Purchase(); });
 }
 
-/// Nobody who lets his free ones open by themselves has agreed to buy more.
-bool UIPopupSupply::GoesOn() const { return isFree ? supply->GetOwn() > 0 : supply->CanOpen(); }
-
-/// What it holds comes back as the next thing to show. Who lets a pile of his own open by itself sees twice as many at once each time, and
-/// is through with sixty in half a minute.
+/// What it holds comes back as the next thing to show.
 void UIPopupSupply::Purchase() {
-    constexpr int most = 8;
-    if (!supply->Open()) return Close();
-    for (int more = 1; more < together && supply->GetOwn() > 0; ++more) supply->Open();
-    if (automaticallyOn && isFree) together = std::min(2 * together, most);
+    if (!supply->Open()) Close();
 }
 
 void UIPopupSupply::StopAutomatically() {
     automaticallyOn = false;
-    together = 1;
     automatically->Set(false);
     stopButton->SetActive(false);
 }

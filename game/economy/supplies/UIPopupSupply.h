@@ -32,7 +32,7 @@ public:
     Needed<ScrollView> scroll;           // follows the cards as they appear
     Needed<KV_SkeletalButton> closeButton, openAnotherButton, stopButton;
     std::vector<Ref<Label>> stockTexts;  // how many are in stock, on both buttons
-    Needed<Toggle> automatically;        // goes on by itself: through all that are his, or begun with a price, as long as he can pay it
+    Needed<Toggle> automatically;        // goes on by itself, as long as another can be paid
     Usual<TutorialReference> sectionButtons;
     int heroDock = 1;                   // the one where collected cards fly to: there they are from now on
     LocalizedString LOC_Free;
@@ -72,7 +72,6 @@ private:
     void FlyToHero();
     void Collect(std::function<void()> then);
     void Purchase();
-    bool GoesOn() const;
     void UpdateOpenAnotherText();
     UISupplyDrop& GetCard(std::size_t place);
 
@@ -81,7 +80,6 @@ private:
     std::vector<std::size_t> places;      // for each of those found the card that counts it
     std::size_t kinds = 0, dealt = 0;     // cards on the screen; how many of those found have come
     float longestMoment = 0;              // that a great card among them has had
-    int together = 1;                     // so many of his own open at once
     Routines::Id reveal{};
-    bool collected = true, automaticallyOn = false, isFree = false, isRevealing = false, isOutOfCrate = false;
+    bool collected = true, automaticallyOn = false, isRevealing = false, isOutOfCrate = false;
 };

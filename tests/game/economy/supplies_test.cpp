@@ -188,22 +188,16 @@ TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
     EXPECT_EQ(supply.AmountSuppliesOpened(), 2);
 }
 
-TEST_F(SuppliesTest, WhatGoesOnByItselfOpensAllThatAreHisAndBuysOnlyWhereItBeganWithAPrice) {
+TEST_F(SuppliesTest, WhatGoesOnByItselfEndsWithTheIngots) {
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     ingots->SetValue(2 * SupplyManager::GetCost());
-    SupplyManager::ReceiveSupplyRewards(30);
+    SupplyManager::ReceiveSupplyRewards(3);
     Tap("Hero");
     Tap("Open");
     auto& popup = *TheWorld().Find<UIPopupSupply>();
-    auto goOn = [&](double seconds) {
-        Finger(game).Tap(popup.automatically->GetObject(), 0.5);
-        Tap("Another", seconds);
-    };
-    goOn(25);
-    EXPECT_EQ(supply.GetOwn(), 0) << "many at once, so that nobody waits for each";
-    EXPECT_GT(supply.AmountSuppliesOpened(), 30) << "those that his new ranks have brought, too";
-    EXPECT_EQ(ingots->Value(), 2 * SupplyManager::GetCost());
-    goOn(15);
+    Finger(game).Tap(popup.automatically->GetObject(), 0.5);
+    Tap("Another", 30);
+    EXPECT_EQ(supply.AmountSuppliesOpened(), 6) << "and the one that his new rank has brought";
     EXPECT_EQ(ingots->Value(), 0);
     EXPECT_TRUE(popup.stopButton->labelText->GetText().ends_with(supply.GetPrice().GetTextPrice())) << "he sees what the next one costs";
 }
