@@ -97,12 +97,15 @@ void AlliesController::EachAlly(Act act) const {
     for (auto& ally : allies) if (ally) act(*ally);
 }
 
-/// Each in turn gets the nearest point that is left. Who shoots stays in his place, and keeps the way before him free.
+/// Each in turn gets the nearest point that is left, and keeps it until the hero runs on, whomever that one attacks meanwhile. Who
+/// shoots stays in his place, and keeps the way before him free.
 void AlliesController::StartAttack(const Ref<EnemyTarget>& target) {
     lastTarget = target;
     std::vector<Ref<SceneObject>> free = attackPositions;
     std::erase_if(free, [](auto& point) { return !point; });
+    EachAlly([&](AllyController& ally) { std::erase(free, ally.Post()); });
     EachAlly([&](AllyController& ally) {
+        if (auto own = ally.Post()) return ally.StartAttack(target, own);
         auto nearest = std::ranges::min_element(free, {}, [&](auto& point) { return glm::distance(ally.GetObject().GetPosition(), point->GetPosition()); });
         ally.StartAttack(target, nearest == free.end() ? nullptr : *nearest);
         if (nearest != free.end()) free.erase(nearest);
@@ -142,6 +145,8 @@ LargeValue AlliesController::GetAlliesNormalDPS() const {
 // ---- whom they see
 
 void AlliesController::OnStep() {
+    const float here = GetObject().GetPosition().z;
+    stride = std::max(0.f, here - std::exchange(before, here));
     if (allies.empty()) look.MakeDue();  // who comes looks at once
     else if (look.IsDue(Time::Delta())) LookRound();
 }
@@ -155,6 +160,14 @@ Vector3 AlliesController::GetWayOutOfOthers(const AllyController& ally) const {
         if (distance > 0.01f && distance < apart) way += from * ((apart - distance) / distance);
     });
     return glm::length(way) < tolerated ? Vector3(0) : way;
+}
+
+float AlliesController::GetRoomRound(const AllyController& ally) const {
+    float nearest = std::numeric_limits<float>::max();
+    EachAlly([&](AllyController& other) {
+        if (&other != &ally) nearest = std::min(nearest, glm::distance(other.GetObject().GetPosition(), ally.GetObject().GetPosition()));
+    });
+    return nearest;
 }
 
 void AlliesController::LookRound() {

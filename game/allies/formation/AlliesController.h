@@ -41,6 +41,8 @@ public:
     };
     const std::vector<NearEnemy>& GetNearEnemies() const { return nearEnemies; }
     Vector3 GetWayOutOfOthers(const AllyController&) const;  // those who strike throng, but nobody stands in another
+    float GetRoomRound(const AllyController&) const;         // to the nearest of the others
+    float GetStride() const { return stride; }  // how far the hero has come in this step
     int GetLooksRound() const { return looksRound; }  // another number for another look
 
     FIELDS(AlliesController, Companions, slots, campfire, attackPositions, posePositions)
@@ -65,5 +67,6 @@ private:
     Ref<EnemyTarget> lastTarget;
     std::vector<NearEnemy> nearEnemies;
     int looksRound = 0;
+    float before = 0, stride = 0;
     Interval look{0.1f};
 };

@@ -177,16 +177,40 @@ void AllyController::Greet() {
 
 Vector3 AllyController::GetHome() const { return (posePosition ? *posePosition : slot->Target()).GetPosition(); }
 
-/// Who strikes stands at his point before the hero, and leaves it only as far as he must to reach his enemy. The middle stays free:
-/// there the hero is seen.
+/// Who is ahead of his place never runs back to it: he walks on slower than the hero, who catches up with him, and steps aside for
+/// whoever comes along there.
+Vector3 AllyController::GetWayHome() const {
+    constexpr float pace = 0.6f;
+    const Vector3 home = GetHome(), here = GetObject().GetPosition();
+    const float lead = here.z - home.z, closes = (1 - pace) * formation->GetStride();
+    if (lead <= closes + 0.05f) return home;
+    const float side = here.x < 0 ? -1.f : 1.f, x = here.x + (home.x - here.x) * closes / lead + 0.2f * formation->GetWayOutOfOthers(*this).x;
+    return {side * std::max(besideHero, side * x), here.y, here.z + pace * formation->GetStride()};
+}
+
+/// Where he can strike he stays, as long as nobody comes too near: else those who throng round a giant would never stand still.
+bool AllyController::StandsWell() const {
+    const bool stands = gait == Gait::Stands;
+    const float share = glm::distance(target->GetObject().GetPosition(), GetObject().GetPosition()) / configuration->Weapon->AttackConfiguration.DistanceView;
+    return share > (stands ? 0.5f : 0.7f) && share < (stands ? 0.98f : 0.85f) && formation->GetRoomRound(*this) > (stands ? 0.75f : 0.9f);
+}
+
+/// Who strikes stands at his point before the hero, leaves it only as far as he must to reach his enemy, and waits there for the
+/// next one. The middle stays free: there the hero is seen.
 Vector3 AllyController::GetGoal() const {
-    if (state != AllyState::Attacking || !GoesUpToThem()) return GetHome();
-    Vector3 post = attackPosition ? attackPosition->GetPosition() : GetHome();
-    if (!target) return post;
-    Vector3 way = (target->GetObject().GetPosition() - post) * Vector3(1, 0, 1);
-    float distance = glm::length(way), reach = configuration->Weapon->AttackConfiguration.DistanceView * 0.8f;
-    Vector3 goal = (distance > reach ? post + way * (1 - reach / distance) : post) + formation->GetWayOutOfOthers(*this);
-    float side = post.x < 0 ? -1.f : 1.f;
+    if (state != AllyState::Attacking || !GoesUpToThem()) return GetWayHome();
+    const Vector3 post = attackPosition ? attackPosition->GetPosition() : GetHome(), here = GetObject().GetPosition();
+    const float side = post.x < 0 ? -1.f : 1.f;
+    Vector3 goal = post;
+    if (target) {
+        if (side * here.x > besideHero - 0.01f && StandsWell()) return here;
+        Vector3 way = (target->GetObject().GetPosition() - post) * Vector3(1, 0, 1);
+        float distance = glm::length(way), reach = configuration->Weapon->AttackConfiguration.DistanceView * 0.8f;
+        if (distance > reach) goal += way * (1 - reach / distance);
+    } else if (here.z > post.z) {
+        goal = here;
+    }
+    goal += formation->GetWayOutOfOthers(*this);
     goal.x = side * std::max(besideHero, side * goal.x);
     return goal;
 }
@@ -204,7 +228,7 @@ Vector3 AllyController::GetWayRoundHero(Vector3 goal) const {
 void AllyController::Walk(Vector3 goal, float seconds) {
     Vector3 here = GetObject().GetPosition(), way = goal - here;
     float distance = glm::length(way), step = TheBattle().heroRunSpeed->GetValue() * seconds;
-    bool isFar = distance > (gait == Gait::Hurries ? 0.05f : 0.5f);
+    bool isFar = distance > (gait == Gait::Hurries ? std::max(0.05f, 1.5f * step) : 0.5f);  // his place moves on meanwhile
     if (isFar) step *= 2;
     if (distance > 1e-3f) GetObject().SetPosition(distance <= step ? goal : here + way * (step / distance));
     ShowGait(isFar ? Gait::Hurries : distance > 1e-3f ? Gait::Walks : Gait::Stands);

@@ -46,6 +46,7 @@ public:
     AllyState State() const { return gait == Gait::Hurries ? AllyState::GettingPosition : state; }
     const Ref<WeaponController>& Weapon() const { return weaponController; }
     const Ref<EnemyTarget>& Target() const { return target; }
+    Ref<SceneObject> Post() const { return state == AllyState::Attacking ? attackPosition : nullptr; }  // before the hero, in a fight
     LargeValue GetNormalAllyDPS() const;
     float GetRange() const;                 // round the hero, in which he looks for enemies
     bool CanAttack() const;                 // his target is in that range
@@ -91,6 +92,8 @@ private:
     bool GoesUpToThem() const;
     bool IsInReach() const;
     Vector3 GetHome() const;
+    Vector3 GetWayHome() const;
+    bool StandsWell() const;
     Vector3 GetGoal() const;
     Vector3 GetWayRoundHero(Vector3 goal) const;
     void Walk(Vector3 goal, float seconds);

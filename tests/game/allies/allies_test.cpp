@@ -535,6 +535,33 @@ TEST_F(AlliesInBattle, WhoseFlameIsShortCarriesItUpToTheEnemy) {
     EXPECT_LT(glm::distance(ally.GetObject().GetPosition(), enemy.GetObject().GetPosition()), ally.GetAllyData()->Weapon->AttackConfiguration.DistanceView);
 }
 
+/// Else he would run to and fro between two enemies, and towards the player when the hero goes on.
+TEST_F(AlliesInBattle, WhoIsAheadWaitsThereUntilTheHeroHasCaughtUp) {
+    for (int slot = 0, kind = 0; slot < 8; ++kind)
+        if (roster.allies[kind]->Type == AllyType::Melee) Place(kind, slot++);
+    game.Run(0.5);
+    auto& enemy = *Find<Template>("Brute").Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 8)).Get<EnemyController>();
+    enemy.ailments->StunFor(99);
+    game.Run(3);
+    std::vector<Vector3> before;
+    for (auto& ally : formation->GetAllies()) before.push_back(ally->GetObject().GetPosition());
+    game.Run(1);
+    for (std::size_t i = 0; i < before.size(); ++i)
+        EXPECT_LT(glm::distance(formation->GetAllies()[i]->GetObject().GetPosition(), before[i]), 0.05f) << "who strikes stands still";
+    Destroy(enemy.GetObject());
+    TheBattle().onEndSlot->Raise();
+    for (int step = 0; step < 240; ++step) {
+        game.Run(0.05);
+        for (std::size_t i = 0; i < before.size(); ++i) {
+            Vector3 now = formation->GetAllies()[i]->GetObject().GetPosition();
+            EXPECT_GT(now.z, before[i].z - 0.15f) << formation->GetAllies()[i]->GetAllyData()->Name;
+            before[i] = now;
+        }
+    }
+    for (auto& ally : formation->GetAllies())
+        EXPECT_LT(glm::distance(ally->GetObject().GetPosition(), ally->Slot()->Target().GetPosition()), 0.8f) << ally->GetAllyData()->Name;
+}
+
 TEST_F(AlliesInBattle, TheFormationKeepsUpWithTheHero) {
     for (int slot = 0; slot < 8; ++slot) Place(slot, slot);
     game.Run(0.5);
