@@ -212,13 +212,14 @@ void UIPopupSupply::Collect(std::function<void()> then) {
     After(this, timeCollect, Clock::Real, std::move(then));
 }
 
-/// His button is seen above this window until they are there.
+/// His button is seen above this window until they are there. Many cards draw together within their list: those that were out of view
+/// would else cover the title and the buttons.
 void UIPopupSupply::FlyToHero() {
     Vector3 middle(contentSupply->Get<Element>()->GetMiddle(), 0), target = middle;
     if (auto dock = sectionButtons->GetObject(heroDock)) target = Vector3(dock->Get<Element>()->GetMiddle(), 0);
     for (std::size_t i = 0; i < kinds; ++i) warmedSupplies[i]->CollectAnimation(middle, target, timeCollect);
     sectionButtons->OverrideCanvas(true, false, heroDock);
-    LiftCards(90);
+    After(this, timeCollect * UISupplyDrop::drawsTogether, Clock::Real, [this] { LiftCards(90); });
     After(this, timeCollect, Clock::Real, [this] {
         sectionButtons->OverrideCanvas(false, false, heroDock);
         LiftCards({});

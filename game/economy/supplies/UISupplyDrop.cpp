@@ -122,7 +122,7 @@ void UISupplyDrop::CollectAnimation(Vector3 middle, Vector3 target, float time) 
     Vector3 own = body->GetPosition();
     own.y = beside(middle.y, own.y);
     own.x = beside(middle.x, own.x);
-    Tween::Move(*body, own, time * 0.75f, Clock::Real).SetEase(Ease::InBounce);
-    Tween::Move(*body, target, time * 0.25f, Clock::Real).SetEase(Ease::Linear).SetDelay(time * 0.75f);
+    Tween::Move(*body, own, time * drawsTogether, Clock::Real).SetEase(Ease::InBounce);
+    Tween::Move(*body, target, time * (1 - drawsTogether), Clock::Real).SetEase(Ease::Linear).SetDelay(time * drawsTogether);
     Tween::Scale(*body, 0, 0.1f, Clock::Real).SetDelay(std::max(0.f, time - 0.1f));
 }

@@ -29,6 +29,7 @@ public:
     /// There; the same. The last one is seen for as long as it deserves, all others make room for the next.
     float Turn(Vector2 middle, float seconds, bool isLast);
     void Settle();                             // as all of that would end, at once
+    static constexpr float drawsTogether = 0.75f;  // the share of the time to the hero, before it flies off
     void CollectAnimation(Vector3 middle, Vector3 target, float time);
 
     bool WaitsForTurn() const { return IsFaceDown() && !turning.IsRunning(); }

@@ -8,6 +8,8 @@
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/display/UIDamagePopup.h"
+#include <algorithm>
+#include <cmath>
 #include <optional>
 
 REGISTER(DamagePopupManager);
@@ -36,9 +38,10 @@ public:
     Apart(const Camera& camera, const Vector3& place) : camera(camera), here(camera.ToScreen(place)),
         metre(camera.GetPixelSize().y / (2 * std::tan(glm::radians(camera.fieldOfView) / 2) * std::max(here.z, 1.f))) {}
     bool IsWithin(Vector2 room, const Vector3& other) const {
-        Vector2 way = glm::abs(Vector2(here - camera.ToScreen(other))) / metre;
+        Vector2 way = glm::abs(WayTo(other));
         return way.x < room.x && way.y < room.y;
     }
+    Vector2 WayTo(const Vector3& other) const { return Vector2(camera.ToScreen(other) - here) / metre; }
 
 private:
     const Camera& camera;
@@ -107,6 +110,21 @@ void DamagePopupManager::TellOfAllies(float seconds) {
     ofAllies = 0;
 }
 
+/// Of two giants who stand side by side, the upper number makes way, and comes back down when it can.
+void DamagePopupManager::KeepApart(UIDamagePopup& ofGiant, const Camera& camera, float seconds) const {
+    constexpr float rising = 5, sinking = 1, slack = 0.1f;  // metres a second, and metres
+    const Apart here(camera, ofGiant.GetGoal());
+    float room = 2 * slack;  // below it
+    for (const UIDamagePopup* other : active) {
+        if (other == &ofGiant || !other->IsGiants() || !other->TakesMore()) continue;
+        const Vector2 way = here.WayTo(other->GetGoal()), both = (ofGiant.GetSize() + other->GetSize()) / 2.f;
+        const bool isBelow = way.y < 0 || (way.y == 0 && other->ActiveIndex < ofGiant.ActiveIndex);
+        if (isBelow && std::abs(way.x) < both.x + slack) room = std::min(room, -way.y - both.y);
+    }
+    if (room < 0) ofGiant.Lift(ofGiant.IsNew() ? -room : std::min(rising * seconds, -room));
+    else if (room > slack) ofGiant.Lift(-std::min(sinking * seconds, room - slack));
+}
+
 void DamagePopupManager::OnFrame() {
     RefreshCap();
     float seconds = Time::Delta();
@@ -118,6 +136,7 @@ void DamagePopupManager::OnFrame() {
     if (camera && hero) party.emplace(*camera, MiddleOf(*hero));
     for (int i = Count(); i-- > 0;) {
         UIDamagePopup& popup = *active[i];
+        if (camera && popup.IsGiants()) KeepApart(popup, *camera, seconds);
         bool isShown = popup.Tick(seconds);
         bool isOverHero = party && !popup.IsGiants() && IsOverHero(*party, popup.GetObject().GetPosition());  // he walks on, and reaches it
         if (isShown && !isOverHero) continue;

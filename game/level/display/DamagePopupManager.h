@@ -4,6 +4,7 @@
 #include "game/core/numbers/LargeValue.h"
 #include "game/core/pools/Singleton.h"
 
+class Camera;
 class KV_PoolObject;
 class UIDamagePopup;
 class WorldLabel;
@@ -34,6 +35,7 @@ private:
 
     std::vector<UIDamagePopup*> active;  // each leaves before it goes
     void TellOfAllies(float seconds);
+    void KeepApart(UIDamagePopup& ofGiant, const Camera&, float seconds) const;
 
     LargeValue ofAllies;
     Vector3 placeOfAllies{0};

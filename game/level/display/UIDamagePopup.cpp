@@ -25,6 +25,7 @@ void UIDamagePopup::Setup(const LargeValue& damage, bool critical) {
     goesWith = {};
     timer = lifeSeconds;
     scale = 1;
+    lift = 0;
     GetObject().SetLocalScale(Vector3(1));
     label->order = ++Statics<LatestOrder>().value;  // later numbers lie above
     ShowSum();
@@ -40,6 +41,8 @@ void UIDamagePopup::Add(const LargeValue& damage, bool critical) {
     if (IsGiants()) timer = lifeSeconds;
     ShowSum();
 }
+
+Vector2 UIDamagePopup::GetSize() const { return scale * label->size * Vector2(0.55f * float(label->text.size()), 1); }
 
 void UIDamagePopup::StayWith(SceneObject& whom, Vector3 beside) {
     goesWith = &whom;
@@ -58,7 +61,7 @@ bool UIDamagePopup::Tick(float seconds) {
     float fade = fading * seconds;
     GetObject().SetPosition(GetObject().GetPosition() + moveVector * seconds);
     moveVector -= moveVector * fade;
-    if (goesWith) GetObject().SetPosition(goal = goesWith->GetPosition() + besideHim);
+    if (goesWith) GetObject().SetPosition(goal = goesWith->GetPosition() + besideHim + Vector3(0, lift, 0));
     if (IsGiants()) scale = timer >= 0 ? std::min(scale + 0.5f * seconds, largest) : scale + bursting * seconds;
     else scale += timer > shrinkSeconds ? seconds : -seconds;
     GetObject().SetLocalScale(Vector3(scale));

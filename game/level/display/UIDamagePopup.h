@@ -4,6 +4,7 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/core/numbers/LargeValue.h"
+#include <algorithm>
 
 class Sprite;
 class WorldLabel;
@@ -22,10 +23,13 @@ public:
     bool StaysWith(const SceneObject& whom) const { return TakesMore() && goesWith.Get() == &whom; }
     bool IsGiants() const { return goesWith.WasSet(); }
     bool TakesMore() const { return timer >= 0; }         // until it fades
+    bool IsNew() const { return scale == 1; }             // nobody has seen it yet
     bool Tick(float seconds);                             // false when it is over
 
     static Vector3 GoalOf(const Vector3& hit, bool isCritical);  // where the number comes to rest
     const Vector3& GetGoal() const { return goal; }
+    Vector2 GetSize() const;                              // metres, of its letters as they are now
+    void Lift(float metres) { lift = std::max(0.f, lift + metres); }  // a giant's, over that of his neighbour
     Vector2 GetRoom() const { return fontSizeCriticalHit * Vector2(8, 2.5f); }  // metres that it may need there
 
     int ActiveIndex = -1;  // in the manager's list
@@ -43,6 +47,6 @@ private:
     Vector3 besideHim{0};
     LargeValue sum;
     bool isCritical = false;
-    float timer = 0, scale = 1;
+    float timer = 0, scale = 1, lift = 0;
     Vector3 goal{0}, moveVector{0};
 };

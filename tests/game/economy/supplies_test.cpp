@@ -5,6 +5,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
@@ -177,6 +178,19 @@ TEST_F(SuppliesTest, SuppliesFullOfGreatCardsKeepNobodyWaiting) {
     supply.ShowWeapons(great);
     auto& popup = *TheWorld().Find<UIPopupSupply>();
     EXPECT_TRUE(RunUntil(game, [&] { return popup.buttons->IsActive(); }, 3)) << great.size();
+}
+
+TEST_F(SuppliesTest, CardsOutOfViewCoverNothingAsTheyFlyOff) {
+    supply.ShowWeapons(WeaponManager::ProtagonistWeapons());
+    auto& popup = *TheWorld().Find<UIPopupSupply>();
+    game.Run(1);
+    Finger(game).Tap(popup.scroll->GetObject(), 1);
+    ASSERT_GT(popup.scroll->GetContentSize().y, popup.scroll->GetViewSize().y);
+    auto isAboveAll = [&] { return popup.contentSupply->Get<Canvas>() != nullptr; };
+    Tap("Collect", 0.3);
+    EXPECT_FALSE(isAboveAll()) << "they still draw together, and the title is to be read";
+    game.Run(0.2);
+    EXPECT_TRUE(isAboveAll()) << "they fly to his button";
 }
 
 TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {

@@ -78,7 +78,6 @@ TEST_F(ReportTest, AFullDiskLeavesNoEmptyKey) {
     EXPECT_TRUE(all.Has("saveData"));
     game = nullptr;  // a slow machine may hear of the refusal only now
     if (!isNone) std::filesystem::rename(aside, file);
-    game = nullptr;
 }
 
 TEST_F(ReportTest, WithoutAKeyNothingLeaves) {

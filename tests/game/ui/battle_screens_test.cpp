@@ -55,7 +55,9 @@
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
+#include <algorithm>
 #include <set>
+#include <vector>
 
 namespace {
 
@@ -260,6 +262,18 @@ TEST_F(BattleScreensTest, AlliesShareANumberASecondAndAGiantHasOne) {
         game.Run(seconds);
         EXPECT_EQ(numbers().size(), 0u) << "nothing is counted over the words of a defeat";
     }
+}
+
+TEST_F(BattleScreensTest, GiantsSideBySideHaveReadableNumbers) {
+    TheWorld().Create("Eye").Add<Camera>();
+    for (float x : {-0.4f, 0.f, 0.4f})
+        Find<Template>("Brute").Instantiate({x, -2, 10}).Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 123.4e6, false});
+    game.Run(0.3);
+    std::vector<float> heights;
+    for (auto* number : TheWorld().FindAll<UIDamagePopup>()) heights.push_back(number->GetObject().GetPosition().y);
+    ASSERT_EQ(heights.size(), 3u);
+    std::ranges::sort(heights);
+    for (int i : {1, 2}) EXPECT_GT(heights[i] - heights[i - 1], 0.3f) << "one lies over the other";
 }
 
 TEST_F(BattleScreensTest, TheEdgesGlowWhileTheHeroIsInDanger) {
