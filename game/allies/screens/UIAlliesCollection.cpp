@@ -29,7 +29,6 @@ static std::string WriteReward(const Reward& reward) {
 void UIAllyCollection::Setup(int kind) {
     allyIndex = kind;
     contentUnlocked->SetSurface(std::string(EnumName(TheRoster().allies[kind]->Rarity)));
-    nameText->SetText(TheRoster().allies[kind]->Name);
     claimText->SetText(WriteReward(TheRoster().collection->defaultRewardForAlly));
     claimButton->onClick.Register(this, &UIAllyCollection::OnClickClaim);
     button->onClick.Register(this, [this] { TheAllies().showAllyPopup->Raise({.AllyData = TheRoster().allies[std::size_t(allyIndex)]}); });
@@ -42,8 +41,10 @@ void UIAllyCollection::UpdateVisual() {
     auto tier = TheRoster().collection->GetHigherAllyTier(kind);
     contentUnlocked->GetObject().SetActive(tier.has_value());
     contentLocked->SetActive(!tier);
-    claimButton->GetObject().SetActive(tier && !TheRoster().collection->IsClaimedReward(allyIndex));
+    const bool canClaim = tier && !TheRoster().collection->IsClaimedReward(allyIndex);
+    claimButton->GetObject().SetActive(canClaim);
     if (!tier) return;
+    nameText->SetText(canClaim ? " " : kind->Name);  // the button lies there, and would cut one of two lines
     tierText->SetText(std::to_string(*tier));
     AllyFaces::Show(*panelIcon, kind, *tier);
 }
