@@ -38,7 +38,7 @@ void AllyController::SetState(AllyState to) {
 void AllyController::StartAttack(const Ref<EnemyTarget>& enemy, const Ref<SceneObject>& attackPoint) {
     target = enemy;
     attackPosition = attackPoint;
-    SetState(AllyState::Attacking);
+    if (state != AllyState::Attacking) SetState(AllyState::Attacking);
 }
 
 void AllyController::StopAlly() {
@@ -192,7 +192,7 @@ Vector3 AllyController::GetWayHome() const {
 bool AllyController::StandsWell() const {
     const bool stands = gait == Gait::Stands;
     const float share = glm::distance(target->GetObject().GetPosition(), GetObject().GetPosition()) / configuration->Weapon->AttackConfiguration.DistanceView;
-    return share > (stands ? 0.5f : 0.7f) && share < (stands ? 0.98f : 0.85f) && formation->GetRoomRound(*this) > (stands ? 0.75f : 0.9f);
+    return share > (stands ? 0.5f : 0.7f) && share < (stands ? 0.95f : 0.85f) && formation->GetRoomRound(*this) > (stands ? 0.75f : 0.9f);
 }
 
 /// Who strikes stands at his point before the hero, leaves it only as far as he must to reach his enemy, and waits there for the
@@ -212,7 +212,15 @@ Vector3 AllyController::GetGoal() const {
     }
     goal += formation->GetWayOutOfOthers(*this);
     goal.x = side * std::max(besideHero, side * goal.x);
-    return goal;
+    const bool mayStay = side * here.x > 0 && (target ? IsInReach() : here.z > post.z);
+    return mayStay ? GetSmallStep(goal) : goal;
+}
+
+/// Two who make room for each other would tremble if each went all the way at once.
+Vector3 AllyController::GetSmallStep(Vector3 goal) const {
+    constexpr float tolerated = 0.05f, share = 0.4f;
+    const Vector3 here = GetObject().GetPosition(), way = goal - here;
+    return glm::length(way) < tolerated ? here : here + way * share;
 }
 
 /// Where he goes first: who changes sides passes ahead of the hero, since the camera stands behind him.

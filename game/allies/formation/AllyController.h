@@ -95,6 +95,7 @@ private:
     Vector3 GetWayHome() const;
     bool StandsWell() const;
     Vector3 GetGoal() const;
+    Vector3 GetSmallStep(Vector3 goal) const;
     Vector3 GetWayRoundHero(Vector3 goal) const;
     void Walk(Vector3 goal, float seconds);
     void Rest(float seconds);

@@ -455,11 +455,13 @@ TEST_F(AlliesInBattle, OnSomeRoadsTheHeroRunsOnWhileHeShoots) {
         auto& enemy = *Find<Template>("Brute").Instantiate(before + Vector3(0, 0, 10)).Get<EnemyController>();
         enemy.ailments->StunFor(99);
         game.Run(4);
-        Vector3 after = hero.GetObject().GetPosition(), ally = formation->GetAllies()[0]->GetObject().GetPosition();
+        auto& ally = *formation->GetAllies()[0];
+        Vector3 after = hero.GetObject().GetPosition();
+        float distance = glm::distance(ally.GetObject().GetPosition(), enemy.GetObject().GetPosition());
         EXPECT_EQ(hero.CurrentState(), PlayerState::Attacking);
         EXPECT_EQ(after.z > before.z + 1, runsOn);
         EXPECT_LT(after.z, enemy.GetObject().GetPosition().z) << "he doesn't run past him";
-        EXPECT_EQ(glm::distance(ally, enemy.GetObject().GetPosition()) < 2.7f, runsOn);
+        EXPECT_EQ(distance < ally.GetAllyData()->Weapon->AttackConfiguration.DistanceView, runsOn) << distance;
         Destroy(enemy.GetObject());
         game.Run(0.1);
     }
