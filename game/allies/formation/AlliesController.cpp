@@ -97,15 +97,12 @@ void AlliesController::EachAlly(Act act) const {
     for (auto& ally : allies) if (ally) act(*ally);
 }
 
-/// Each in turn gets the nearest point that is left, and keeps it until the hero runs on, whomever that one attacks meanwhile. Who
-/// shoots stays in his place, and keeps the way before him free.
+/// Each in turn gets the nearest point that is left. Who shoots stays in his place, and keeps the way before him free.
 void AlliesController::StartAttack(const Ref<EnemyTarget>& target) {
     lastTarget = target;
     std::vector<Ref<SceneObject>> free = attackPositions;
     std::erase_if(free, [](auto& point) { return !point; });
-    EachAlly([&](AllyController& ally) { std::erase(free, ally.Post()); });
     EachAlly([&](AllyController& ally) {
-        if (auto own = ally.Post()) return ally.StartAttack(target, own);
         auto nearest = std::ranges::min_element(free, {}, [&](auto& point) { return glm::distance(ally.GetObject().GetPosition(), point->GetPosition()); });
         ally.StartAttack(target, nearest == free.end() ? nullptr : *nearest);
         if (nearest != free.end()) free.erase(nearest);

@@ -46,7 +46,6 @@ public:
     AllyState State() const { return gait == Gait::Hurries ? AllyState::GettingPosition : state; }
     const Ref<WeaponController>& Weapon() const { return weaponController; }
     const Ref<EnemyTarget>& Target() const { return target; }
-    Ref<SceneObject> Post() const { return state == AllyState::Attacking ? attackPosition : nullptr; }  // before the hero, in a fight
     LargeValue GetNormalAllyDPS() const;
     float GetRange() const;                 // round the hero, in which he looks for enemies
     bool CanAttack() const;                 // his target is in that range
